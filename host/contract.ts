@@ -1,0 +1,196 @@
+import type { ComponentType } from "react";
+
+/** Everything that the app asks of the device. A host fulfils it; the app reaches it through `getHost` only. */
+export interface Host {
+  /** The toolkit's own word for the operating system, and whether the device is a television. */
+  readonly identity: HostIdentity;
+  /** The device's locale, as in "en_US". */
+  readonly localeIdentifier: string;
+  readonly communication: CommunicationModule | undefined;
+  readonly localStorage: PersistentStorageModule;
+  readonly sessionStorage: StorageModule;
+  readonly events: DeviceEvents;
+  readonly backHandlers: BackHandlers;
+  readonly appState: AppStateService;
+  readonly links: LinkService;
+  readonly network: NetworkService;
+  readonly dialogs: Dialogs;
+  readonly appRegistry: AppRegistry;
+  readonly analytics?: AnalyticsBridge;
+  readonly profiler?: ProfilerBridge;
+  readonly eventBus?: EventBusBridge;
+  readonly appLoader?: AppLoaderBridge;
+  readonly offlineAssets?: OfflineAssetsBridge;
+  readonly focusableManager?: FocusableManagerModule;
+  readonly pluginsManager?: PluginsManagerBridge;
+  /** The page's own storage on web TVs, which outlives the app's. */
+  readonly pageStorage?: PageStorage;
+  /** Settings fixed when the app is built, such as the address of a back end. */
+  readonly settings: Readonly<Record<string, string>>;
+}
+
+export type Unsubscribe = () => void;
+
+export interface HostIdentity {
+  readonly os: "ios" | "android" | "web" | "samsung_tv" | "lg_tv" | (string & {});
+  readonly isTV: boolean;
+}
+
+/** Constants are read at each use: some hosts change them while the app runs. */
+export interface CommunicationModule {
+  readonly constants: Record<string, unknown>;
+  readonly initialProps: Record<string, unknown>;
+  kiteframeEvent(name: string, payload: Record<string, unknown>): void;
+}
+
+export interface StorageChange {
+  key: string;
+  namespace: string;
+  /** The stored text, or null once it is removed. */
+  value: string | null;
+}
+
+/** Stores texts, each under a key in a namespace. */
+export interface StorageModule {
+  getItem(key: string, namespace: string): Promise<string | null>;
+  setItem(key: string, value: string, namespace: string): Promise<boolean>;
+  removeItem(key: string, namespace: string): Promise<boolean>;
+  /** Without a namespace: the host's own values (the app's version and bundle data). */
+  getAllItems?(namespace?: string): Promise<Record<string, string>>;
+  /** What Android hosts offer in place of `getAllItems`. */
+  getNamespace?(namespace: string): Promise<Record<string, string>>;
+  /** Hears every change, whoever made it. */
+  subscribe(listener: (change: StorageChange) => void): Unsubscribe;
+}
+
+/** Not every device has a keychain. */
+export interface PersistentStorageModule extends StorageModule {
+  getKeychainItem?(key: string, namespace: string): Promise<string | null>;
+  setKeychainItem?(key: string, value: string, namespace: string): Promise<boolean>;
+  removeKeychainItem?(key: string, namespace: string): Promise<boolean>;
+}
+
+export interface RemoteKeyEvent {
+  /** Android's key code. */
+  keyCode: number;
+  /** 0 for the press itself, then 1, 2, 3 while it is held. */
+  repeat: number;
+}
+
+export interface DeviceEventMap {
+  onTvKeyDown: RemoteKeyEvent;
+  onTvKeyUp: RemoteKeyEvent;
+  handleOpenUrl: { url: string };
+  orientationChange: { fromOrientation: number; toOrientation: number; physicalChange: boolean };
+}
+
+export interface DeviceEvents {
+  subscribe<Name extends keyof DeviceEventMap>(
+    name: Name,
+    listener: (event: DeviceEventMap[Name]) => void,
+  ): Unsubscribe;
+}
+
+export interface BackHandlers {
+  /** The newest handler is asked first; one that answers true ends the round. */
+  add(handler: () => boolean): Unsubscribe;
+  /** Whether a handler answered true. */
+  emit(): boolean;
+}
+
+export type AppStateName = "active" | "inactive" | "background";
+
+export interface AppStateService {
+  readonly current: AppStateName;
+  subscribe(listener: (state: AppStateName) => void): Unsubscribe;
+}
+
+export interface LinkService {
+  getInitialUrl(): Promise<string | null>;
+  canOpen(url: string): Promise<boolean>;
+  /** Fails for an address that no app opens, and for one that would run script. */
+  open(url: string): Promise<void>;
+}
+
+export interface ConnectionReport {
+  type: string;
+  isConnected: boolean | null;
+  isInternetReachable: boolean | null;
+  /** A definite report always carries a record, an empty one when there is no connection. */
+  details: Record<string, unknown> | null;
+}
+
+export interface NetworkService {
+  subscribe(listener: (report: ConnectionReport) => void): Unsubscribe;
+  /** The address whose answer counts as "the internet is there". */
+  setReachabilityUrl(url: string): void;
+}
+
+export interface DialogButton {
+  text: string;
+  style?: "cancel" | "default" | "destructive";
+  onPress?: () => void;
+}
+
+export interface Dialogs {
+  alert(title: string, message: string, buttons?: DialogButton[]): void;
+  share(content: { title?: string; message?: string; url?: string }): Promise<boolean>;
+}
+
+export interface AppRegistry {
+  registerComponent(name: string, getComponent: () => ComponentType): void;
+  runApplication(name: string, parameters: { rootTag: Element; initialProps?: object }): void;
+}
+
+export interface AnalyticsBridge {
+  postEvent(name: string, payload: Record<string, unknown> | null): void;
+  postTimedEvent?(name: string, payload: Record<string, unknown> | null): void;
+  endTimedEvent?(name: string, payload: Record<string, unknown> | null): void;
+  setPlugins?(...plugins: unknown[]): void;
+}
+
+export interface ProfilerBridge {
+  updateTimer(kind: string, id: string, milliseconds: number): void;
+}
+
+export interface EventBusBridge {
+  postEvent(event: Record<string, unknown>): void;
+}
+
+export type ConfigurationPart =
+  | "remoteConfigurations"
+  | "pluginConfigurations"
+  | "cellStyles"
+  | "layout"
+  | "pipesEndpoints";
+
+export interface AppLoaderBridge {
+  getFile(part: ConfigurationPart, options: null): Promise<string>;
+  switchLayout(layoutId: string, options: null): Promise<unknown>;
+}
+
+export interface OfflineAssetsBridge {
+  getFilesDirectory(): Promise<string>;
+  storeFiles(
+    files: { file: string; url: string }[],
+    options: { abortOnFail: boolean },
+  ): Promise<Record<string, boolean> | Record<string, boolean>[]>;
+  delete(path: string): Promise<unknown>;
+}
+
+/** Moves the system's own focus on Apple TV. */
+export interface FocusableManagerModule {
+  forceFocus(groupId: string, itemId: string, done: () => void): void;
+  setPreferredFocus(groupId: string, itemId: string): void;
+}
+
+export interface PluginsManagerBridge {
+  enablePlugin(id: string): Promise<unknown>;
+  disablePlugin(id: string): Promise<unknown>;
+  isEnabled(id: string): Promise<boolean>;
+}
+
+export interface PageStorage {
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+}

@@ -1,0 +1,42 @@
+import { playwright } from "@vitest/browser-playwright";
+import { defineConfig } from "vitest/config";
+import { findChromium } from "./scripts/chromium";
+import { page } from "./scripts/page";
+
+const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...page,
+        test: {
+          name: "unit",
+          environment: "node",
+          include: ["**/*.test.{ts,tsx}"],
+          exclude: [...exclude, "**/*.browser.test.tsx"],
+          server: { deps: { inline: [/react-native/] } },
+          testTimeout: 10_000,
+        },
+      },
+      {
+        ...page,
+        test: {
+          name: "browser",
+          include: ["**/*.browser.test.tsx"],
+          exclude,
+          testTimeout: 20_000,
+          hookTimeout: 20_000,
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: { width: 1920, height: 1080 },
+            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            instances: [{ browser: "chromium" }],
+          },
+        },
+      },
+    ],
+  },
+});

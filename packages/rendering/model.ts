@@ -1,0 +1,118 @@
+import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import type { Feed, FeedEntry, Navigator, OrvoPipesData } from "@sunvale/foundation/model";
+import type { ComponentType, RefObject } from "react";
+
+// Focus
+
+export type Direction = "up" | "down" | "left" | "right";
+
+export interface FocusOptions {
+  /** Set when an arrow key moved the focus. */
+  direction?: Direction;
+  /** Set when a component takes its initial focus. */
+  initialFocusDirection?: Direction;
+}
+
+export interface FocusNeighbours {
+  nextFocusUp?: FocusTarget | null;
+  nextFocusDown?: FocusTarget | null;
+  nextFocusLeft?: FocusTarget | null;
+  nextFocusRight?: FocusTarget | null;
+}
+
+/** What the focus manager holds: the mounted element, whose properties are read when a key arrives. */
+export interface FocusElement {
+  readonly props: FocusNeighbours & {
+    id: string;
+    disableFocus?: boolean;
+    blockFocus?: boolean;
+    disabled?: boolean;
+  };
+  onPress(element: FocusElement): void;
+  onPressIn(element: FocusElement): void;
+  onPressOut(element: FocusElement): void;
+  onLongPress(element: FocusElement): void;
+  onFocus(element: FocusElement, options?: FocusOptions): void;
+  onBlur(element: FocusElement, options?: FocusOptions): void;
+}
+
+export type FocusTarget = FocusElement | RefObject<FocusElement | null>;
+
+// Cells
+
+export type CellState = "default" | "focused" | "selected" | "focused_selected";
+
+export interface CellRendererProps {
+  item: FeedEntry;
+  state: CellState;
+  focused?: boolean;
+  [name: string]: unknown;
+}
+
+/** Draws one entry in a state. */
+export type CellRenderer = ComponentType<CellRendererProps> & {
+  hasFocusableInside(entry: FeedEntry): boolean;
+};
+
+// UI components
+
+export interface UIComponentProps {
+  component: UIComponentRecord;
+  componentIndex: number;
+  componentPositionIndex?: number;
+  id?: string | number;
+  riverId?: string;
+  screenId?: string;
+  groupId?: string;
+  feedUrl?: string | null;
+  CellRenderer?: CellRenderer | null;
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+  scrollRiverByOffset?: (
+    offset: number,
+    keep?: boolean,
+    componentId?: string,
+    innerIndex?: number,
+  ) => void;
+  onLoadFinished?: (index?: number) => void;
+  onLoadFailed?: (failure: { error: unknown; index: number }) => void;
+  isReadyToRender?: (componentIndex: number) => boolean;
+  setIsFocusable?: (isFocusable: boolean) => void;
+  getStaticComponentFeed?: GetStaticComponentFeed;
+  isScreenWrappedInContainer?: boolean;
+  inGroup?: boolean;
+  groupElementInnerOffset?: number;
+  navigator?: Navigator;
+  orvoPipesData?: OrvoPipesData;
+  reloadData?: (silent?: unknown, callback?: () => void) => void;
+  loadNextData?: () => void;
+}
+
+export type GetStaticComponentFeed = (request: {
+  index: number;
+  component: UIComponentRecord;
+}) => Promise<Feed>;
+
+export interface ComponentsMapProps {
+  riverId: string;
+  riverComponents: UIComponentRecord[];
+  feed?: Feed | null;
+  groupId?: string;
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+  isScreenWrappedInContainer?: boolean;
+  getStaticComponentFeed?: GetStaticComponentFeed;
+  scrollViewExtraProps?: Record<string, unknown>;
+  extraAnchorPointYOffset?: number;
+  extraOffset?: number;
+  pullToRefreshPipesV1RefreshingStateUpdater?: (refreshing: boolean) => void;
+  refreshingPipesV1?: boolean;
+}
+
+/** A cell-builder plugin's module: makes the renderer of a component's cells. */
+export type MasterCell = (options: {
+  component: UIComponentRecord;
+  styles: ConfigurationValues;
+  cellStyles: CellStyles;
+  isRTL: boolean;
+}) => CellRenderer;

@@ -1,7 +1,9 @@
 import type {
   CellStyles,
+  ConfigurationValues,
   ContentTypeMap,
   LayoutScreen,
+  NavigationRecord,
   PipesEndpoint,
   PluginConfigurationRecord,
   RemoteConfigurations,
@@ -136,11 +138,32 @@ export interface RouteSegment {
   screenId: string;
 }
 
-/** What a screen is opened with: a river, a hook plugin, or the bare pair of a route that names no river. */
-export type TargetScreen = (LayoutScreen | PluginRecord | RouteSegment) & Record<string, unknown>;
+/** What draws a screen: a river, a hook plugin's record, or the bare pair of a route that names no river. */
+export interface TargetScreen {
+  id?: string;
+  type?: string;
+  plugin_type?: string;
+  screenType?: string;
+  screenId?: string;
+  identifier?: string;
+  general?: ConfigurationValues | null;
+  styles?: ConfigurationValues | null;
+  hooks?: LayoutScreen["hooks"];
+  navigations?: NavigationRecord[];
+}
 
-/** Whatever opens a screen: a feed entry, a river, a menu item. */
-export type NavigationItem = (FeedEntry | LayoutScreen) & Record<string, unknown>;
+/** Whatever opens a screen: a feed entry, a river, a menu item, or the data of a hook's screen. */
+export interface NavigationItem {
+  id?: string | number;
+  title?: string;
+  type?: string | { value?: string };
+  screen_type?: string;
+  link?: FeedEntry["link"];
+  content?: FeedEntry["content"];
+  extensions?: Record<string, unknown>;
+  /** Where the navigation leads, once it knows. */
+  targetScreen?: TargetScreen;
+}
 
 export interface ScreenState {
   screen?: TargetScreen;

@@ -255,6 +255,8 @@ export interface Navigator {
   resetPlayNextItem(): void;
   startUpHooks: PluginRecord[] | false;
   getStack(): NavigationStackEntry[];
+  /** Home could not be opened, and there is nothing else to show; `goHome` tries again. */
+  isHomeUnavailable: boolean;
 }
 
 // Hooks of screens
@@ -279,8 +281,8 @@ export const HOOKS_TRANSITION_TYPE = { PUSH: "push", MODAL: "modal" } as const;
 export interface RunningHook extends PluginRecord {
   screen_id?: string;
   id?: string;
-  data?: unknown;
-  general?: unknown;
+  data?: LayoutScreen["data"];
+  general?: LayoutScreen["general"];
   lastHook: boolean;
   isModalHook(): boolean;
   getModalContainer(): unknown;

@@ -1,7 +1,7 @@
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
-import { findChromium } from "./scripts/chromium";
-import { page } from "./scripts/page";
+import { findChromium } from "./scripts/chromium.ts";
+import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 

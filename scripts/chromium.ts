@@ -1,9 +1,11 @@
+import { spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
+import { chromium } from "playwright";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
-/** The browser that tests and benchmarks drive: `CHROMIUM`, else the first one on PATH. */
+/** The browser for tests and benchmarks: `CHROMIUM`, else the first one on PATH, else Playwright's own. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const folder of (process.env.PATH ?? "").split(delimiter)) {
@@ -12,5 +14,38 @@ export function findChromium(): string | undefined {
       if (folder && existsSync(file)) return file;
     }
   }
-  return undefined;
+  return existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined;
+}
+
+export function ensureChromium(): string {
+  const found = findChromium();
+  if (found) {
+    if (!existsSync(found)) throw new Error(`CHROMIUM names no file: ${found}`);
+    return found;
+  }
+  const isDebianRoot = process.getuid?.() === 0 && existsSync("/usr/bin/apt-get");
+  if (isDebianRoot) {
+    console.log("Installing Chromium with apt-get (once) ...");
+    install("apt-get", ["update", "-qq"]);
+    install("apt-get", ["install", "-y", "-qq", "--no-install-recommends", "chromium"]);
+  } else {
+    console.log("Installing Chromium with Playwright (once) ...");
+    install(process.execPath, ["node_modules/playwright/cli.js", "install", "chromium"]);
+  }
+  const installed = findChromium();
+  if (!installed) throw new Error("Chromium is not there after its installation: set CHROMIUM");
+  return installed;
+}
+
+function install(command: string, parameters: string[]) {
+  const { status } = spawnSync(command, parameters, {
+    stdio: ["ignore", "ignore", "inherit"],
+    env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
+    timeout: 300_000,
+  });
+  if (status !== 0) {
+    throw new Error(
+      `Could not install Chromium (${command}). Install it yourself and set CHROMIUM to its path.`,
+    );
+  }
 }

@@ -1,0 +1,21 @@
+const WIDTH = 1920;
+const HEIGHT = 1080;
+
+/** A television's layout has one size; a window of any other size shows it scaled. */
+export function fitTelevisionCanvas(): void {
+  const { body } = document;
+  const fit = () => {
+    const scale = Math.min(window.innerWidth / WIDTH, window.innerHeight / HEIGHT);
+    body.style.transform = scale === 1 ? "" : `scale(${scale})`;
+  };
+  Object.assign(body.style, {
+    width: `${WIDTH}px`,
+    height: `${HEIGHT}px`,
+    transformOrigin: "0 0",
+  });
+  // The toolkit takes the window's size from here.
+  const viewport = Object.assign(new EventTarget(), { width: WIDTH, height: HEIGHT, scale: 1 });
+  Object.assign(window, { visualViewport: viewport });
+  window.addEventListener("resize", fit);
+  fit();
+}

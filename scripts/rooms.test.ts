@@ -1,0 +1,59 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { dirname, join, normalize } from "node:path";
+import { expect, test } from "vitest";
+
+/** A room imports from itself and from those before it. */
+const ROOMS = [
+  "host",
+  "config",
+  "packages/foundation",
+  "packages/rendering",
+  "plugins",
+  "packages/app",
+];
+const IMPORT =
+  /^\s*(?:import|export|\} from)\b[^"'\n]*["']([^"'\n]+)["']|\bimport\(\s*["']([^"']+)["']/gm;
+
+test("the rooms import in one direction", () => {
+  const wrong = ROOMS.flatMap((room) =>
+    sourcesOf(room).flatMap((file) =>
+      importsOf(file)
+        .filter((target) => !mayImport(file, room, target))
+        .map((target) => `${file} imports ${target}`),
+    ),
+  );
+  expect(wrong).toEqual([]);
+});
+
+test("the demo service needs nothing but the configuration's formats", () => {
+  const wrong = sourcesOf("demo").flatMap((file) =>
+    importsOf(file).filter((target) => !["demo", "config", ""].includes(roomOf(target))),
+  );
+  expect(wrong).toEqual([]);
+});
+
+function mayImport(file: string, room: string, target: string): boolean {
+  const other = roomOf(target);
+  if (other === "demo") return /\.test\.tsx?$/.test(file);
+  return ROOMS.indexOf(other) <= ROOMS.indexOf(room);
+}
+
+function sourcesOf(room: string): string[] {
+  return readdirSync(room, { recursive: true, encoding: "utf8" })
+    .filter((file) => /\.tsx?$/.test(file) && !file.includes("node_modules"))
+    .map((file) => join(room, file));
+}
+
+/** What a module imports, as paths from the root; packages of others keep their names. */
+function importsOf(file: string): string[] {
+  return [...readFileSync(file, "utf8").matchAll(IMPORT)].map(([, static_, dynamic]) => {
+    const target = static_ ?? dynamic ?? "";
+    return target.startsWith(".") ? normalize(join(dirname(file), target)) : target;
+  });
+}
+
+function roomOf(target: string): string {
+  const [scope, name = ""] = target.split("/");
+  if (scope === "@sunvale") return ROOMS.find((room) => room.endsWith(name)) ?? name;
+  return [...ROOMS, "demo"].find((room) => target.startsWith(`${room}/`)) ?? "";
+}

@@ -1,0 +1,44 @@
+// Plain JavaScript, since it runs before any package is there.
+import { spawnSync } from "node:child_process";
+import { existsSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+const root = fileURLToPath(new URL("..", import.meta.url));
+const [command = "start", ...options] = process.argv.slice(2);
+
+process.chdir(root);
+installPackages();
+const { register } = await import("tsx/esm/api");
+register();
+const { run } = await import(`./${command}.ts`);
+await run(options);
+
+function installPackages() {
+  if (packagesAreInstalled()) return;
+  console.log("Installing packages (once; this takes a minute) ...");
+  const fresh = !existsSync("node_modules");
+  const { status } = spawnSync("npm", fresh ? ["ci"] : ["install", "--no-save"], {
+    stdio: "inherit",
+    shell: process.platform === "win32",
+  });
+  if (status !== 0) {
+    console.error("Could not install the packages: npm's message above says why.");
+    process.exit(1);
+  }
+}
+
+/** npm notes what it installed in a lock file of its own, in node_modules. */
+function packagesAreInstalled() {
+  const installed = packagesOf(join("node_modules", ".package-lock.json"));
+  return Object.entries(packagesOf("package-lock.json")).every(
+    ([path, { version, optional }]) =>
+      !path.startsWith("node_modules/") ||
+      optional ||
+      (path in installed && installed[path].version === version),
+  );
+}
+
+function packagesOf(lockFile) {
+  return existsSync(lockFile) ? JSON.parse(readFileSync(lockFile, "utf8")).packages : {};
+}

@@ -14,9 +14,19 @@ export default defineConfig({
           name: "unit",
           environment: "node",
           include: ["**/*.test.{ts,tsx}"],
-          exclude: [...exclude, "**/*.browser.test.tsx"],
+          exclude: [...exclude, "**/*.browser.test.tsx", "e2e/**"],
           server: { deps: { inline: [/react-native/] } },
           testTimeout: 10_000,
+        },
+      },
+      {
+        test: {
+          name: "e2e",
+          environment: "node",
+          include: ["e2e/**/*.test.ts"],
+          globalSetup: "e2e/pageServer.ts",
+          testTimeout: 60_000,
+          hookTimeout: 120_000,
         },
       },
       {

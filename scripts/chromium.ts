@@ -1,7 +1,7 @@
 import { spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
-import { chromium } from "playwright";
+import { type Browser, chromium } from "playwright";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
@@ -15,6 +15,10 @@ export function findChromium(): string | undefined {
     }
   }
   return existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined;
+}
+
+export function launchChromium(): Promise<Browser> {
+  return chromium.launch({ executablePath: ensureChromium(), timeout: 30_000 });
 }
 
 export function ensureChromium(): string {

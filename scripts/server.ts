@@ -36,6 +36,9 @@ export async function startBuiltPage(port: number, folder: string): Promise<Page
 }
 
 export async function buildPage(folder: string): Promise<void> {
+  // A test runner's own value would put the toolkit's development edition on the page.
+  const environment = process.env.NODE_ENV;
+  process.env.NODE_ENV = "production";
   await build({
     ...page,
     configFile: false,
@@ -48,6 +51,9 @@ export async function buildPage(folder: string): Promise<void> {
       // The toolkit marks its modules for servers, which this page has none of.
       rolldownOptions: { checks: { moduleLevelDirective: false } },
     },
+  }).finally(() => {
+    if (environment === undefined) delete process.env.NODE_ENV;
+    else process.env.NODE_ENV = environment;
   });
 }
 

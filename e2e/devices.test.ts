@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { type DeviceName, deviceOpener } from "./device";
+
+const open = deviceOpener();
+
+test.each<DeviceName>(["android_tv", "android", "ios", "tvos", "samsung_tv", "lg_tv", "web"])(
+  "the app lives as %s",
+  async (name) => {
+    const { page, screenshot } = await open(name);
+    await page.getByText(name, { exact: true }).waitFor();
+    await screenshot(`alive-${name}`);
+  },
+);
+
+test("a television's layout fits a smaller window whole", async () => {
+  const { page } = await open("android_tv");
+  await page.setViewportSize({ width: 1280, height: 720 });
+  const box = await page.locator("#root").boundingBox();
+  expect(box).toMatchObject({ x: 0, y: 0, width: 1280, height: 720 });
+});
+
+test("the fonts that native hosts name by file are packaged", async () => {
+  const { page } = await open("android_tv");
+  const faces = await page.evaluate(async () => {
+    const loaded = await Promise.all(
+      ["Ubuntu-Medium", "Ubuntu-Bold"].map((family) => document.fonts.load(`16px ${family}`)),
+    );
+    return loaded.map((matching) => matching.length);
+  });
+  expect(faces).toEqual([1, 1]);
+});

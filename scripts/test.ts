@@ -1,0 +1,55 @@
+import { spawn } from "node:child_process";
+import { ensureChromium } from "./chromium";
+
+/** Name, command, and the minutes after which it hangs. */
+const STAGES = [
+  ["types", "tsc --noEmit", 2],
+  ["lint", "biome check --error-on-warnings", 2],
+  ["unit", "vitest run --project unit", 5],
+  ["browser", "vitest run --project browser", 10],
+  ["end to end", "vitest run --project e2e", 10],
+] as const;
+
+/** Every stage runs, so that one look shows all that is broken. */
+export async function run() {
+  ensureChromium();
+  const failed: string[] = [];
+  for (const [name, command, minutes] of STAGES) {
+    console.log(`\n== ${name}: ${command}`);
+    const start = Date.now();
+    const problem = await runStage(command, minutes);
+    const seconds = ((Date.now() - start) / 1000).toFixed(1);
+    console.log(`== ${name}: ${problem ?? "passed"} (${seconds} s)`);
+    if (problem) failed.push(`${name} (${problem})`);
+  }
+  console.log(failed.length ? `\nFailed: ${failed.join(", ")}` : "\nAll passed");
+  process.exitCode = failed.length ? 1 : 0;
+}
+
+/** What went wrong, if anything did. The commands are on PATH, since npm starts this script. */
+function runStage(command: string, minutes: number): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    // A group of its own, so that a browser that hangs ends with its stage.
+    const child = spawn(command, { shell: true, stdio: "inherit", detached: true });
+    let hangs = false;
+    const end = () => {
+      if (child.pid && process.platform !== "win32") process.kill(-child.pid, "SIGKILL");
+      else child.kill();
+    };
+    const timer = setTimeout(() => {
+      hangs = true;
+      end();
+    }, minutes * 60_000);
+    const stop = () => {
+      end();
+      process.exit(130);
+    };
+    process.once("SIGINT", stop).once("SIGTERM", stop);
+    child.on("close", (code) => {
+      clearTimeout(timer);
+      process.off("SIGINT", stop).off("SIGTERM", stop);
+      if (hangs) resolve(`hung for ${minutes} minutes`);
+      else resolve(code === 0 ? undefined : "failed");
+    });
+  });
+}

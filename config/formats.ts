@@ -110,19 +110,24 @@ export interface CellStyle {
 
 export type CellStyles = Record<string, CellStyle>;
 
+/** One value that a request carries: "ctx" values travel together, encoded in one query parameter. */
 export interface PipesContextKey {
+  /** A plain name, or "namespace.key". */
   key: string;
-  mapper?: string;
+  /** The name under which the value is sent, when it is not the key itself. */
+  mapper?: string | null;
   type: "ctx" | "header" | "query" | "bearerHeader" | "bodyParam";
+  /** Decides only how loudly a missing value is logged. */
   required?: boolean;
 }
 
 export interface PipesEndpoint {
-  method?: string | string[];
+  method: "get" | "post";
   mime_type?: string | null;
-  context_keys?: PipesContextKey[] | null;
-  context_obj?: unknown;
-  tags?: string[] | null;
+  /** For the configuration tool; requests carry what `context_obj` lists. */
+  context_keys?: string[] | null;
+  context_obj?: PipesContextKey[] | null;
+  tags?: string | null;
 }
 
 export interface PipesEndpointsFile {

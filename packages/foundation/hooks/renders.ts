@@ -1,0 +1,18 @@
+import { useEffect, useRef } from "react";
+
+/** The value of the draw before; nothing at the first. */
+export function usePrevious<Value>(value: Value): Value | undefined {
+  const previous = useRef<Value>(undefined);
+  useEffect(() => {
+    previous.current = value;
+  });
+  return previous.current;
+}
+
+export function useIsInitialRender(): boolean {
+  const isInitial = useRef(true);
+  useEffect(() => {
+    isInitial.current = false;
+  }, []);
+  return isInitial.current;
+}

@@ -1,0 +1,76 @@
+import type { PluginList } from "../model";
+import { moduleOperation } from "../plugins/operations";
+import { appStore } from "../store/appStore";
+import { createError } from "./failures";
+import { type HttpClient, httpClient, type RequestConfig } from "./httpClient";
+import { mergeHeaders } from "./requestContext";
+import { splitUrl } from "./urls";
+
+/** Every pipes request says which format it reads. */
+export const HEADERS = { Accept: "application/vnd+kestova.pipes+json" } as const;
+
+export const PLUGIN_SCHEME = "pipesv2";
+
+interface Answer {
+  data: unknown;
+  status: number;
+  headers?: unknown;
+  config?: unknown;
+  request?: unknown;
+}
+
+interface FeedGetter {
+  get(url: string, config?: RequestConfig): Promise<Answer>;
+}
+
+const withFormat = (config: RequestConfig = {}): RequestConfig => ({
+  ...config,
+  headers: mergeHeaders(HEADERS, config.headers),
+});
+
+const pipesHttpClient: HttpClient = {
+  get: (url, config) => httpClient.get(url, withFormat(config)),
+  post: (url, data, config) => httpClient.post(url, data, withFormat(config)),
+};
+
+/** A "pipesv2://" address names the plugin that serves the feed itself; without that plugin there is no client. */
+export function getClientForGetMethod(
+  url: string,
+  plugins: PluginList = appStore.get("plugins"),
+): FeedGetter | undefined {
+  if (splitUrl(url)?.scheme !== PLUGIN_SCHEME) return pipesHttpClient;
+  const getDataSource = moduleOperation(
+    findDataSourcePlugin(url, plugins)?.module,
+    "getDataSource",
+  );
+  return (
+    getDataSource && { get: async (...request) => readAnswer(url, await getDataSource(...request)) }
+  );
+}
+
+export const getClientForPostMethod = (_url: string): Pick<HttpClient, "post"> => pipesHttpClient;
+
+export const findDataSourcePlugin = (url: string, plugins: PluginList) =>
+  plugins.find(({ identifier }) => identifier === splitUrl(url)?.host);
+
+export const missingPluginError = (url: string) =>
+  createError(
+    404,
+    `the plugin required for ${url} was not found, or doesn't have a getDataSource method`,
+  );
+
+/** A plugin never fails: like a server, it answers with a status. */
+function readAnswer(url: string, answer: unknown): Answer {
+  const {
+    status = 500,
+    data = null,
+    error = null,
+  }: { status?: unknown; data?: unknown; error?: unknown } = typeof answer === "object" &&
+  answer !== null
+    ? answer
+    : {};
+  const code = Number(status);
+  if (code >= 200 && code < 300 && !error) return { data, status: code };
+  const message = error instanceof Error ? error.message : `${url} answered with ${code}`;
+  throw createError(code, message, { url, error });
+}

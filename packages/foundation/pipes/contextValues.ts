@@ -1,0 +1,56 @@
+import type { AppData } from "../model";
+import { ContextKeysManager } from "../storage/contextKeysManager";
+import { appStore } from "../store/appStore";
+import { force2Digits } from "../values/time";
+import { orvoPipesLogger } from "./loggers";
+
+/** Gives each named value, and leaves out those that nobody knows. */
+export type ContextSource = (keys: readonly string[]) => Promise<Record<string, unknown>>;
+
+/** The app's own values, each overridden by a stored context key of its name. */
+export const getContext =
+  ({ appData }: { appData?: AppData }): ContextSource =>
+  async (keys) => {
+    const own: Record<string, unknown> = pipesContextValues({
+      ...appData,
+      ...appStore.get("appData"),
+    });
+    const stored = keys.length > 0 ? await readStoredKeys(keys) : new Map();
+    const named = keys.map((key) => [key, stored.get(key) ?? ownMember(own, key)] as const);
+    return Object.fromEntries(named.filter(([, value]) => value !== undefined && value !== null));
+  };
+
+const pipesContextValues = (appData: AppData) => ({
+  deviceWidth: appData.deviceWidth,
+  deviceHeight: appData.deviceHeight,
+  timeZoneOffset: getLocalTimezoneOffset(),
+  platform: appData.platform,
+  sdkVersion: appData.sdk_version,
+  appVersion: appData.version_name,
+  layoutId: appData.rivers_configuration_id,
+  isDebug: false,
+  signedDeviceInfoToken: appData.signedDeviceInfoToken,
+  languageCode: appData.languageCode,
+  languageLocale: appData.languageLocale,
+  store: appData.store,
+});
+
+export function getLocalTimezoneOffset(): string {
+  const offset = new Date().getTimezoneOffset();
+  const minutes = Math.abs(offset);
+  const sign = offset > 0 ? "-" : "+";
+  return `UTC${sign}${force2Digits(Math.floor(minutes / 60))}:${force2Digits(minutes % 60)}`;
+}
+
+async function readStoredKeys(keys: readonly string[]): Promise<ReadonlyMap<unknown, unknown>> {
+  try {
+    return await ContextKeysManager.instance.getKeys(keys);
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    orvoPipesLogger.error({ message, data: { keys } });
+    return new Map();
+  }
+}
+
+const ownMember = (record: Record<string, unknown>, name: string): unknown =>
+  Object.hasOwn(record, name) ? record[name] : undefined;

@@ -1,0 +1,159 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { type ComponentType, useEffect, useMemo, useState } from "react";
+import { OrvoPipesSearchContext } from "../contexts/pipesContexts";
+import type { Feed, OrvoPipesData } from "../model";
+import { useNavigation } from "../navigation/navigationContext";
+import { useScreenContext } from "../navigation/screenHooks";
+import { moduleOperation } from "../plugins/operations";
+import { favoritesListener } from "../storage/favorites";
+import type { FeedOptions } from "../store/loadPipesData";
+import { usePickFromState } from "../store/storeHooks";
+import { findDataSourcePlugin } from "./clients";
+import { clearsCacheOnReload, itemLimit } from "./componentRules";
+import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
+import { type FeedLoaderResult, type ReloadData, useFeedLoader } from "./useFeedLoader";
+import { useFeedRefresh } from "./useFeedRefresh";
+
+/** What the connector reads of the properties that it hands on. */
+export interface ConnectorProps {
+  component: UIComponentRecord;
+  /** Wins over the component's own data. */
+  feedUrl?: string | null;
+  /** For components that make their feed themselves. */
+  getStaticComponentFeed?: (request: {
+    index: number;
+    component: UIComponentRecord;
+  }) => Promise<Feed>;
+  componentIndex: number;
+  /** The component lies in a screen within a screen. */
+  isScreenWrappedInContainer?: boolean;
+}
+
+export interface ConnectedProps {
+  orvoPipesData: OrvoPipesData;
+  reloadData?: ReloadData;
+  loadNextData?: () => void;
+}
+
+/** Finds a component's feed, loads it, keeps it fresh, and hands the component its state. */
+export function orvoPipesDataConnector<Props extends ConnectorProps & Partial<ConnectedProps>>(
+  Component: ComponentType<Props>,
+): ComponentType<Props> {
+  return function DataConnector(props) {
+    const { component } = props;
+    const source = useDataSource(props);
+    const isFavourites = source.type === FAVOURITES;
+    const loader = useFeedLoader({
+      feedUrl: source.url,
+      pipesOptions: loadOptions(component, isFavourites),
+    });
+    const { reloadData, loadNext } = loader;
+    useDataSourceChanges(source.url, reloadData);
+    useFavouritesChanges(isFavourites, reloadData);
+    useFeedRefresh({ reloadData, component });
+    const orvoPipesData = useHandedDownData(loader, useStaticFeed(props), component);
+    return (
+      <Component
+        {...props}
+        orvoPipesData={orvoPipesData}
+        reloadData={reloadData}
+        loadNextData={loadNext}
+      />
+    );
+  };
+}
+
+function useDataSource({
+  component,
+  feedUrl,
+  isScreenWrappedInContainer,
+}: ConnectorProps): DataSource {
+  const { currentRoute } = useNavigation();
+  const context = useScreenContext();
+  const [query] = OrvoPipesSearchContext.useOrvoPipesContext();
+  const { entry, screen } = (isScreenWrappedInContainer && context?.nested) || (context ?? {});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a component's record changes only with its id
+  return useMemo(
+    () =>
+      feedUrl ? { url: feedUrl } : resolveDataSource(component.data, { entry, screen, query }),
+    [component.id, feedUrl, currentRoute, entry, screen, query],
+  );
+}
+
+const loadOptions = (component: UIComponentRecord, isFavourites: boolean): FeedOptions => ({
+  clearCache: isFavourites,
+  loadLocalFavorites: isFavourites,
+  silentRefresh: !clearsCacheOnReload(component),
+  method: component.data?.method ?? "get",
+  bodyParams: component.data?.bodyParams ?? {},
+});
+
+/** Plugins that serve feeds themselves tell when theirs has changed. */
+function useDataSourceChanges(url: string | undefined, reloadData: ReloadData | undefined): void {
+  const { plugins } = usePickFromState("plugins");
+  useEffect(() => {
+    if (!url?.includes("pipesv2://") || !reloadData) return;
+    const { module } = findDataSourcePlugin(url, plugins) ?? {};
+    const unsubscribe = moduleOperation(module, "addDataSourceListener")?.(reloadData);
+    return () => {
+      if (typeof unsubscribe === "function") unsubscribe();
+    };
+  }, [url, reloadData, plugins]);
+}
+
+function useFavouritesChanges(isFavourites: boolean, reloadData: ReloadData | undefined): void {
+  useEffect(() => {
+    if (!isFavourites || !reloadData) return;
+    favoritesListener.on("FAVORITES_CHANGED", reloadData);
+    return () => favoritesListener.removeHandler("FAVORITES_CHANGED", reloadData);
+  }, [isFavourites, reloadData]);
+}
+
+function useStaticFeed({
+  component,
+  componentIndex,
+  getStaticComponentFeed,
+}: ConnectorProps): OrvoPipesData | null {
+  const [feed, setFeed] = useState<OrvoPipesData>({
+    url: `static://component?id=${component.id}&position=${component.position}`,
+    loading: true,
+    data: null,
+    error: null,
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once
+  useEffect(() => {
+    let isWanted = true;
+    const settle = (change: Partial<OrvoPipesData>) => {
+      if (isWanted) setFeed((current) => ({ ...current, ...change, loading: false }));
+    };
+    getStaticComponentFeed?.({ index: componentIndex, component }).then(
+      (data) => settle({ data }),
+      (error: unknown) => settle({ error }),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, []);
+  return getStaticComponentFeed ? feed : null;
+}
+
+/** Made anew only when there is something new to show: a silent reload that fails leaves it as it is. */
+function useHandedDownData(
+  loader: FeedLoaderResult,
+  staticFeed: OrvoPipesData | null,
+  component: UIComponentRecord,
+): OrvoPipesData {
+  const { loading, url, data, error } = staticFeed && !loader.url ? staticFeed : loader;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the error alone is nothing new to show
+  return useMemo(
+    () => ({ error, loading, url: url ?? undefined, data: limitEntries(data, component) }),
+    [loading, url, data],
+  );
+}
+
+function limitEntries(feed: Feed | null, component: UIComponentRecord): Feed | null {
+  const limit = itemLimit(component);
+  return feed?.entry && limit !== undefined && limit < feed.entry.length
+    ? { ...feed, entry: feed.entry.slice(0, limit) }
+    : feed;
+}

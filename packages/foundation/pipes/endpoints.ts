@@ -1,0 +1,49 @@
+import type { PipesEndpoint } from "@sunvale/config/formats";
+import { parseQuery, splitUrl, type UrlParts } from "./urls";
+
+export type PipesEndpoints = Record<string, PipesEndpoint>;
+
+interface KnownEndpoint extends UrlParts {
+  key: string;
+  method: string;
+  parameters: [string, string][];
+}
+
+const known = new WeakMap<PipesEndpoints, KnownEndpoint[]>();
+
+/**
+ * The key of the endpoint that serves a URL. Requests carry access tokens, so the host must be the very
+ * one that the key names: "https://host.example.evil" is not "https://host.example".
+ */
+export function findEndpointForUrl(
+  url: string,
+  endpoints: PipesEndpoints | null | undefined,
+  method = "get",
+): string | undefined {
+  const parts = endpoints && splitUrl(url);
+  if (!parts) return undefined;
+  const path = parts.path || "/";
+  const parameters = parseQuery(parts.query);
+  return longestFirst(endpoints).find(
+    (endpoint) =>
+      endpoint.method === method &&
+      endpoint.scheme === parts.scheme &&
+      endpoint.host.toLowerCase() === parts.host.toLowerCase() &&
+      path.startsWith(endpoint.path || "/") &&
+      endpoint.parameters.every(([name, value]) => parameters[name] === value),
+  )?.key;
+}
+
+function longestFirst(endpoints: PipesEndpoints): KnownEndpoint[] {
+  const found = known.get(endpoints);
+  if (found) return found;
+  const parsed = Object.entries(endpoints).flatMap(([key, { method }]): KnownEndpoint[] => {
+    const parts = splitUrl(key);
+    return parts
+      ? [{ ...parts, key, method, parameters: Object.entries(parseQuery(parts.query)) }]
+      : [];
+  });
+  parsed.sort((left, right) => right.key.length - left.key.length);
+  known.set(endpoints, parsed);
+  return parsed;
+}

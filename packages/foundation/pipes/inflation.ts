@@ -1,0 +1,70 @@
+import type { DataSourceMapping } from "@sunvale/config/formats";
+import { sharedHooksLogger } from "../logging/loggers";
+import { inflateString } from "../values/texts";
+
+export const TEMPLATE_SEPERATOR = "{{";
+
+export interface InflationContexts {
+  entry?: unknown;
+  screen?: unknown;
+  search?: unknown;
+}
+
+export const isDynamicUrl = (url: string) => url.includes(TEMPLATE_SEPERATOR);
+
+export const requiresContext = (
+  context: keyof InflationContexts,
+  mapping: DataSourceMapping | null | undefined,
+) => Object.values(mapping ?? {}).some(({ source }) => source === context);
+
+/** The template filled from the contexts; the template itself when a value is not there. */
+export function getInflatedDataSourceUrl({
+  source,
+  mapping,
+  contexts,
+}: {
+  source: string | null | undefined;
+  mapping?: DataSourceMapping | null;
+  contexts: InflationContexts;
+}): string | undefined {
+  if (!source) return undefined;
+  const template = Object.entries(mapping ?? {}).reduce(
+    (text, [name, { source: context, property }]) =>
+      text.replace(`{{${name}}}`, () => `{{${context}.${property}}}`),
+    source,
+  );
+  if (isEnoughDataToInflateString(contexts, template)) {
+    return inflateString({ string: template, data: contexts }) ?? undefined;
+  }
+  sharedHooksLogger.warning("Not enough data to fully inflate url");
+  return source;
+}
+
+export function isEnoughDataToInflateString(data: unknown, text: string): boolean {
+  const placeholders = text.match(/\{\{[\s\S]*?\}\}/g) ?? [];
+  return placeholders.every((placeholder) => {
+    const name = placeholder.slice(placeholder.lastIndexOf("{{") + 2, placeholder.indexOf("}}"));
+    return valueAt(data, name) !== null && valueAt(data, name) !== undefined;
+  });
+}
+
+/** The search text under the name that the mapping asks for, encoded once. */
+export function getSearchContext(
+  query: string,
+  mapping?: DataSourceMapping | null,
+): Record<string, string> {
+  const search = Object.values(mapping ?? {}).find(({ source }) => source === "search");
+  return { [search?.property ?? "q"]: encodeOnce(query) };
+}
+
+/** An apostrophe is legal in an address, but not in the template that the text goes into. */
+const encodeOnce = (query: string) =>
+  (isEncoded(query) ? query : encodeURIComponent(query)).replaceAll("'", "%27");
+
+function isEncoded(query: string): boolean {
+  try {
+    return decodeURIComponent(query) !== query;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,204 @@
+import type { DataSourceMapping, PipesContextKey } from "@sunvale/config/formats";
+import { moduleMember } from "../plugins/operations";
+import { appStore } from "../store/appStore";
+import { getClientForGetMethod, getClientForPostMethod, missingPluginError } from "./clients";
+import { type ContextSource, getContext } from "./contextValues";
+import { findEndpointForUrl, type PipesEndpoints } from "./endpoints";
+import { createError } from "./failures";
+import { getMethod, type HttpMethod } from "./httpMethods";
+import { getInflatedDataSourceUrl, isDynamicUrl, requiresContext } from "./inflation";
+import { orvoPipesClientLogger as logger } from "./loggers";
+import { buildContext, mergeHeaders, type RequestContext } from "./requestContext";
+
+type Values = Record<string, unknown>;
+
+/** What an HTTP client is given beside the address. */
+export interface PipesRequestParams {
+  method: HttpMethod;
+  params: Values;
+  headers: Values;
+  data: Values;
+}
+
+export type PipesCallResult =
+  | { response: unknown; code: number; headers: unknown; config: unknown; request: unknown }
+  | { response: null; code: number | string | undefined; error: unknown };
+
+export interface RequestBuilderOptions {
+  endpoints?: PipesEndpoints | null;
+  getContext?: ContextSource;
+  entryContext?: unknown;
+  screenContext?: unknown;
+}
+
+/** Builds and performs one request, shaped by the endpoint that serves its address. */
+export class RequestBuilder {
+  url: string | undefined;
+  method: HttpMethod = "get";
+  params: Values | undefined;
+  headers: Values | undefined;
+  body: Values | undefined;
+  additionalContextKeys: PipesContextKey[] = [];
+  requestParams: Partial<PipesRequestParams> = {};
+  entryContext: unknown;
+  screenContext: unknown;
+  readonly endpoints: PipesEndpoints;
+  readonly getContext: ContextSource;
+
+  constructor(options: RequestBuilderOptions = {}) {
+    this.endpoints = options.endpoints ?? appStore.get("pipesEndpoints") ?? {};
+    this.getContext = options.getContext ?? getContext({ appData: appStore.get("appData") });
+    this.entryContext = options.entryContext;
+    this.screenContext = options.screenContext;
+  }
+
+  static get = (url: string) => new RequestBuilder().setUrl(url).call();
+
+  static post = (url: string, body: Values = {}) =>
+    new RequestBuilder().setUrl(url).setMethod("post").addBodyParams(body).call();
+
+  static build = (url: string, throwIfMissing = false, method?: HttpMethod) =>
+    new RequestBuilder().build(url, throwIfMissing, method);
+
+  /** An address with placeholders is filled from the contexts that its mapping names. */
+  setUrl(url: string, mapping?: DataSourceMapping | null): this {
+    const { entryContext: entry, screenContext: screen } = this;
+    const missing =
+      isDynamicUrl(url) &&
+      ((!mapping && "mapping") ||
+        (requiresContext("entry", mapping) && !entry && "entry context") ||
+        (requiresContext("screen", mapping) && !screen && "screen context"));
+    if (missing) {
+      logger.error({
+        message: `You are trying to set a dynamic url without an providing the ${missing}`,
+        data: { url, entryContext: entry, screenContext: screen, mapping },
+      });
+      return this;
+    }
+    this.url = isDynamicUrl(url)
+      ? getInflatedDataSourceUrl({ source: url, mapping, contexts: { entry, screen } })
+      : url;
+    return this;
+  }
+
+  setMethod(method?: string): this {
+    this.method = getMethod({ method });
+    return this;
+  }
+
+  setEntryContext(entry: unknown): this {
+    this.entryContext = entry;
+    return this;
+  }
+
+  setScreenContext(screen: unknown): this {
+    this.screenContext = screen;
+    return this;
+  }
+
+  addQueryParams(params: Values): this {
+    this.params = { ...this.params, ...params };
+    return this;
+  }
+
+  addHeaders(headers: Values): this {
+    this.headers = mergeHeaders(this.headers, headers);
+    return this;
+  }
+
+  addBodyParams(body: Values): this {
+    this.body = { ...this.body, ...body };
+    return this;
+  }
+
+  addContextKey(...keys: PipesContextKey[]): this {
+    this.additionalContextKeys = [...this.additionalContextKeys, ...keys];
+    return this;
+  }
+
+  async buildRequest(throwIfMissing = false): Promise<PipesRequestParams | null> {
+    const { url, method } = this;
+    if (!url) {
+      logger.error(
+        "You are trying to build a request without a url, please provide one calling setUrl method",
+      );
+      return null;
+    }
+    const context = await this.buildContext(url, this.findEndpoint(url, method, throwIfMissing));
+    const request = {
+      method,
+      params: { ...this.params, ...context.params },
+      headers: mergeHeaders(this.headers, context.headers),
+      data: { ...this.body, ...context.body },
+    };
+    this.requestParams = request;
+    return request;
+  }
+
+  async buildRequestWithUrl() {
+    const request = await this.buildRequest();
+    return request && { ...request, url: this.url };
+  }
+
+  /** The request for any address; an empty record when no endpoint serves it and none is insisted on. */
+  async build(
+    url: string,
+    throwIfMissing = false,
+    method: HttpMethod = "get",
+    body: Values = {},
+  ): Promise<Partial<PipesRequestParams>> {
+    const endpoint = this.findEndpoint(url, method, throwIfMissing);
+    if (!endpoint) return {};
+    const context = await this.buildContext(url, endpoint);
+    return {
+      method,
+      params: context.params,
+      headers: context.headers,
+      data: { ...body, ...context.body },
+    };
+  }
+
+  async call(throwIfMissing = false): Promise<PipesCallResult | null> {
+    const { url, method } = this;
+    if (!url) {
+      logger.error(
+        "You are trying to perform a request without a url, please provide one calling setUrl method",
+      );
+      return null;
+    }
+    const request = await this.buildRequest(throwIfMissing);
+    const { data = {}, ...config } = request ?? {};
+    try {
+      const result =
+        method === "post"
+          ? await getClientForPostMethod(url).post(url, data, config)
+          : await getClientForGetMethod(url)?.get(url, config);
+      if (!result) throw missingPluginError(url);
+      const { data: response, status: code, headers, config: sent, request: made } = result;
+      return { response, code, headers, config: sent, request: made };
+    } catch (error) {
+      return { error, response: null, code: codeOf(error) };
+    }
+  }
+
+  private findEndpoint(url: string, method: HttpMethod, throwIfMissing: boolean) {
+    const endpoint = findEndpointForUrl(url, this.endpoints, method);
+    if (!endpoint && throwIfMissing) {
+      const data = { url, endpoints: this.endpoints };
+      throw createError(403, "Provided url is missing in the endpoints list", data);
+    }
+    return endpoint;
+  }
+
+  private buildContext(url: string, endpoint: string | undefined): Promise<RequestContext> {
+    const { endpoints, getContext, additionalContextKeys } = this;
+    const own = (endpoint && endpoints[endpoint]?.context_obj) || [];
+    const contextKeys = [...own, ...additionalContextKeys];
+    return buildContext({ url, endpoint, endpoints, contextKeys, getContext });
+  }
+}
+
+function codeOf(error: unknown): number | string | undefined {
+  const code = moduleMember(error, "code");
+  return typeof code === "number" || typeof code === "string" ? code : undefined;
+}

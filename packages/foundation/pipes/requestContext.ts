@@ -1,0 +1,111 @@
+import type { PipesContextKey } from "@sunvale/config/formats";
+import { to64 } from "../values/texts";
+import { GeneralContextResolver } from "./contextResolver";
+import type { ContextSource } from "./contextValues";
+import type { PipesEndpoints } from "./endpoints";
+import { orvoPipesClientLogger } from "./loggers";
+
+type Values = Record<string, unknown>;
+
+export interface RequestContext {
+  params: Values;
+  headers: Values;
+  body: Values;
+}
+
+interface ContextRequest {
+  url: string;
+  endpoint: string | undefined;
+  endpoints: PipesEndpoints;
+  contextKeys: readonly PipesContextKey[];
+  getContext: ContextSource;
+}
+
+const isMissing = (value: unknown) => value === null || value === undefined;
+const sentName = ({ mapper, key }: PipesContextKey) => mapper ?? key;
+
+/** What the endpoint wants to know, each value in the place where it wants it. */
+export async function buildContext(request: ContextRequest): Promise<RequestContext> {
+  const { contextKeys, endpoint, endpoints } = request;
+  const known = await readContext(request);
+
+  const group = (type: PipesContextKey["type"]) => {
+    const keys = contextKeys.filter((key) => key.type === type);
+    const values = getContextValues(keys, known);
+    verifyContextValuesExistence(keys, values, request);
+    return { keys, values };
+  };
+  const ctx = encodeParams(group("ctx").values);
+  const headers = group("header").values;
+  const params = group("query").values;
+  const bearer = group("bearerHeader");
+  const token = bearer.keys[0] && bearer.values[sentName(bearer.keys[0])];
+  const body = group("bodyParam").values;
+
+  const authorization = isMissing(token) ? {} : { Authorization: `Bearer ${token}` };
+  return {
+    params: ctx ? { ...params, ctx } : params,
+    headers: withContentType(endpoint, endpoints, mergeHeaders(headers, authorization)),
+    body,
+  };
+}
+
+/** The app's own and stored values by key, under what the plugins answer for theirs. */
+async function readContext({ contextKeys, getContext }: ContextRequest): Promise<Values> {
+  if (contextKeys.length === 0) return {};
+  const [values, resolved] = await Promise.all([
+    getContext([...new Set(contextKeys.map(({ key }) => key))]),
+    GeneralContextResolver.getInstance().resolveContext(contextKeys),
+  ]);
+  return { ...values, ...resolved };
+}
+
+/** The known values under the names by which they are sent; of two with one name the later known one. */
+function getContextValues(keys: readonly PipesContextKey[], known: Values): Values {
+  const named = keys.map((key) => [sentName(key), known[key.key]] as const);
+  return Object.fromEntries(named.filter(([, value]) => !isMissing(value)));
+}
+
+function verifyContextValuesExistence(
+  contextKeys: readonly PipesContextKey[],
+  values: Values,
+  { url, endpoint }: ContextRequest,
+): void {
+  const missing = contextKeys.filter((key) => isMissing(values[sentName(key)]));
+  if (missing.length === 0) return;
+  const missingRequired = missing.filter(({ required }) => required === true);
+  const missingOptional = missing.filter(({ required }) => required !== true);
+  const names = (keys: readonly PipesContextKey[]) => keys.map(({ key }) => key).join();
+  const data = { missingOptional, endpoint, url, contextKeys };
+  if (missingRequired.length > 0) {
+    orvoPipesClientLogger.error({
+      message: `Missing context values for url: ${url} required: ${names(missingRequired)}, optional: ${names(missingOptional)}`,
+      data: { missingRequired, ...data },
+    });
+  } else {
+    orvoPipesClientLogger.debug({
+      message: `Missing context values for url: ${url} optional: ${names(missingOptional)}`,
+      data,
+    });
+  }
+}
+
+/** The "ctx" parameter, as the feed servers read it: Base64 of the values' JSON in UTF-8. */
+export const encodeParams = (values: Values): string =>
+  Object.keys(values).length > 0 ? to64(JSON.stringify(values)) : "";
+
+/** Header names differ in more than their case; the later one stays. */
+export function mergeHeaders(left: Values = {}, right: Values = {}): Values {
+  const replaced = new Set(Object.keys(right).map((name) => name.toLowerCase()));
+  const kept = Object.entries(left).filter(([name]) => !replaced.has(name.toLowerCase()));
+  return { ...Object.fromEntries(kept), ...right };
+}
+
+function withContentType(
+  endpoint: string | undefined,
+  endpoints: PipesEndpoints,
+  headers: Values,
+): Values {
+  const type = endpoint && endpoints[endpoint]?.mime_type;
+  return type ? mergeHeaders(headers, { "content-type": type }) : headers;
+}

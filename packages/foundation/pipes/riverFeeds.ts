@@ -1,0 +1,95 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { useEffect } from "react";
+import {
+  OrvoPipesEntryContext,
+  OrvoPipesScreenContext,
+  OrvoPipesSearchContext,
+} from "../contexts/pipesContexts";
+import type { Navigator } from "../model";
+import { useNavigation } from "../navigation/navigationContext";
+import type { StoreDispatch } from "../store/appStore";
+import { clearPipesData, loadPipesData } from "../store/loadPipesData";
+import { useActions } from "../store/storeHooks";
+import { clearsCacheOnReload } from "./componentRules";
+import { FAVOURITES, resolveDataSource } from "./dataSource";
+
+/** How many feeds a river asks for together. */
+export const DATASOURCE_CHUNKS = 10;
+
+export interface PipesContexts {
+  entryContext: unknown;
+  searchContext: string;
+  screenContext: unknown;
+}
+
+/** Loads the chunks one after another, the feeds of each together. */
+export async function loadDatasources(
+  chunks: readonly (readonly string[])[],
+  riverId: string | undefined,
+  dispatch: StoreDispatch,
+): Promise<void> {
+  for (const urls of chunks) {
+    await Promise.all(
+      urls.map((url) => {
+        const load = loadPipesData(url, { riverId });
+        return load && dispatch(load);
+      }),
+    );
+  }
+}
+
+type ComponentUrl = (component: Pick<UIComponentRecord, "data">) => string | undefined;
+
+/** The address of a component's feed; the favourites come from the device, and have none. */
+export const getDatasourceUrl =
+  ({
+    navigator,
+    entryContext,
+    searchContext,
+    screenContext,
+  }: PipesContexts & { navigator: Pick<Navigator, "screenData"> }): ComponentUrl =>
+  ({ data }) => {
+    const screen = screenContext ?? navigator.screenData;
+    const source = resolveDataSource(data, { entry: entryContext, screen, query: searchContext });
+    return source.type === FAVOURITES ? undefined : source.url;
+  };
+
+export const riverIsCurrentRoute = (riverId: string | undefined, route: string): boolean =>
+  !riverId || route.split("/").at(-1) === riverId;
+
+export function usePipesContexts(riverId: string | undefined, currentRoute: string): PipesContexts {
+  const isCurrent = riverIsCurrentRoute(riverId, currentRoute);
+  const route = isCurrent ? currentRoute : `${currentRoute}/river/${riverId}`;
+  const [entryContext] = OrvoPipesEntryContext.useOrvoPipesContext(route, !isCurrent);
+  const [searchContext] = OrvoPipesSearchContext.useOrvoPipesContext();
+  const [screenContext] = OrvoPipesScreenContext.useOrvoPipesContext();
+  return { entryContext, searchContext, screenContext };
+}
+
+/** The components whose feeds a river asks for before they are drawn. */
+export const ignoreComponentsWithClearCacheFlag = <
+  Component extends Pick<UIComponentRecord, "rules">,
+>(
+  components: readonly Component[],
+): Component[] => components.filter(({ rules }) => rules?.clear_cache_on_reload !== true);
+
+/** When the river goes away, so do the feeds of the components that want fresh data each time. */
+export function usePipesCacheReset(
+  riverId: string | undefined,
+  components: readonly UIComponentRecord[] | null | undefined,
+): void {
+  const navigator = useNavigation();
+  const contexts = usePipesContexts(riverId, navigator.currentRoute);
+  const { clearPipesData: clear } = useActions({ clearPipesData });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the addresses are those under which the feeds were loaded
+  useEffect(() => {
+    const urlOf = getDatasourceUrl({ navigator, ...contexts });
+    return () => {
+      for (const component of components ?? []) {
+        if (clearsCacheOnReload(component) && component.data?.source) {
+          clear(urlOf(component), { riverId });
+        }
+      }
+    };
+  }, []);
+}

@@ -1,0 +1,73 @@
+export interface UrlParts {
+  /** Lower case, without ":". */
+  scheme: string;
+  /** As written, with the port when the address names one that is not the scheme's own. */
+  host: string;
+  /** From the first "/" on, without query and fragment. */
+  path: string;
+  query: string;
+}
+
+const DEFAULT_PORTS: Record<string, string> = { http: ":80", https: ":443" };
+
+/**
+ * Takes an address apart. The platforms' own parsers disagree on schemes such as "pipesv2://", and some
+ * find no host there.
+ */
+export function splitUrl(url: string): UrlParts | null {
+  const match = /^\s*([a-z][a-z\d+.-]*):\/\/([^/?#\\]*)([^?#]*)(?:\?([^#]*))?/i.exec(url);
+  if (!match) return null;
+  const [, scheme = "", authority = "", path = "", query = ""] = match;
+  const name = scheme.toLowerCase();
+  const host = authority.slice(authority.lastIndexOf("@") + 1);
+  const port = DEFAULT_PORTS[name];
+  return {
+    scheme: name,
+    host: port && host.endsWith(port) ? host.slice(0, -port.length) : host,
+    path,
+    query,
+  };
+}
+
+const decode = (text: string) => {
+  try {
+    return decodeURIComponent(text.replace(/\+/g, " "));
+  } catch {
+    return text;
+  }
+};
+
+export function parseQuery(query: string): Record<string, string> {
+  const pairs = query.split("&").filter(Boolean);
+  return Object.fromEntries(
+    pairs.map((pair) => {
+      const [name = "", ...value] = pair.split("=");
+      return [decode(name), decode(value.join("="))];
+    }),
+  );
+}
+
+const asText = (value: unknown) => (typeof value === "object" ? JSON.stringify(value) : `${value}`);
+
+/** "name=value" pairs; what is null or absent is left out. */
+export const encodeQuery = (values: Record<string, unknown>): string =>
+  Object.entries(values)
+    .filter(([, value]) => value !== null && value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(asText(value))}`)
+    .join("&");
+
+export function addUrlParams(url: string, params: Record<string, unknown>): string {
+  const added = encodeQuery(params);
+  if (!added) return url;
+  const [address = "", ...fragment] = url.split("#");
+  const separator = !address.includes("?") ? "?" : /[?&]$/.test(address) ? "" : "&";
+  return [`${address}${separator}${added}`, ...fragment].join("#");
+}
+
+/** The address without the query parameters of these names. */
+export function dropUrlParams(names: readonly string[], url: string): string {
+  const [, address = url, query, fragment = ""] = /^([^?#]*)\?([^#]*)(#.*)?$/.exec(url) ?? [];
+  if (query === undefined) return url;
+  const kept = query.split("&").filter((pair) => !names.includes(decode(pair.split("=")[0] ?? "")));
+  return `${address}${kept.length > 0 ? `?${kept.join("&")}` : ""}${fragment}`;
+}

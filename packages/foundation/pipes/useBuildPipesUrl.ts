@@ -1,0 +1,48 @@
+import type { DataSourceMapping } from "@sunvale/config/formats";
+import { useEffect, useState } from "react";
+import { buildPipesUrlLogger as logger } from "./loggers";
+import { type PipesRequestParams, RequestBuilder } from "./requestBuilder";
+import { splitUrl } from "./urls";
+import { useInflatedUrl } from "./useInflatedUrl";
+
+const NO_MAPPING: DataSourceMapping = {};
+
+/** The filled address and what its endpoint asks for, for those who open the address themselves. */
+export function useBuildPipesUrl({
+  url: template,
+  mapping = NO_MAPPING,
+}: {
+  url?: string | null;
+  mapping?: DataSourceMapping;
+}) {
+  const url = useInflatedUrl({ feedUrl: template, mapping });
+  const [built, setBuilt] = useState<{ host: string; request: Partial<PipesRequestParams> }>();
+  const [error, setError] = useState<unknown>(null);
+
+  useEffect(() => {
+    if (!url || built) return;
+    let isWanted = true;
+    new RequestBuilder().build(url).then(
+      (request) => {
+        if (isWanted) setBuilt({ host: hostOf(url), request });
+      },
+      (failure: unknown) => {
+        const message = failure instanceof Error ? failure.message : String(failure);
+        logger.error({ message, data: { url } });
+        if (isWanted) setError(failure);
+      },
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [url, built]);
+
+  // Built once; what was meant for one host never goes along to another.
+  const isForHost = !built || !url || built.host === hostOf(url);
+  return { url, requestParams: isForHost ? (built?.request ?? null) : {}, error };
+}
+
+const hostOf = (url: string) => {
+  const { scheme, host } = splitUrl(url) ?? {};
+  return `${scheme}://${host}`;
+};

@@ -1,0 +1,9 @@
+import type { FeedEntry } from "../model";
+import { usePickFromState } from "../store/storeHooks";
+
+/** The screen that shows an entry: its own choice, else that of the layout for entries of its type. */
+export function useEntryScreenId(entry: FeedEntry | null | undefined): string | undefined {
+  const { contentTypes } = usePickFromState("contentTypes");
+  if (!entry) return undefined;
+  return entry.screen_type || contentTypes?.[entry.type?.value ?? ""]?.screen_id;
+}

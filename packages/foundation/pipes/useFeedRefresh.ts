@@ -1,0 +1,38 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { useEffect } from "react";
+import { refreshRule } from "./componentRules";
+import { feedRefreshLogger as logger } from "./loggers";
+
+/** A component whose refreshes were stopped once shows old data when it comes back. */
+const stoppedRefreshes = new Set<string>();
+
+/** Reloads a component's feed for as long as it is shown, when its rules ask for that. */
+export function useFeedRefresh({
+  reloadData,
+  component,
+}: {
+  reloadData: (() => void) | undefined;
+  component: Pick<UIComponentRecord, "id" | "rules">;
+}): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rules count as they are when the feed changes
+  useEffect(() => {
+    const rule = refreshRule(component);
+    if (!rule) return;
+    if (rule.isTooShort) {
+      logger.warning(
+        `You set your feed refresh interval to ${rule.interval} when minimum value is 5seconds.Your feed will refresh after 5seconds.`,
+      );
+    }
+    if (typeof reloadData !== "function") {
+      logger.warning("reloadData is missing: feed refreshing will not work properly");
+      return;
+    }
+    const { id } = component;
+    if (stoppedRefreshes.has(id)) reloadData();
+    const timer = setInterval(() => reloadData(), rule.period * 1000);
+    return () => {
+      stoppedRefreshes.add(id);
+      clearInterval(timer);
+    };
+  }, [reloadData]);
+}

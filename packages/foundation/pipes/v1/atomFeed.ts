@@ -1,0 +1,76 @@
+import { XMLParser } from "fast-xml-parser";
+import type { Feed, FeedEntry, MediaGroup } from "../../model";
+import { safeParse } from "../safeParse";
+
+/** An element with children or attributes; one that holds only text is that text. */
+type Element = Record<string, unknown>;
+
+const parser = new XMLParser({
+  ignoreAttributes: false,
+  attributeNamePrefix: "",
+  textNodeName: "text",
+  removeNSPrefix: true,
+  parseTagValue: false,
+});
+
+const isElement = (value: unknown): value is Element => typeof value === "object" && value !== null;
+
+const elements = (value: unknown): unknown[] =>
+  Array.isArray(value) ? value : value === undefined ? [] : [value];
+
+function textOf(value: unknown): string | undefined {
+  const text = isElement(value) ? value.text : value;
+  return typeof text === "string" && text ? text : undefined;
+}
+
+const withoutAbsent = <Values extends object>(values: Values): Values =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
+
+/** An atom document as a feed: groups and items of media stay as they are written. */
+export function parseAtomFeed(xml: string): Feed {
+  const { feed }: Element = parser.parse(xml);
+  if (!isElement(feed)) throw new Error("The document holds no atom feed");
+  const next = links(feed).find(({ rel }) => rel === "next");
+  return withoutAbsent<Feed>({
+    ...readEntry(feed),
+    next: textOf(next?.href),
+    entry: elements(feed.entry).filter(isElement).map(readEntry),
+  });
+}
+
+const links = (element: Element) => elements(element.link).filter(isElement);
+
+function readEntry(element: Element): FeedEntry {
+  const link = links(element).find(({ rel }) => rel !== "next");
+  const content = isElement(element.content) ? element.content : undefined;
+  const type = textOf(element.type);
+  return withoutAbsent<FeedEntry>({
+    id: textOf(element.id),
+    title: textOf(element.title),
+    summary: textOf(element.summary) ?? textOf(element.subtitle),
+    type: type ? { value: type } : undefined,
+    content: content && { src: textOf(content.src), type: textOf(content.type) },
+    link: link && { href: textOf(link.href), rel: textOf(link.rel) },
+    extensions: isElement(element.extensions) ? readExtensions(element.extensions) : undefined,
+    ...(element.group !== undefined && { media_group: elements(element.group).map(readGroup) }),
+  });
+}
+
+const readExtensions = (extensions: Element) =>
+  Object.fromEntries(
+    Object.entries(extensions).map(([name, value]) => [
+      name,
+      typeof value === "string" ? safeParse(value) : value,
+    ]),
+  );
+
+function readGroup(group: unknown): MediaGroup {
+  const { type, item }: Element = isElement(group) ? group : {};
+  return {
+    type: textOf(type) ?? "",
+    media_item: elements(item).map((media) => {
+      const { src, text: _text, ...attributes }: Element = isElement(media) ? media : {};
+      return { ...attributes, src: textOf(media) ?? textOf(src) };
+    }),
+  };
+}

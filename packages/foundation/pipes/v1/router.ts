@@ -1,0 +1,79 @@
+import { moduleMember, moduleOperation } from "../../plugins/operations";
+import { NETWORK_TIMEOUT } from "../httpClient";
+import { atob } from "./base64";
+import generalProvider from "./generalProvider";
+
+type StorageOperation = (...parameters: never[]) => Promise<unknown>;
+
+/** Through which providers reach the app's data and storage. */
+export interface NativeBridge {
+  appData: Record<string, unknown>;
+  getSessionStoreItem: StorageOperation;
+  setSessionStoreItem: StorageOperation;
+  getAllSessionItems: StorageOperation;
+  getLocalStoreItem: StorageOperation;
+  setLocalStoreItem: StorageOperation;
+}
+
+export interface ProviderBridge extends NativeBridge {
+  sendResponse(feed: unknown): void;
+  throwError(failure: unknown): void;
+}
+
+export interface ProviderRequest {
+  params: { provider: string };
+  query: Record<string, string>;
+}
+
+interface Responder {
+  response(answer: unknown): { code(status: number): void };
+}
+
+/** The feeds of the web have no provider of their own: the general one reads them. */
+const webFeeds = {
+  name: "kestova",
+  handler: (bridge: ProviderBridge) => (query: Record<string, string>) =>
+    generalProvider.handler(bridge)({
+      ...query,
+      url: atob(decodeURIComponent(query.url ?? "")),
+    }),
+};
+
+/** Finds the provider that a request names, and sees that each request is answered, once. */
+export function createRouterForProviders(
+  providers: readonly unknown[],
+  nativeBridge: NativeBridge,
+) {
+  return {
+    async handler({ params, query }: ProviderRequest, responder: Responder): Promise<void> {
+      let isAnswered = false;
+      const answer = (status: number) => (response: unknown) => {
+        if (isAnswered) return;
+        isAnswered = true;
+        clearTimeout(timer);
+        responder.response(response).code(status);
+      };
+      const fail = answer(500);
+      const timer = setTimeout(
+        () => answer(408)({ message: `The provider ${params.provider} does not answer` }),
+        NETWORK_TIMEOUT,
+      );
+
+      const named = (provider: unknown) => moduleMember(provider, "name") === params.provider;
+      const provider = [...providers, webFeeds].find(named);
+      const handler = moduleOperation(provider, "handler");
+      if (!handler) return answer(404)({ message: `No provider is named ${params.provider}` });
+      try {
+        const bridge: ProviderBridge = {
+          ...nativeBridge,
+          sendResponse: answer(200),
+          throwError: fail,
+        };
+        const handle = handler(bridge);
+        if (typeof handle === "function") await handle(query);
+      } catch (error) {
+        fail(error);
+      }
+    },
+  };
+}

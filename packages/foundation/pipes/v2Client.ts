@@ -1,0 +1,85 @@
+import { v5 as uuidFromText } from "uuid";
+import type { PluginList } from "../model";
+import { getClientForGetMethod, getClientForPostMethod, missingPluginError } from "./clients";
+import type { ContextSource } from "./contextValues";
+import type { PipesEndpoints } from "./endpoints";
+import type { RequestConfig } from "./httpClient";
+import { orvoPipesClientLogger } from "./loggers";
+import { RequestBuilder } from "./requestBuilder";
+import { mergeHeaders } from "./requestContext";
+import { dropUrlParams } from "./urls";
+
+interface ClientOptions {
+  endpoints: PipesEndpoints | null;
+  getContext: ContextSource;
+  plugins: PluginList;
+}
+
+export interface FeedAnswer {
+  response: unknown;
+  code: number;
+}
+
+const URL_NAMESPACE = "6ba7b811-9dad-11d1-80b4-00c04fd430c8";
+
+/** Names a request in the log; a hash, since the parameters hold tokens. */
+const buildEventUUID = (request: { baseUrl: string; params: unknown }) =>
+  uuidFromText(JSON.stringify(request), URL_NAMESPACE);
+
+/** Requests only what the endpoints name, each feed with the values that its endpoint wants. */
+export class OrvoPipesV2Client {
+  private endpoints: PipesEndpoints | null;
+  private getContext: ContextSource;
+  private plugins: PluginList;
+
+  constructor({ endpoints, getContext, plugins }: ClientOptions) {
+    this.endpoints = endpoints;
+    this.getContext = getContext;
+    this.plugins = plugins;
+  }
+
+  setEndpoints(endpoints: PipesEndpoints | null): void {
+    this.endpoints = endpoints;
+  }
+
+  setGetContext(getContext: ContextSource): void {
+    this.getContext = getContext;
+  }
+
+  setPlugins(plugins: PluginList): void {
+    this.plugins = plugins;
+  }
+
+  async get(feedUrl: string, config: RequestConfig = {}): Promise<FeedAnswer> {
+    const url = dropUrlParams(["ctx"], feedUrl);
+    const request = await this.getRequestBuilder().build(url, true, "get");
+    const params = { ...config.params, ...request.params };
+    orvoPipesClientLogger.debug({
+      message: "performing get request",
+      data: { url, event_uuid: buildEventUUID({ baseUrl: url, params }) },
+    });
+    const client = this.getClientForGet(url);
+    if (!client) throw missingPluginError(url);
+    const headers = mergeHeaders(config.headers, request.headers);
+    const { data: response, status: code } = await client.get(url, { ...config, params, headers });
+    return { response, code };
+  }
+
+  async post(feedUrl: string, body: Record<string, unknown> = {}): Promise<FeedAnswer> {
+    const url = dropUrlParams(["ctx"], feedUrl);
+    const request = await this.getRequestBuilder().build(url, true, "post", body);
+    const { data: sent, ...requestConfig } = request;
+    orvoPipesClientLogger.debug({
+      message: "performing post request",
+      data: { url, requestConfig: request, body: sent },
+    });
+    const client = this.getClientForPost(url);
+    const { data: response, status: code } = await client.post(url, sent, requestConfig);
+    return { response, code };
+  }
+
+  getClientForGet = (url: string) => getClientForGetMethod(url, this.plugins);
+  getClientForPost = (url: string) => getClientForPostMethod(url);
+  getRequestBuilder = () =>
+    new RequestBuilder({ endpoints: this.endpoints, getContext: this.getContext });
+}

@@ -1,0 +1,27 @@
+import type { StoreAction } from "../model";
+
+export const actionCreator = <Payload, Meta>(type: string, payload?: Payload, meta?: Meta) => ({
+  type,
+  payload,
+  meta,
+});
+
+export const isAction = (action: unknown): action is StoreAction =>
+  typeof action === "object" && action !== null && "type" in action;
+
+interface ActionOf<Payload, Meta> extends StoreAction {
+  payload: Payload;
+  meta: Meta;
+}
+
+/** One kind of action: the operation that makes it, its type, and the test by which a reducer knows it. */
+export function defineAction<Payload = void, Meta = void>(type: string) {
+  const create = (payload: Payload, meta: Meta): ActionOf<Payload, Meta> => ({
+    type,
+    payload,
+    meta,
+  });
+  const matches = (action: unknown): action is ActionOf<Payload, Meta> =>
+    isAction(action) && action.type === type;
+  return Object.assign(create, { type, matches });
+}

@@ -1,0 +1,116 @@
+import { getHost } from "@sunvale/host/current";
+import { getPlatform, isWeb } from "@sunvale/host/platform";
+import type { AppData, StoreAction } from "../model";
+import { httpClient } from "../pipes/httpClient";
+import { orvoPipesLogger } from "../pipes/loggers";
+import { moduleMember } from "../plugins/operations";
+import { localStorage, sessionStorage } from "../storage/storage";
+import { defineAction } from "./actions";
+import type { StoreDispatch } from "./appStore";
+
+const logger = orvoPipesLogger.addSubsystem("appDataLoader");
+
+/** Lays values over the app data. */
+export const merge = defineAction<AppData>("appData/merge");
+const load = defineAction<AppData>("LOAD_APP_DATA");
+const setLanguage = defineAction<string>("SET_LANGUAGE");
+
+/** What the device says of itself and of the app. */
+export function nativeAppData(): AppData {
+  const constants = getHost().communication?.constants ?? {};
+  return Object.fromEntries(
+    Object.entries(constants).filter(([, value]) => typeof value !== "function"),
+  );
+}
+
+export function appDataReducer(state: AppData = {}, action: StoreAction): AppData {
+  if (merge.matches(action)) return { ...state, ...action.payload };
+  if (setLanguage.matches(action)) return { ...state, languageCode: action.payload };
+  if (load.matches(action)) {
+    const loaded = { ...state, ...action.payload };
+    // The session's values were read before: the layout that runs by now is the one that the store names.
+    const layoutId = state.rivers_configuration_id;
+    return layoutId ? { ...loaded, rivers_configuration_id: layoutId } : loaded;
+  }
+  return state;
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** Adds what the session keeps for the app. Never fails: what cannot be had is left out. */
+export const loadAppData = () => async (dispatch: StoreDispatch) => {
+  try {
+    const languageCode = asText(await localStorage.getItem("languageCode"));
+    const session = await readSession();
+    if (languageCode && languageCode !== session.languageCode) await keepForSession(languageCode);
+    const token = isWeb() ? await requestDeviceToken() : undefined;
+    const values = normalise(session, languageCode);
+    dispatch(load(token ? { ...values, signedDeviceInfoToken: token } : values));
+  } catch (error) {
+    logger.warning({ message: "Failed to initialize app data", data: { error: messageOf(error) } });
+  }
+};
+
+/** The app speaks this language from now on, and after the next start. */
+export const setAppLanguage = (languageCode: string) => async (dispatch: StoreDispatch) => {
+  try {
+    await sessionStorage.setItem("languageCode", languageCode);
+    await localStorage.setItem("languageCode", languageCode);
+  } catch (error) {
+    const message = "Failed to set selected language in storage";
+    orvoPipesLogger.warning({ message, data: { error: messageOf(error) } });
+  }
+  dispatch(setLanguage(languageCode));
+};
+
+const asText = (value: unknown) => (typeof value === "string" && value ? value : undefined);
+
+async function readSession(): Promise<Record<string, unknown>> {
+  try {
+    return (await sessionStorage.getAllItems()) ?? {};
+  } catch (error) {
+    const message = "sessionStorage request failed";
+    logger.warning({ message, data: { error: messageOf(error) } });
+    return {};
+  }
+}
+
+async function keepForSession(languageCode: string): Promise<void> {
+  try {
+    await sessionStorage.setItem("languageCode", languageCode);
+  } catch (error) {
+    const message = "Couldn't set the languageCode in the sessionStorage";
+    logger.warning({ message, data: { error: messageOf(error) } });
+  }
+}
+
+/** Web pages have no native side that could vouch for the device: a service signs what it sees of it. */
+async function requestDeviceToken(): Promise<string | undefined> {
+  const address = getHost().settings.deviceInformationUrl;
+  if (!address) return undefined;
+  try {
+    const { data } = await httpClient.get(address);
+    return asText(moduleMember(data, "jwt"));
+  } catch (error) {
+    logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
+    return undefined;
+  }
+}
+
+/** Hosts store texts: some wrap them in quotes, some write the old code of Hebrew. */
+function normalise(session: Record<string, unknown>, languageCode: string | undefined): AppData {
+  const values: Record<string, unknown> = { ...session };
+  const change = (names: string[], to: (value: unknown) => unknown) => {
+    for (const name of names) if (name in values) values[name] = to(values[name]);
+  };
+  const inText = (pattern: RegExp | string, by: string) => (value: unknown) =>
+    typeof value === "string" ? value.replace(pattern, by) : value;
+
+  if (!isWeb()) change(Object.keys(values), inText(/"/g, ""));
+  if (languageCode) values.languageCode = languageCode;
+  change(["isTabletPortrait", "is_rtl"], (value) => value === true || value === "true");
+  if (getPlatform() === "android") {
+    change(["locale", "languageCode", "languageLocale"], inText("iw", "he"));
+  }
+  return values;
+}

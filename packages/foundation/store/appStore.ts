@@ -1,0 +1,57 @@
+import type { StoreAction, StoreState } from "../model";
+import type { FeedClients } from "./feedClients";
+
+/** An action that runs with the store's dispatch and state, and ends in whatever it yields. */
+export type StoreOperation<Result> = (
+  dispatch: StoreDispatch,
+  getState: () => StoreState,
+  feedClients: FeedClients,
+) => Result;
+
+export interface StoreDispatch {
+  <Result>(operation: StoreOperation<Result>): Result;
+  <Action extends StoreAction>(action: Action): Action;
+  <Result, Action extends StoreAction>(action: Action | StoreOperation<Result>): Action | Result;
+}
+
+export interface OrvoStore {
+  dispatch: StoreDispatch;
+  getState(): StoreState;
+  subscribe(listener: () => void): () => void;
+}
+
+let current: Pick<OrvoStore, "getState"> | undefined;
+
+function get<Key extends keyof StoreState>(key: Key): StoreState[Key];
+function get<Key extends keyof StoreState>(keys: readonly Key[]): Pick<StoreState, Key>;
+function get(keys: keyof StoreState | readonly (keyof StoreState)[]): unknown {
+  if (!current) throw new Error("The store is read before it is created");
+  const state = current.getState();
+  return typeof keys === "string" ? state[keys] : pickFromState(state, keys);
+}
+
+/** The app's one store, for code outside the component tree. */
+export const appStore = {
+  set(store: Pick<OrvoStore, "getState">): void {
+    current = store;
+  },
+  get,
+};
+
+/** The named members of the state; those that it lacks are left out. */
+export function pickFromState<Key extends keyof StoreState>(
+  state: StoreState,
+  keys: readonly Key[],
+): Pick<StoreState, Key> {
+  const picked: Partial<StoreState> = {};
+  for (const key of keys) if (key in state) copyMember(picked, state, key);
+  return picked as Pick<StoreState, Key>;
+}
+
+function copyMember<Key extends keyof StoreState>(
+  target: Partial<StoreState>,
+  source: StoreState,
+  key: Key,
+) {
+  target[key] = source[key];
+}

@@ -1,0 +1,139 @@
+import type {
+  AppLayout,
+  CellStyles,
+  ContentTypeMap,
+  PipesEndpointsFile,
+  PluginConfigurationRecord,
+  RemoteConfigurations,
+} from "@sunvale/config/formats";
+import { dequal } from "dequal/lite";
+import type { ComponentsByName, PluginList, StoreAction, StoreState } from "../model";
+import { moduleMember } from "../plugins/operations";
+import { actionCreator, isAction } from "./actions";
+import type { StoreDispatch } from "./appStore";
+import { batch } from "./batch";
+import { withNavigations } from "./rivers";
+
+/** What a part of the store's configuration is loaded from. */
+export interface ConfigurationSources {
+  styles: Record<string, unknown>;
+  rivers: AppLayout;
+  plugins: PluginList;
+  components: ComponentsByName;
+  pipesEndpoints: PipesEndpointsFile | null;
+  contentTypes: ContentTypeMap | null | undefined;
+  cellStyles: CellStyles;
+  appSettings: StoreState["appSettings"];
+  localizations: Record<string, unknown>;
+  pluginConfigurations: readonly PluginConfigurationRecord[];
+  remoteConfigurations: RemoteConfigurations;
+}
+
+export type ConfigurationKey = keyof ConfigurationSources;
+
+export interface LoadMeta {
+  layoutId?: string;
+}
+
+interface Loaded<Key extends ConfigurationKey> {
+  payload: StoreState[Key];
+  meta?: LoadMeta;
+}
+
+type Loaders = { [Key in ConfigurationKey]: (source: ConfigurationSources[Key]) => Loaded<Key> };
+
+const asGiven = <Payload>(payload: Payload) => ({ payload });
+
+const LOADERS: Loaders = {
+  styles: asGiven,
+  components: asGiven,
+  cellStyles: asGiven,
+  appSettings: asGiven,
+  localizations: asGiven,
+  remoteConfigurations: asGiven,
+  rivers: ({ id, screens = [], navigations = [] }) => ({
+    payload: Object.fromEntries(
+      withNavigations(navigations, screens).map((screen) => [screen.id, screen]),
+    ),
+    meta: { layoutId: id },
+  }),
+  pluginConfigurations: (records) => ({
+    payload: Object.fromEntries(records.map((record) => [record.plugin.identifier, record])),
+  }),
+  plugins: (records) => ({
+    payload: records.map((record) => ({
+      ...record,
+      module: moduleMember(record.module, "default") ?? record.module,
+    })),
+  }),
+  pipesEndpoints: (file) => ({ payload: file?.endpoints ?? null }),
+  contentTypes: (contentTypes) => ({ payload: contentTypes ?? null }),
+};
+
+export const LOAD_APP_CONTEXT = (key: ConfigurationKey) => `LOAD_${key.toUpperCase()}`;
+
+/** Makes the load action of one part from what the part is loaded from. */
+export const loadAppContext =
+  <Key extends ConfigurationKey>(key: Key) =>
+  (source: ConfigurationSources[Key]) => {
+    const { payload, meta } = LOADERS[key](source);
+    return actionCreator(LOAD_APP_CONTEXT(key), payload, meta);
+  };
+
+interface LoadAction<Key extends ConfigurationKey> extends StoreAction {
+  payload: StoreState[Key];
+  meta?: LoadMeta;
+}
+
+export const isLoadOf = <Key extends ConfigurationKey>(
+  key: Key,
+  action: unknown,
+): action is LoadAction<Key> => isAction(action) && action.type === LOAD_APP_CONTEXT(key);
+
+/**
+ * Loads the given parts in their order. All are prepared before the first is dispatched, so a part that
+ * cannot be read leaves no mixture behind, and the tree is redrawn once.
+ */
+export function loadAppContextData(
+  dispatch: StoreDispatch,
+  sources: Partial<ConfigurationSources>,
+): void {
+  const actions: StoreAction[] = [];
+  const prepare = <Key extends ConfigurationKey>(key: Key) => {
+    const source = sources[key];
+    if (isGiven(key, source)) actions.push(loadAppContext(key)(source));
+  };
+  for (const key of Object.keys(sources)) if (isConfigurationKey(key)) prepare(key);
+  batch(() => {
+    for (const action of actions) dispatch(action);
+  });
+}
+
+const isConfigurationKey = (key: string): key is ConfigurationKey => Object.hasOwn(LOADERS, key);
+
+/** An absent part keeps its copy; only a layout may say that it has no content types. */
+const isGiven = <Key extends ConfigurationKey>(
+  key: Key,
+  source: ConfigurationSources[Key] | undefined,
+): source is ConfigurationSources[Key] => source !== undefined || key === "contentTypes";
+
+/** Keeps one part of the configuration; a fresh copy that says the same leaves everything as it is. */
+export const configurationReducer =
+  <Key extends ConfigurationKey>(key: Key, initial: StoreState[Key]) =>
+  (state: StoreState[Key] = initial, action: StoreAction): StoreState[Key] =>
+    isLoadOf(key, action) && !saysTheSame(key, state, action.payload) ? action.payload : state;
+
+/** Modules are compared by identity: they are code, and may hold anything. */
+function saysTheSame(key: ConfigurationKey, left: unknown, right: unknown): boolean {
+  if (key === "components") return left === right;
+  if (key !== "plugins") return dequal(left, right);
+  return (
+    Array.isArray(left) &&
+    Array.isArray(right) &&
+    left.length === right.length &&
+    left.every(({ module, ...record }, index) => {
+      const { module: other, ...otherRecord } = right[index];
+      return module === other && dequal(record, otherRecord);
+    })
+  );
+}

@@ -1,0 +1,14 @@
+import type { LayoutFileScreen, LayoutScreen, NavigationRecord } from "@sunvale/config/formats";
+
+/** The screens in their order, each with the navigations that it names in place of their ids. */
+export function withNavigations(
+  navigations: readonly NavigationRecord[],
+  screens: readonly LayoutFileScreen[],
+): LayoutScreen[] {
+  const byId = new Map(navigations.map((navigation) => [navigation.id, navigation]));
+  return screens.map(({ navigations: references, ...screen }) =>
+    references
+      ? { ...screen, navigations: references.flatMap(({ id }) => byId.get(id) ?? []) }
+      : screen,
+  );
+}

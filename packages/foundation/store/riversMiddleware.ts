@@ -1,0 +1,27 @@
+import type { Middleware } from "redux";
+import type { StoreState } from "../model";
+import { sessionStorage } from "../storage/storage";
+import { merge } from "./appData";
+import type { StoreDispatch } from "./appStore";
+import { isLoadOf } from "./configuration";
+
+/** Records which layout runs, and says of each river what type of plugin draws it. */
+export const riversMiddleware: Middleware<unknown, StoreState, StoreDispatch> =
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) => {
+    if (!action) throw new Error("The action is missing: nothing was dispatched");
+    if (!isLoadOf("rivers", action)) return next(action);
+
+    const layoutId = action.meta?.layoutId;
+    if (layoutId) {
+      dispatch(merge({ rivers_configuration_id: layoutId }));
+      sessionStorage.setItem("rivers_configuration_id", layoutId).catch(() => undefined);
+    }
+    const { plugins } = getState();
+    const rivers = Object.entries(action.payload).map(([id, river]) => {
+      const plugin = plugins.find(({ identifier }) => identifier === river.type);
+      return [id, { ...river, plugin_type: plugin?.type ?? river.type }];
+    });
+    return next({ ...action, payload: Object.fromEntries(rivers) });
+  };

@@ -12,7 +12,10 @@ installPackages();
 const { register } = await import("tsx/esm/api");
 register();
 const { run } = await import(`./${command}.ts`);
-await run(options);
+await run(options).catch((error) => {
+  console.error(error.message);
+  process.exit(1);
+});
 
 function installPackages() {
   if (packagesAreInstalled()) return;

@@ -1,0 +1,174 @@
+import { readFile } from "node:fs/promises";
+import { setTimeout as wait } from "node:timers/promises";
+import { gzipSync } from "node:zlib";
+import type { Browser, CDPSession, Page } from "playwright";
+
+declare global {
+  interface Window {
+    /** What probe.js notes inside the page. */
+    probe: {
+      frames: number[];
+      lastKey: number;
+      lastChange: number;
+      opened?: number;
+    };
+  }
+}
+
+/** A page of eight rails that mirrors the focused element's id in `data-focus` of its root element. */
+export interface Subject {
+  name: string;
+  url: string;
+  /** Finds the first rail's cells. */
+  cells: string;
+  /** Entries in each rail. */
+  entries: number;
+  /** The keys that lead from the opened page to the first cell of the first rail. */
+  way?: string[];
+}
+
+export interface OpenPage {
+  page: Page;
+  devtools: CDPSession;
+  /** Compressed size of the scripts that came before the first cell. */
+  scriptBytes: number;
+  close(): Promise<void>;
+}
+
+const RAILS = 8;
+const SLOWDOWN = 6;
+const FRAME = 1000 / 60;
+
+/** Opens the page on a processor as slow as a cheap television's. */
+export async function openSubject(browser: Browser, subject: Subject): Promise<OpenPage> {
+  const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  const page = await context.newPage();
+  const devtools = await context.newCDPSession(page);
+  await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  await devtools.send("Performance.enable");
+  await devtools.send("Runtime.enable");
+  await devtools.send("Runtime.addBinding", { name: "reportAnswer" });
+  const probe = await readFile(new URL("probe.js", import.meta.url), "utf8");
+  await page.addInitScript(`const CELL_SELECTOR = ${JSON.stringify(subject.cells)};\n${probe}`);
+  const scripts: Promise<Buffer>[] = [];
+  page.on("response", (response) => {
+    if (response.request().resourceType() === "script") scripts.push(response.body());
+  });
+  await page.goto(subject.url);
+  await page.waitForFunction(() => window.probe.opened !== undefined, null, { timeout: 60_000 });
+  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
+  return {
+    page,
+    devtools,
+    scriptBytes: sizes.reduce((sum, size) => sum + size, 0),
+    close: () => context.close(),
+  };
+}
+
+/** Milliseconds from opening the page to its first painted rail. */
+export async function measureOpening(browser: Browser, subject: Subject): Promise<number> {
+  const times: number[] = [];
+  for (let round = 0; round < 3; round++) {
+    const { page, close } = await openSubject(browser, subject);
+    times.push(await page.evaluate(() => window.probe.opened ?? Number.NaN));
+    await close();
+  }
+  return median(times);
+}
+
+export interface KeyTimes {
+  right: number;
+  down: number;
+  up: number;
+  /** Script time for each key. */
+  script: number;
+  elements: number;
+}
+
+export async function measureKeys(open: OpenPage, subject: Subject): Promise<KeyTimes> {
+  const steps = Math.min(subject.entries, 14) - 1;
+  for (const key of subject.way ?? []) await press(open, key);
+  await wait(1000);
+  const idle = await scriptShare(open, () => wait(1000));
+  const right: number[] = [];
+  const rails = await scriptShare(open, async () => {
+    for (let round = 0; round < 5; round++) {
+      right.push(...(await press(open, "ArrowRight", steps)));
+      await press(open, "ArrowLeft", steps);
+    }
+  });
+  const elements = await open.page.locator("*").count();
+  const down: number[] = [];
+  const up: number[] = [];
+  for (let round = 0; round < 9; round++) {
+    down.push(...(await press(open, "ArrowDown", RAILS - 1)));
+    up.push(...(await press(open, "ArrowUp", RAILS - 1)));
+  }
+  return {
+    right: median(right),
+    down: median(down),
+    up: median(up),
+    script: ((rails.share - idle.share) * rails.milliseconds) / (right.length * 2),
+    elements,
+  };
+}
+
+/** An arrow held for three seconds, on a remote that repeats 30 times a second. */
+export async function measureHeldKey({ page, devtools }: OpenPage) {
+  const from = await page.evaluate(() => performance.now());
+  const start = Date.now();
+  const arrow = { key: "ArrowRight", code: "ArrowRight", windowsVirtualKeyCode: 39 };
+  for (let sent = 0; sent < 90; sent++) {
+    await wait(start + (sent * 1000) / 30 - Date.now());
+    // Not awaited: a remote does not wait for the app either.
+    devtools
+      .send("Input.dispatchKeyEvent", { type: "rawKeyDown", autoRepeat: sent > 0, ...arrow })
+      .catch(() => undefined);
+  }
+  await devtools.send("Input.dispatchKeyEvent", { type: "keyUp", ...arrow });
+  await wait(1000);
+  const { frames, lastKey, lastChange } = await page.evaluate(() => window.probe);
+  const held = frames.filter((frame) => frame >= from && frame <= lastKey);
+  const expected = Math.round(((held.at(-1) ?? 0) - (held[0] ?? 0)) / FRAME) + 1;
+  return { missed: 1 - held.length / expected, rest: lastChange - lastKey };
+}
+
+/** How long the page took to answer each press. */
+async function press({ page, devtools }: OpenPage, key: string, times = 1): Promise<number[]> {
+  const answers: number[] = [];
+  while (answers.length < times) {
+    const answer = new Promise<number>((resolve, reject) => {
+      const complaint = new Error(`The focus did not move within 5 seconds of ${key}`);
+      const timer = setTimeout(() => reject(complaint), 5000);
+      devtools.once("Runtime.bindingCalled", ({ payload }) => {
+        clearTimeout(timer);
+        resolve(Number(payload));
+      });
+    });
+    const [time] = await Promise.all([answer, page.keyboard.press(key)]);
+    answers.push(time);
+    // A viewer's next key comes at any moment of a frame.
+    await wait(50 + Math.random() * FRAME);
+  }
+  return answers;
+}
+
+/** The share of the time that the page spent in scripts; the probe's own part shows while it is idle. */
+async function scriptShare({ devtools }: OpenPage, during: () => Promise<unknown>) {
+  const start = performance.now();
+  const before = await scriptSeconds(devtools);
+  await during();
+  const milliseconds = performance.now() - start;
+  const spent = ((await scriptSeconds(devtools)) - before) * 1000;
+  return { share: spent / milliseconds, milliseconds };
+}
+
+async function scriptSeconds(devtools: CDPSession): Promise<number> {
+  const { metrics } = await devtools.send("Performance.getMetrics");
+  return metrics.find(({ name }) => name === "ScriptDuration")?.value ?? Number.NaN;
+}
+
+function median(values: number[]): number {
+  const sorted = values.toSorted((one, other) => one - other);
+  return sorted[Math.floor(sorted.length / 2)] ?? Number.NaN;
+}

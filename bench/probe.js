@@ -1,0 +1,53 @@
+// Runs in the page before its own scripts. `CELL_SELECTOR` stands before it, and `reportAnswer` hears
+// the milliseconds from each key press to the end of the frame that shows its answer.
+const probe = {
+  /** When each frame began. */
+  frames: [],
+  /** The last press, and the end of the last frame that changed the page. */
+  lastKey: 0,
+  lastChange: 0,
+  /** Milliseconds from opening the page to the end of the frame that shows its first cell. */
+  opened: undefined,
+};
+window.probe = probe;
+
+const frameEnd = new MessageChannel();
+let pressed;
+let focusMoved = false;
+let pageChanged = false;
+
+function watchFrame(start) {
+  probe.frames.push(start);
+  frameEnd.port1.postMessage(undefined);
+  requestAnimationFrame(watchFrame);
+}
+requestAnimationFrame(watchFrame);
+
+// Whatever changed before this message was drawn by the frame that posted it.
+frameEnd.port2.onmessage = () => {
+  const now = performance.now();
+  if (probe.opened === undefined && document.querySelector(CELL_SELECTOR)) probe.opened = now;
+  if (pageChanged) probe.lastChange = now;
+  if (pressed !== undefined && focusMoved && pageChanged) {
+    reportAnswer(String(now - pressed));
+    pressed = undefined;
+  }
+  pageChanged = false;
+};
+
+new MutationObserver((changes) => {
+  const root = document.documentElement;
+  if (changes.some(({ target }) => target !== root)) pageChanged = true;
+  if (changes.some(({ attributeName }) => attributeName === "data-focus")) focusMoved = true;
+}).observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
+
+addEventListener(
+  "keydown",
+  ({ timeStamp }) => {
+    pressed = timeStamp;
+    probe.lastKey = timeStamp;
+    focusMoved = false;
+    pageChanged = false;
+  },
+  { capture: true },
+);

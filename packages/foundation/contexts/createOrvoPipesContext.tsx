@@ -1,0 +1,109 @@
+import {
+  type ComponentType,
+  type Context,
+  createContext,
+  type ReactNode,
+  useContext,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from "react";
+
+interface Held<State> {
+  readonly context: State;
+  setContext(change: (current: State) => State): void;
+}
+
+/** What a provider holds. It stays the same object, so a change reaches only those who read what changed. */
+export interface PipesContextStore<State> extends Held<State> {
+  subscribe(listener: () => void): () => void;
+}
+
+export interface PipesContext<State, Arguments extends unknown[], Selected, Written> {
+  Context: Context<PipesContextStore<State>>;
+  Provider: ComponentType<{ children?: ReactNode }>;
+  withProvider<Props extends object>(Component: ComponentType<Props>): ComponentType<Props>;
+  useOrvoPipesContext(...parameters: Arguments): readonly [Selected, (value: Written) => void];
+}
+
+interface Options<State, Arguments extends unknown[], Selected, Written> {
+  /** What a reader gets; it must give the same object as long as the context is the same. */
+  selector: (context: State, ...parameters: Arguments) => Selected;
+  /** What a write stores. */
+  prepareContext: (value: Written, context: State, ...parameters: Arguments) => State;
+}
+
+function createContextStore<State>(initial: State): PipesContextStore<State> {
+  let context = initial;
+  const listeners = new Set<() => void>();
+  return {
+    get context() {
+      return context;
+    },
+    setContext(change) {
+      const next = change(context);
+      if (Object.is(next, context)) return;
+      context = next;
+      for (const listener of [...listeners]) listener();
+    },
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
+
+/** A value that fills the placeholders of feed addresses, provided to a subtree. */
+export function createOrvoPipesContext<State>(
+  initial: Held<State>,
+): PipesContext<State, [], State, State>;
+export function createOrvoPipesContext<State, Arguments extends unknown[], Selected, Written>(
+  initial: Held<State>,
+  options: Options<State, Arguments, Selected, Written>,
+): PipesContext<State, Arguments, Selected, Written>;
+export function createOrvoPipesContext(
+  initial: Held<unknown>,
+  {
+    selector = (context) => context,
+    prepareContext = (value) => value,
+  }: Partial<Options<unknown, unknown[], unknown, unknown>> = {},
+): PipesContext<unknown, unknown[], unknown, unknown> {
+  const Context = createContext<PipesContextStore<unknown>>({
+    ...initial,
+    subscribe: () => () => {},
+  });
+
+  function Provider({ children }: { children?: ReactNode }) {
+    const [store] = useState(() => createContextStore(initial.context));
+    return <Context value={store}>{children}</Context>;
+  }
+
+  const withProvider = <Props extends object>(Component: ComponentType<Props>) =>
+    function WithPipesContext(props: Props) {
+      return (
+        <Provider>
+          <Component {...props} />
+        </Provider>
+      );
+    };
+
+  function useOrvoPipesContext(...parameters: unknown[]) {
+    const store = useContext(Context);
+    const latest = useRef(parameters);
+    latest.current = parameters;
+    const key = parameters.join("-");
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the parameters count by their text
+    const { read, write } = useMemo(() => {
+      const given = latest.current;
+      return {
+        read: () => selector(store.context, ...given),
+        write: (value: unknown) =>
+          store.setContext((current) => prepareContext(value, current, ...given)),
+      };
+    }, [store, key]);
+    return [useSyncExternalStore(store.subscribe, read, read), write] as const;
+  }
+
+  return { Context, Provider, withProvider, useOrvoPipesContext };
+}

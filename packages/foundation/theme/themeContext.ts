@@ -1,0 +1,37 @@
+import { createContext, useContext } from "react";
+
+/** Values by the keys of the theme's fields; these are the ones that the app itself reads in styles. */
+export interface ThemeValues {
+  app_background_color?: string;
+  component_padding_top?: number | null;
+  component_padding_bottom?: number | null;
+  loading_spinner_color?: string;
+  loading_spinner_size?: "small" | "large" | number;
+  [key: string]: unknown;
+}
+
+export interface ThemeContextValue {
+  themes: Record<string, ThemeValues>;
+  selectedThemeId: string;
+  setSelectedThemeId: (id: string) => void;
+}
+
+/** Filled by the theme manager, under which every reader lies. */
+export const ThemeContext = createContext<ThemeContextValue>({
+  themes: {},
+  selectedThemeId: "",
+  setSelectedThemeId: () => {},
+});
+
+const NO_VALUES: ThemeValues = {};
+
+/** The values of the selected theme; none while no theme has its id. */
+export function useTheme(): ThemeValues {
+  const { themes, selectedThemeId } = useContext(ThemeContext);
+  return themes[selectedThemeId] ?? NO_VALUES;
+}
+
+export function useThemeSelector(): readonly [string, (id: string) => void] {
+  const { selectedThemeId, setSelectedThemeId } = useContext(ThemeContext);
+  return [selectedThemeId, setSelectedThemeId];
+}

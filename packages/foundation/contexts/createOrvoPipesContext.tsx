@@ -5,7 +5,6 @@ import {
   type ReactNode,
   useContext,
   useMemo,
-  useRef,
   useState,
   useSyncExternalStore,
 } from "react";
@@ -73,37 +72,51 @@ export function createOrvoPipesContext(
     ...initial,
     subscribe: () => () => {},
   });
+  const withProvider =
+    <Props extends object>(Component: ComponentType<Props>) =>
+    (props: Props) => (
+      <StoreProvider Context={Context} initial={initial.context}>
+        <Component {...props} />
+      </StoreProvider>
+    );
+  return {
+    Context,
+    Provider: withProvider(Children),
+    withProvider,
+    useOrvoPipesContext: (...parameters) =>
+      usePipesContext(Context, { selector, prepareContext }, parameters),
+  };
+}
 
-  function Provider({ children }: { children?: ReactNode }) {
-    const [store] = useState(() => createContextStore(initial.context));
-    return <Context value={store}>{children}</Context>;
-  }
+const Children = ({ children }: { children?: ReactNode }) => children;
 
-  const withProvider = <Props extends object>(Component: ComponentType<Props>) =>
-    function WithPipesContext(props: Props) {
-      return (
-        <Provider>
-          <Component {...props} />
-        </Provider>
-      );
-    };
+function StoreProvider({
+  Context,
+  initial,
+  children,
+}: {
+  Context: Context<PipesContextStore<unknown>>;
+  initial: unknown;
+  children?: ReactNode;
+}) {
+  const [store] = useState(() => createContextStore(initial));
+  return <Context value={store}>{children}</Context>;
+}
 
-  function useOrvoPipesContext(...parameters: unknown[]) {
-    const store = useContext(Context);
-    const latest = useRef(parameters);
-    latest.current = parameters;
-    const key = parameters.join("-");
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the parameters count by their text
-    const { read, write } = useMemo(() => {
-      const given = latest.current;
-      return {
-        read: () => selector(store.context, ...given),
-        write: (value: unknown) =>
-          store.setContext((current) => prepareContext(value, current, ...given)),
-      };
-    }, [store, key]);
-    return [useSyncExternalStore(store.subscribe, read, read), write] as const;
-  }
-
-  return { Context, Provider, withProvider, useOrvoPipesContext };
+function usePipesContext(
+  Context: Context<PipesContextStore<unknown>>,
+  { selector, prepareContext }: Options<unknown, unknown[], unknown, unknown>,
+  parameters: unknown[],
+) {
+  const store = useContext(Context);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the parameters count by their text
+  const { read, write } = useMemo(
+    () => ({
+      read: () => selector(store.context, ...parameters),
+      write: (value: unknown) =>
+        store.setContext((current) => prepareContext(value, current, ...parameters)),
+    }),
+    [store, parameters.join("-")],
+  );
+  return [useSyncExternalStore(store.subscribe, read, read), write] as const;
 }

@@ -24,7 +24,7 @@ export default defineConfig({
           name: "e2e",
           environment: "node",
           include: ["e2e/**/*.test.ts"],
-          globalSetup: "e2e/pageServer.ts",
+          globalSetup: "e2e/buildPage.ts",
           testTimeout: 60_000,
           hookTimeout: 120_000,
         },

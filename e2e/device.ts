@@ -1,11 +1,16 @@
+import type { DemoService } from "@sunvale/demo/service";
 import type { Browser, Page } from "playwright";
-import { afterAll, beforeAll, inject } from "vitest";
+import { afterAll, beforeAll } from "vitest";
 import { launchChromium } from "../scripts/chromium";
+import { type PageServer, startBuiltPage } from "../scripts/server";
+import { PAGE_FOLDER } from "./buildPage";
 
 export type DeviceName = "android_tv" | "android" | "ios" | "tvos" | "samsung_tv" | "lg_tv" | "web";
 
 export interface Device {
   page: Page;
+  /** What the app talks to: what it was asked, and what shall go wrong. */
+  service: DemoService;
   /** Presses a key of the remote: "ArrowRight", "Enter", "Escape" for Back, ... */
   press(key: string, times?: number): Promise<void>;
   /** The id of the focused element. */
@@ -15,39 +20,44 @@ export interface Device {
 }
 
 const PHONES: DeviceName[] = ["android", "ios"];
-let browser: Browser;
 
-/** Call it once in a test file; what it returns opens the app as a device, in a browser of its own data. */
+/**
+ * Call it once in a test file, which then has a service and a browser of its own. What it returns opens
+ * the app as a device that was never used before; parameters are those of the page's address.
+ */
 export function deviceOpener() {
+  let browser: Browser;
+  let server: PageServer;
   beforeAll(async () => {
-    browser = await launchChromium();
+    [browser, server] = await Promise.all([launchChromium(), startBuiltPage(0, PAGE_FOLDER)]);
   });
-  afterAll(() => browser?.close());
-  return openDevice;
-}
+  afterAll(() => Promise.all([browser?.close(), server?.close()]));
 
-async function openDevice(
-  name: DeviceName,
-  parameters: Record<string, string> = {},
-): Promise<Device> {
-  const isPhone = PHONES.includes(name);
-  const context = await browser.newContext({
-    viewport: isPhone ? { width: 390, height: 844 } : { width: 1920, height: 1080 },
-    hasTouch: isPhone,
-  });
-  context.setDefaultTimeout(10_000);
-  const page = await context.newPage();
-  const address = new URL(inject("pageUrl"));
-  address.search = new URLSearchParams({ device: name, ...parameters }).toString();
-  await page.goto(address.href);
-  return {
-    page,
-    async press(key, times = 1) {
-      for (let pressed = 0; pressed < times; pressed++) await page.keyboard.press(key);
-    },
-    focus: () => page.locator("html").getAttribute("data-focus"),
-    async screenshot(file) {
-      await page.screenshot({ path: `.cache/screenshots/${file}.png` });
-    },
+  return async (
+    name: DeviceName,
+    parameters: Record<string, string> = {},
+    url = server.url,
+  ): Promise<Device> => {
+    const isPhone = PHONES.includes(name);
+    const context = await browser.newContext({
+      viewport: isPhone ? { width: 390, height: 844 } : { width: 1920, height: 1080 },
+      hasTouch: isPhone,
+    });
+    context.setDefaultTimeout(10_000);
+    const page = await context.newPage();
+    const address = new URL(url);
+    address.search = new URLSearchParams({ device: name, ...parameters }).toString();
+    await page.goto(address.href);
+    return {
+      page,
+      service: server.service,
+      async press(key, times = 1) {
+        for (let pressed = 0; pressed < times; pressed++) await page.keyboard.press(key);
+      },
+      focus: () => page.locator("html").getAttribute("data-focus"),
+      async screenshot(file) {
+        await page.screenshot({ path: `.cache/screenshots/${file}.png` });
+      },
+    };
   };
 }

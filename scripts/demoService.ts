@@ -1,5 +1,9 @@
+import { createDemoService } from "@sunvale/demo/service";
 import type { Connect } from "vite";
 
 export function answerDemoRequests(): Connect.NextHandleFunction {
-  return (_request, _response, next) => next();
+  const service = createDemoService();
+  return (request, response, next) => {
+    if (!service.handle(request, response)) next();
+  };
 }

@@ -1,6 +1,6 @@
 import type { AddressInfo } from "node:net";
-import { build, createServer, type Plugin, preview } from "vite";
-import { answerDemoRequests } from "./demoService";
+import { createDemoService, type DemoService } from "@sunvale/demo/service";
+import { build, type Connect, createServer, type Plugin, preview } from "vite";
 import { page } from "./page";
 
 /** Only this machine reaches the page. */
@@ -8,31 +8,34 @@ const HOST = "127.0.0.1";
 
 export interface PageServer {
   url: string;
+  service: DemoService;
   close(): Promise<void>;
 }
 
 /** The page as its developers see it: from its sources, reloaded at each change. */
 export async function startDevelopmentPage(port: number): Promise<PageServer> {
+  const service = createDemoService();
   const server = await createServer({
     ...page,
     configFile: false,
-    plugins: [...page.plugins, demoService],
+    plugins: [...page.plugins, answering(service)],
     server: { port, strictPort: true, host: HOST },
   });
   await server.listen();
-  return { url: urlOf(server.httpServer?.address()), close: () => server.close() };
+  return { url: urlOf(server.httpServer?.address()), service, close: () => server.close() };
 }
 
 /** The page as viewers get it, built before. */
 export async function startBuiltPage(port: number, folder: string): Promise<PageServer> {
+  const service = createDemoService();
   const server = await preview({
     ...page,
     configFile: false,
-    plugins: [...page.plugins, demoService],
+    plugins: [...page.plugins, answering(service)],
     build: { outDir: folder },
     preview: { port, strictPort: true, host: HOST },
   });
-  return { url: urlOf(server.httpServer.address()), close: () => server.close() };
+  return { url: urlOf(server.httpServer.address()), service, close: () => server.close() };
 }
 
 export async function buildPage(folder: string): Promise<void> {
@@ -57,11 +60,17 @@ export async function buildPage(folder: string): Promise<void> {
   });
 }
 
-const demoService: Plugin = {
-  name: "demo-service",
-  configureServer: ({ middlewares }) => void middlewares.use(answerDemoRequests()),
-  configurePreviewServer: ({ middlewares }) => void middlewares.use(answerDemoRequests()),
-};
+/** Puts the demo service before the page: what is not its own, the page answers. */
+function answering(service: DemoService): Plugin {
+  const answer: Connect.NextHandleFunction = (request, response, next) => {
+    if (!service.handle(request, response)) next();
+  };
+  return {
+    name: "demo-service",
+    configureServer: ({ middlewares }) => void middlewares.use(answer),
+    configurePreviewServer: ({ middlewares }) => void middlewares.use(answer),
+  };
+}
 
 function urlOf(address: AddressInfo | string | null | undefined): string {
   if (!address || typeof address === "string") throw new Error("The page's server has no port");

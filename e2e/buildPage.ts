@@ -1,0 +1,6 @@
+import { buildPage } from "../scripts/server";
+
+export const PAGE_FOLDER = ".cache/e2e";
+
+/** Once for all test files. */
+export default () => buildPage(PAGE_FOLDER);

@@ -45,6 +45,7 @@ export interface NavItem {
   data?: { target?: string; source?: string } | null;
   assets?: ConfigurationValues | null;
   styles?: ConfigurationValues | null;
+  localizations?: LocalizedTexts | null;
 }
 
 export interface NavigationRecord {

@@ -1,0 +1,117 @@
+import type { PipesContextKey, PipesEndpoint, PipesEndpointsFile } from "../formats";
+import { APP } from "./addresses";
+import { CATALOGUE_PATH } from "./feeds";
+import { idOf } from "./ids";
+
+const LOGIN = "kiteframe-login-flow";
+const JSON_TYPE = "application/json";
+
+/** "key", "key > name under which it is sent", and a "?" behind what a request can do without. */
+function contextKey(type: PipesContextKey["type"], written: string): PipesContextKey {
+  const required = !written.endsWith("?");
+  const [key = "", mapper = null] = written.replace(/\?$/, "").split(" > ");
+  return { key, mapper, type, required };
+}
+
+const keys = (type: PipesContextKey["type"], ...written: string[]) =>
+  written.map((key) => contextKey(type, key));
+
+const endpoint = (
+  method: PipesEndpoint["method"],
+  context: PipesContextKey[] = [],
+  mime_type = JSON_TYPE,
+): PipesEndpoint => ({
+  method,
+  mime_type,
+  context_keys: [...new Set(context.map(({ key }) => key))],
+  context_obj: context,
+  tags: null,
+});
+
+/** Every address that the app may ask for feeds, and what each wants to know. */
+export function pipesEndpoints(origin: string): PipesEndpointsFile {
+  const staging = "https://staging.service.sunvale.example";
+  const local = "http://127.0.0.1:4000";
+  const demo = "https://demo.sunvale.example";
+  const token = `${LOGIN}.access_token > mpx_token`;
+  const staticFeeds = (account: string) =>
+    `${origin}/orvo/assets/accounts/${account}/static_feeds/`;
+  return {
+    endpoints: {
+      [`${origin}${CATALOGUE_PATH}`]: endpoint(
+        "get",
+        keys("ctx", "languageCode?", "platform?", "timeZoneOffset?"),
+      ),
+      [`${origin}/mpx/entertainment/`]: endpoint(
+        "get",
+        keys("ctx", "signedDeviceInfoToken", "platform", "deviceType", "staging"),
+      ),
+      [`${origin}/mpx/user-lists`]: endpoint("get", keys("ctx", token, "staging", "deviceType?")),
+      [`${origin}/mpx/bookmarks`]: endpoint("get", keys("ctx", token, "staging")),
+      [`${origin}/mpx/self`]: endpoint(
+        "get",
+        keys("ctx", token, "platform", "staging", "browser?"),
+      ),
+      [`${origin}/mpx/refresh`]: endpoint("post", [
+        ...keys("bodyParam", `${LOGIN}.refresh_token > refreshToken`),
+        ...keys("ctx", "staging"),
+      ]),
+      [`${origin}/mpx/events`]: endpoint("post", [
+        ...keys("bodyParam", `${LOGIN}.access_token > userIdentifier`),
+        ...keys("ctx", "platform", "staging"),
+        ...keys(
+          "bodyParam",
+          `${LOGIN}.user_id > userId?`,
+          `${LOGIN}.access_token > userAccessToken?`,
+        ),
+        ...keys("ctx", `${LOGIN}.access_token > ${LOGIN}.access_token?`),
+      ]),
+      [`${staging}/mpx/self`]: endpoint("get", keys("ctx", token, "platform", "browser?")),
+      [`${staging}/mpx/user-lists`]: endpoint(
+        "get",
+        keys("ctx", `${token}?`, "deviceType?", "platform?", "staging?"),
+      ),
+      [`${local}/mpx/entertainment/`]: endpoint(
+        "get",
+        keys("ctx", "signedDeviceInfoToken?", "platform?", "deviceType?", "staging?"),
+      ),
+      [`${local}/mpx/self`]: endpoint(
+        "get",
+        keys("ctx", `${LOGIN}.access_token?`, "platform?", "staging?", "browser?"),
+      ),
+      "http://10.0.0.12:3000": endpoint("get"),
+      "pipesv2://continue-watching": endpoint("get"),
+      "pipesv2://local_storage_favourites_action": endpoint("get"),
+      "pipesv2://offline-content-button": endpoint("get"),
+      [`${staticFeeds(APP.accountId)}feed-${idOf("static-feed")}.json`]: endpoint("get"),
+      [staticFeeds("5d8a34e1b7f90c62ae15d3b8")]: {
+        method: "get",
+        context_keys: [],
+        context_obj: [],
+      },
+      [`${origin}/tmp/feeds/sunvale.json`]: endpoint("get"),
+      [`${origin}/staff/presets/videos.json`]: endpoint("get"),
+      [`${origin}/api/app`]: endpoint("post", [], "application/x-www-form-urlencoded"),
+      "https://lanes.sunvale.example/?resource=ConfiguredLane": endpoint(
+        "get",
+        keys(
+          "query",
+          "jump.appKey > appKey?",
+          "platform?",
+          "deviceType?",
+          `${LOGIN}.user_id > subscriberId?`,
+        ),
+      ),
+      [`${demo}/`]: endpoint("get"),
+      [`${demo}/epg`]: endpoint("get", keys("ctx", "timeZoneOffset")),
+      [`${demo}/downloads-test`]: endpoint("get"),
+      [`${demo}/resume-watching`]: endpoint("get", keys("query", "namespace.userId > userId")),
+      [`${demo}/resume-watching-full`]: endpoint("get", keys("query", "namespace.userId > userId")),
+      "https://tables.sunvale.example/airtable/appQ7xVd2LmT9sKe4": endpoint("get"),
+      "https://www.example.com": endpoint(
+        "get",
+        keys("header", 'token > "X-Authorization-Header"'),
+      ),
+    },
+  };
+}

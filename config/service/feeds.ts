@@ -1,0 +1,57 @@
+/** The collections of titles that screens ask for. */
+export type CollectionId =
+  | "all"
+  | "films"
+  | "series"
+  | "trending"
+  | "new"
+  | "originals"
+  | "thrillers"
+  | "worlds"
+  | "family"
+  | "true-stories"
+  | "light"
+  | "awarded"
+  | "adventures"
+  | "love"
+  | "classics"
+  | "short-films"
+  | "series-new"
+  | "series-crime"
+  | "series-drama"
+  | "series-comedy"
+  | "series-science-fiction"
+  | "series-family"
+  | "series-documentary"
+  | "series-short"
+  | "late-night";
+
+/** Where feeds lie under the catalogue. A name in double braces comes from the entry that opened the screen. */
+export type FeedPath =
+  | `collections/${CollectionId | "{{collection}}"}`
+  | `featured/${"home" | "films" | "series" | "channels"}`
+  | "channels"
+  | "guide"
+  | "episodes"
+  | "genres"
+  | "genres/{{id}}"
+  | "genres/{{id}}/series"
+  | "charts/week"
+  | "titles/{{id}}"
+  | "titles/{{id}}/related"
+  | `titles/{{id}}/seasons/${1 | 2 | 3}`
+  | "search";
+
+export const CATALOGUE_PATH = "/catalogue/";
+
+export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;
+
+export const feedAddress =
+  (origin: string): FeedAddress =>
+  (path, query) =>
+    [`${origin}${CATALOGUE_PATH}${path}`, query && encode(query)].filter(Boolean).join("?");
+
+const encode = (query: Record<string, string>) =>
+  Object.entries(query)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join("&");

@@ -1,0 +1,112 @@
+import type { NavItem, NavigationRecord } from "../formats";
+import { NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "./colors";
+import icons from "./icons.json";
+import { idOf } from "./ids";
+
+export type ScreenName =
+  | "entertainment"
+  | "home"
+  | "films"
+  | "live"
+  | "genres"
+  | "genre"
+  | "week"
+  | "titles"
+  | "collection"
+  | "details"
+  | "player"
+  | "search"
+  | "sign-in"
+  | "account";
+
+export const screenId = (name: ScreenName) => idOf(`screen/${name}`);
+
+/** In the order of the menu: the "label" splits what stands on the left from what stands on the right. */
+const SECTIONS: [ScreenName, type: string, en: string, es: string, he: string][] = [
+  ["home", "label", "Home", "Inicio", "בית"],
+  ["films", "nav_screen", "Films", "Películas", "סרטים"],
+  ["entertainment", "nav_screen", "Series", "Series", "סדרות"],
+  ["live", "nav_screen", "Live", "En directo", "שידור חי"],
+  ["genres", "nav_screen", "Genres", "Géneros", "ז'אנרים"],
+  ["week", "nav_screen", "This week", "Esta semana", "השבוע"],
+];
+
+const LOGO: NavItem = {
+  id: idOf("menu/logo"),
+  type: "tv_left_image",
+  title: "Sunvale",
+  position: 1,
+  assets: { icon: icons.logo },
+  styles: { width: 210, height: 56 },
+};
+
+const ALL_TITLES: NavItem = {
+  id: idOf("menu/titles"),
+  type: "tv_right_button",
+  title: "All titles",
+  position: SECTIONS.length + 2,
+  data: { target: screenId("titles") },
+  assets: {
+    icon: icons.grid,
+    icon_focused: icons.gridFocused,
+    icon_selected: icons.gridSelected,
+    icon_selected_and_focused: icons.gridFocused,
+  },
+  styles: { width: 56, height: 56 },
+};
+
+export const menu: NavigationRecord = {
+  id: idOf("menu"),
+  category: "menu",
+  navigation_type: "top_menu_bar_tv",
+  rules: { focus_on_content: false },
+  assets: {},
+  styles: {
+    top_menu_padding_top: 64,
+    top_menu_padding_right: 90,
+    top_menu_padding_bottom: 40,
+    top_menu_padding_left: 90,
+    top_menu_gradient_enabled: true,
+    top_menu_gradient_top_color: NIGHT,
+    top_menu_gradient_middle_color: "rgba(0, 22, 49, 0.96)",
+    top_menu_gradient_middle_position: 0.8,
+    top_menu_gradient_bottom_color: "rgba(0, 22, 49, 0)",
+    menu_items_gutter: 8,
+    menu_items_label_android_tv_font_size: 26,
+    menu_items_label_tvos_font_size: 26,
+    menu_items_label_samsung_font_size: 26,
+    menu_items_label_lg_font_size: 26,
+    menu_items_label_text_transform: "default",
+    menu_items_label_padding_left: 28,
+    menu_items_label_padding_right: 28,
+    menu_items_label_font_color: SOFT_WHITE,
+    menu_items_label_focused_font_color: NIGHT,
+    menu_items_label_selected_font_color: WHITE,
+    menu_items_label_selected_and_focused_font_color: NIGHT,
+    menu_items_label_focused_text_background_color: SUN,
+    menu_items_label_selected_and_focused_text_background_color: SUN,
+    menu_items_label_selected_text_border_color: "rgba(255, 255, 255, 0.4)",
+    menu_items_label_selected_text_background_color: NONE,
+    menu_items_label_text_border_corner_radius: 28,
+    show_buttons: false,
+    show_screen_info: true,
+  },
+  nav_items: [
+    LOGO,
+    ...SECTIONS.map(
+      ([target, type, en, es, he], index): NavItem => ({
+        id: idOf(`menu/${target}`),
+        type,
+        title: en,
+        position: index + 2,
+        data: { target: screenId(target) },
+        localizations: {
+          en: { localized_label: en },
+          es: { localized_label: es },
+          he: { localized_label: he },
+        },
+      }),
+    ),
+    ALL_TITLES,
+  ],
+};

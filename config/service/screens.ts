@@ -1,0 +1,187 @@
+import type { LayoutFileScreen, UIComponentRecord } from "../formats";
+import { NIGHT } from "./colors";
+import { grid, hero, list, rail, railGroup, screenPicker } from "./components";
+import type { FeedAddress } from "./feeds";
+import { menu, type ScreenName, screenId } from "./menu";
+
+function screen(
+  name: ScreenName,
+  label: string,
+  components: UIComponentRecord[],
+  members: Partial<LayoutFileScreen> = {},
+): LayoutFileScreen {
+  return {
+    id: screenId(name),
+    name: label,
+    type: "general_content",
+    home: false,
+    home_offline: false,
+    supports_offline: false,
+    data: {},
+    general: { screen_orientation: "portrait", identifier: "", nav_bar_id: "" },
+    rules: { pull_to_refresh_enabled: false },
+    advertising: {
+      banner_ad_unit_id: "",
+      interstitial_ad_unit_id: "",
+      display_interstitial_once: false,
+    },
+    hooks: { preload_plugins: [], postload_plugins: [] },
+    navigations: [{ id: menu.id }],
+    ui_components: components.map((component, position) => ({ ...component, position })),
+    localizations: {
+      en: { pull_to_refresh_title_under_indicator: "reloading..." },
+      es: { pull_to_refresh_title_under_indicator: "reloading..." },
+    },
+    ...members,
+    styles: {
+      screen_background_color: NIGHT,
+      screen_margin_top: "",
+      screen_margin_bottom: "",
+      screen_padding_top: "",
+      screen_padding_bottom: "",
+      screen_padding_left: "",
+      screen_padding_right: "",
+      family: "FAMILY_1",
+      ...members.styles,
+    },
+  };
+}
+
+const SERIES_COLLECTIONS = [
+  ["series-new", "New series"],
+  ["series-crime", "Crime and mystery"],
+  ["series-drama", "Drama series"],
+  ["series-comedy", "Comedy series"],
+  ["series-science-fiction", "Science fiction series"],
+  ["series-family", "Series for the whole family"],
+  ["series-documentary", "Documentary series"],
+  ["series-short", "Short and sweet"],
+] as const;
+
+const entertainment = (origin: string, feed: FeedAddress) =>
+  screen(
+    "entertainment",
+    "Series",
+    SERIES_COLLECTIONS.map(([collection, feedTitle]) =>
+      railGroup(
+        `series/${collection}`,
+        feed(`collections/${collection}`, {
+          feedTitle,
+          range: "1-13",
+          withShowAll: "true",
+          showAllImage: `${origin}/pictures/show-all.webp`,
+          showAllImageRatio: "16:9",
+        }),
+      ),
+    ),
+    {
+      styles: {
+        screen_margin_top: "0",
+        screen_margin_bottom: "0",
+        screen_padding_top: "0",
+        screen_padding_bottom: "0",
+        screen_padding_left: "0",
+        screen_padding_right: "0",
+      },
+    },
+  );
+
+/** A row of thirteen titles and a way to the others. */
+const SHORT = { range: "1-13", withShowAll: "true" };
+
+const home = (feed: FeedAddress) =>
+  screen(
+    "home",
+    "Home",
+    [
+      hero("home/hero", feed("featured/home"), { styles: { component_margin_bottom: "44" } }),
+      railGroup("home/trending", feed("collections/trending", SHORT)),
+      railGroup("home/originals", feed("collections/originals", SHORT), {
+        cell: "poster",
+        cellWidth: 268,
+        header: "badgeHeader",
+      }),
+      railGroup("home/new", feed("collections/new", SHORT)),
+      railGroup("home/thrillers", feed("collections/thrillers", SHORT)),
+      railGroup("home/worlds", feed("collections/worlds", SHORT), {
+        cell: "poster",
+        cellWidth: 268,
+      }),
+      railGroup("home/family", feed("collections/family", SHORT)),
+      railGroup("home/true-stories", feed("collections/true-stories", SHORT)),
+      railGroup("home/light", feed("collections/light", SHORT)),
+      rail("home/episodes", feed("episodes"), { cell: "episode" }),
+    ],
+    { home: true, home_offline: true },
+  );
+
+const films = (feed: FeedAddress) =>
+  screen("films", "Films", [
+    hero("films/hero", feed("featured/films"), { styles: { component_margin_bottom: "44" } }),
+    railGroup("films/awarded", feed("collections/awarded", SHORT), {
+      cell: "poster",
+      cellWidth: 268,
+    }),
+    railGroup("films/adventures", feed("collections/adventures", SHORT)),
+    railGroup("films/love", feed("collections/love", SHORT)),
+    railGroup("films/classics", feed("collections/classics", SHORT), {
+      cell: "poster",
+      cellWidth: 268,
+    }),
+    railGroup("films/short", feed("collections/short-films", SHORT)),
+  ]);
+
+const live = (feed: FeedAddress) =>
+  screen("live", "Live", [
+    hero("live/hero", feed("featured/channels"), { styles: { component_margin_bottom: "44" } }),
+    railGroup("live/channels", feed("channels")),
+    railGroup("live/late", feed("collections/late-night", SHORT)),
+  ]);
+
+const SECTION_SCREENS = (feed: FeedAddress) => [
+  screen("genres", "Genres", [screenPicker("genres/picker", feed("genres"), screenId("genre"))]),
+  screen("genre", "A genre", [
+    grid("genre/grid", feed("genres/{{id}}"), { styles: { component_columns: "3" } }),
+  ]),
+  screen("week", "This week", [
+    list("week/list", feed("charts/week"), { styles: { component_gutter_vertical: "24" } }),
+  ]),
+  screen("titles", "All titles", [grid("titles/grid", feed("collections/all"))]),
+  screen("collection", "A collection", [
+    grid("collection/grid", feed("collections/{{collection}}")),
+  ]),
+];
+
+const details = (feed: FeedAddress) =>
+  screen("details", "A series", [
+    hero("details/hero", feed("titles/{{id}}"), { styles: { component_margin_bottom: "44" } }),
+    ...([1, 2, 3] as const).map((season) =>
+      railGroup(`details/season-${season}`, feed(`titles/{{id}}/seasons/${season}`), {
+        cell: "episode",
+        rules: { item_limit: "" },
+      }),
+    ),
+    railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
+  ]);
+
+/** Screens that a plugin draws whole. Those that no menu and no hook names yet are reached by a link only. */
+const PLUGIN_SCREENS = (feed: FeedAddress) => [
+  screen("player", "Player", [], {
+    type: "KiteframePlayerPlugin",
+    general: { screen_orientation: "landscapeSensor" },
+    navigations: [],
+  }),
+  screen("search", "Search", [grid("search/grid", feed("search"))], { type: "kf_search_screen" }),
+  screen("sign-in", "Sign in", [], { type: "orvo_login_plugin_oauth_tv_2_0", navigations: [] }),
+  screen("account", "Account", []),
+];
+
+export const screens = (origin: string, feed: FeedAddress): LayoutFileScreen[] => [
+  entertainment(origin, feed),
+  home(feed),
+  films(feed),
+  live(feed),
+  ...SECTION_SCREENS(feed),
+  details(feed),
+  ...PLUGIN_SCREENS(feed),
+];

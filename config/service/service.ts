@@ -1,0 +1,39 @@
+import type { AppLayout } from "../formats";
+import { LAYOUT_ID, runtimeConfigurationUrls, textsPath } from "./addresses";
+import { cellStyles } from "./cellStyles";
+import { pipesEndpoints } from "./endpoints";
+import { feedAddress } from "./feeds";
+import { menu, screenId } from "./menu";
+import { pluginConfigurations } from "./pluginConfigurations";
+import { remoteConfigurations } from "./remoteConfigurations";
+import { screens } from "./screens";
+import { texts } from "./texts";
+
+const layout = (origin: string): AppLayout => ({
+  id: LAYOUT_ID,
+  api_version: "v2",
+  screens: screens(origin, feedAddress(origin)),
+  navigations: [menu],
+  content_types: {
+    video: { screen_id: screenId("player") },
+    channel: { screen_id: screenId("player") },
+    series: { screen_id: screenId("details") },
+    collection: { screen_id: screenId("collection") },
+    genre: { screen_id: screenId("genre") },
+  },
+});
+
+/** The configuration files as the service at this address serves them. */
+export const configurationFiles = (origin: string) => ({
+  layout: layout(origin),
+  pluginConfigurations: pluginConfigurations(origin),
+  remoteConfigurations: remoteConfigurations(
+    origin,
+    Object.fromEntries(
+      Object.keys(texts).map((language) => [language, `${origin}${textsPath(language)}`]),
+    ),
+  ),
+  cellStyles,
+  pipesEndpoints: pipesEndpoints(origin),
+  runtimeConfigurationUrls: runtimeConfigurationUrls(origin),
+});

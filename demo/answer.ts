@@ -1,0 +1,41 @@
+import type { ServerResponse } from "node:http";
+
+export interface Answer {
+  status: number;
+  type: string;
+  body: string | Uint8Array;
+  /** Seconds that a copy of it may be kept. */
+  age?: number;
+}
+
+export const json = (content: unknown, status = 200): Answer => ({
+  status,
+  type: "application/json",
+  body: JSON.stringify(content),
+});
+
+export const notFound = (path: string) => json({ error: `There is nothing at ${path}` }, 404);
+
+/** Apps on other origins may read everything: the service holds no secrets. */
+const CORS = { "access-control-allow-origin": "*" };
+
+export function send(response: ServerResponse, { status, type, body, age = 0 }: Answer): void {
+  response.writeHead(status, {
+    ...CORS,
+    "content-type":
+      type.startsWith("text/") || type.endsWith("json") ? `${type}; charset=utf-8` : type,
+    "content-length": Buffer.byteLength(body),
+    "cache-control": age > 0 ? `public, max-age=${age}` : "no-store",
+  });
+  response.end(body);
+}
+
+export function sendPreflight(response: ServerResponse, headers = "*"): void {
+  response.writeHead(204, {
+    ...CORS,
+    "access-control-allow-methods": "GET, POST, PUT, DELETE, OPTIONS",
+    "access-control-allow-headers": headers,
+    "access-control-max-age": "600",
+  });
+  response.end();
+}

@@ -1,0 +1,95 @@
+import type { Language } from "@sunvale/config/service/texts";
+import type { Genre } from "./titles";
+
+interface Phrases {
+  genres: Record<Genre, string>;
+  minutes: (count: number) => string;
+  seasons: (count: number) => string;
+  season: (number: number) => string;
+  episode: (season: number, number: number) => string;
+  showAll: string;
+  related: string;
+  channels: string;
+  allEpisodes: string;
+  week: string;
+  fresh: string;
+  live: string;
+}
+
+export const PHRASES: Record<Language, Phrases> = {
+  en: {
+    genres: {
+      drama: "Drama",
+      crime: "Crime",
+      comedy: "Comedy",
+      "science-fiction": "Science fiction",
+      adventure: "Adventure",
+      romance: "Romance",
+      family: "Family",
+      documentary: "Documentary",
+      history: "History",
+      thriller: "Thriller",
+    },
+    minutes: (count) => `${count} min`,
+    seasons: (count) => (count === 1 ? "1 season" : `${count} seasons`),
+    season: (number) => `Season ${number}`,
+    episode: (season, number) => `S${season} E${number}`,
+    showAll: "Show all",
+    related: "More like this",
+    channels: "Live now",
+    allEpisodes: "Every episode, from A to Z",
+    week: "The week's favourites",
+    fresh: "New",
+    live: "Live",
+  },
+  es: {
+    genres: {
+      drama: "Drama",
+      crime: "Crimen",
+      comedy: "Comedia",
+      "science-fiction": "Ciencia ficción",
+      adventure: "Aventura",
+      romance: "Romance",
+      family: "Familia",
+      documentary: "Documental",
+      history: "Historia",
+      thriller: "Suspense",
+    },
+    minutes: (count) => `${count} min`,
+    seasons: (count) => (count === 1 ? "1 temporada" : `${count} temporadas`),
+    season: (number) => `Temporada ${number}`,
+    episode: (season, number) => `T${season} E${number}`,
+    showAll: "Ver todo",
+    related: "Más como esto",
+    channels: "Ahora en directo",
+    allEpisodes: "Todos los episodios, de la A a la Z",
+    week: "Lo más visto de la semana",
+    fresh: "Nuevo",
+    live: "En directo",
+  },
+  he: {
+    genres: {
+      drama: "דרמה",
+      crime: "פשע",
+      comedy: "קומדיה",
+      "science-fiction": "מדע בדיוני",
+      adventure: "הרפתקאות",
+      romance: "רומנטיקה",
+      family: "לכל המשפחה",
+      documentary: "תיעודי",
+      history: "היסטוריה",
+      thriller: "מתח",
+    },
+    minutes: (count) => `${count} דק׳`,
+    seasons: (count) => (count === 1 ? "עונה אחת" : `${count} עונות`),
+    season: (number) => `עונה ${number}`,
+    episode: (season, number) => `ע${season} פ${number}`,
+    showAll: "הצג הכול",
+    related: "עוד כאלה",
+    channels: "עכשיו בשידור חי",
+    allEpisodes: "כל הפרקים, מא׳ עד ת׳",
+    week: "הנצפים של השבוע",
+    fresh: "חדש",
+    live: "שידור חי",
+  },
+};

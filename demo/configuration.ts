@@ -1,0 +1,33 @@
+import { configurationFiles } from "@sunvale/config/service/service";
+import { isLanguage, texts } from "@sunvale/config/service/texts";
+import { type Answer, json } from "./answer";
+import { file } from "./files";
+
+type Files = ReturnType<typeof configurationFiles>;
+
+/** The parts of a path that name an app and its version are for the service to know: here there is one. */
+const FILES: [RegExp, (files: Files, name: string) => unknown][] = [
+  [/\/layouts\/[\w-]+\/cell_styles\.json$/, ({ cellStyles }) => cellStyles],
+  [
+    /\/layouts\/([\w-]+)\.json$/,
+    ({ layout }, id) => (id === "layout" || id === layout.id ? layout : undefined),
+  ],
+  [/\/remote_configurations\.json$/, ({ remoteConfigurations }) => remoteConfigurations],
+  [/\/plugin_configurations\.json$/, ({ pluginConfigurations }) => pluginConfigurations],
+  [/\/data_source_providers\/endpoints\.json$/, ({ pipesEndpoints }) => pipesEndpoints],
+  [/\/localizations\/([\w-]+)\.json$/, (_, code) => (isLanguage(code) ? texts[code] : undefined)],
+];
+
+export async function configurationFile(origin: string, path: string): Promise<Answer | undefined> {
+  const upload = /^\/orvo\/assets\/app_versions\/[\w-]+\/(?:media_files\/)?\w+\/(\w+\.\w+)$/.exec(
+    path,
+  );
+  if (upload?.[1])
+    return file(upload[1].endsWith("mp4") ? "media" : "pictures", `app/${upload[1]}`);
+  for (const [pattern, pick] of FILES) {
+    const match = pattern.exec(path);
+    const content = match && pick(configurationFiles(origin), match[1] ?? "");
+    if (content) return json(content);
+  }
+  return undefined;
+}

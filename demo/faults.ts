@@ -1,0 +1,60 @@
+import { type Answer, json } from "./answer";
+import type { ReceivedRequest } from "./requests";
+
+type Content = Record<string, unknown>;
+type Change = (answer: Answer, request: ReceivedRequest) => Answer;
+
+const page = (text: string): Answer => ({ status: 200, type: "text/html", body: text });
+
+/** Changes the ordinary answer, when that is a record or a list. */
+const content =
+  (change: (content: Content, request: ReceivedRequest) => unknown): Change =>
+  (answer, request) =>
+    json(change(JSON.parse(String(answer.body)), request), answer.status);
+
+/** What can go wrong with an answer. "silent" gives none at all. */
+const FAULTS = {
+  silent: (answer) => answer,
+  error: () => json({ error: "The service is out of order" }, 500),
+  html: () => page("<!doctype html><title>Welcome</title><h1>Sign in to this network</h1>"),
+  empty: () => ({ status: 200, type: "application/json", body: "" }),
+  null: () => json(null),
+  "{}": () => json({}),
+  huge: content((answer) => ({ ...answer, padding: "sunvale ".repeat(4_000_000) })),
+  endless: content((feed, { origin, path, query }) => {
+    const page = Number(query.page ?? 1);
+    const entries = Array.isArray(feed.entry) ? feed.entry : [];
+    return {
+      ...feed,
+      entry: entries.map((entry) => ({ ...entry, id: `${entry.id}-${page}` })),
+      next: `${origin}${path}?page=${page + 1}`,
+    };
+  }),
+  "no-screens": content(({ screens, ...layout }) => layout),
+  "no-plugin": content((records) =>
+    Object.values(records).map((record, index) => (index === 0 ? {} : record)),
+  ),
+  "other-layout": content((layout) => ({ ...layout, id: "0b7de8a4-93c1-4f52-8a6e-5d20c4f1b397" })),
+} satisfies Record<string, Change>;
+
+export type FaultName = keyof typeof FAULTS;
+
+export interface Fault {
+  /** Every path that begins so. */
+  path: string;
+  /** Milliseconds before the answer. */
+  delay?: number;
+  answer?: FaultName;
+}
+
+export const isFault = (value: unknown): value is Fault =>
+  typeof value === "object" &&
+  value !== null &&
+  "path" in value &&
+  typeof value.path === "string" &&
+  (!("delay" in value) || typeof value.delay === "number") &&
+  (!("answer" in value) ||
+    (typeof value.answer === "string" && Object.hasOwn(FAULTS, value.answer)));
+
+export const spoil = (fault: FaultName, answer: Answer, request: ReceivedRequest): Answer =>
+  FAULTS[fault](answer, request);

@@ -1,0 +1,109 @@
+import type { Language } from "@sunvale/config/service/texts";
+import type { Channel } from "../catalogue/channels";
+import type { Episode } from "../catalogue/episodes";
+import { PHRASES } from "../catalogue/phrases";
+import { type Genre, isSeries, type Title } from "../catalogue/titles";
+
+export interface Entry {
+  id: string;
+  title: string;
+  summary: string;
+  type: { value: string };
+  content?: { src: string; type: string };
+  media_group: { type: "image"; media_item: { key: string; src: string }[] }[];
+  extensions: Record<string, unknown>;
+}
+
+export interface Feed extends Omit<Entry, "content"> {
+  entry: Entry[];
+  next?: string;
+}
+
+/** Whom the entries are for: pictures and videos lie under the address that the app uses. */
+export interface Reader {
+  origin: string;
+  language: Language;
+}
+
+export const images = (pictures: Record<string, string>): Entry["media_group"] => [
+  { type: "image", media_item: Object.entries(pictures).map(([key, src]) => ({ key, src })) },
+];
+
+const picturesOf = ({ id }: { id: string }, { origin }: Reader) =>
+  images({
+    image_base: `${origin}/pictures/wide/${id}.webp`,
+    poster: `${origin}/pictures/poster/${id}.webp`,
+    hero: `${origin}/pictures/hero/${id}.webp`,
+  });
+
+const video = ({ origin }: Reader) => ({
+  src: `${origin}/media/film/master.m3u8`,
+  type: "video/hls",
+});
+
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
+
+export function titleEntry(title: Title, reader: Reader): Entry {
+  const { id, genres, year, minutes, seasons, words } = title;
+  const phrases = PHRASES[reader.language];
+  const series = isSeries(title);
+  const length = series ? phrases.seasons(seasons.length) : phrases.minutes(minutes);
+  return {
+    id,
+    ...words[reader.language],
+    type: { value: series ? "series" : "video" },
+    ...(!series && { content: video(reader) }),
+    media_group: picturesOf(title, reader),
+    extensions: {
+      details: joined(genres[0] && phrases.genres[genres[0]], `${year}`, length),
+      genres,
+      year,
+      free: true,
+      ...(!series && { duration: minutes * 60 }),
+      ...(year > 2024 && { tag: phrases.fresh }),
+    },
+  };
+}
+
+export function episodeEntry(episode: Episode, reader: Reader): Entry {
+  const { id, series, season, number, words } = episode;
+  const phrases = PHRASES[reader.language];
+  const { title, summary } = words[reader.language];
+  return {
+    id,
+    title: `${number}. ${title}`,
+    summary,
+    type: { value: "video" },
+    content: video(reader),
+    media_group: picturesOf(series, reader),
+    extensions: {
+      overline: series.words[reader.language].title,
+      details: joined(phrases.episode(season, number), phrases.minutes(series.minutes)),
+      series: series.id,
+      season,
+      episode: number,
+      duration: series.minutes * 60,
+      free: true,
+    },
+  };
+}
+
+export function channelEntry(channel: Channel, reader: Reader): Entry {
+  return {
+    id: channel.id,
+    ...channel.words[reader.language],
+    type: { value: "channel" },
+    content: video(reader),
+    media_group: picturesOf(channel, reader),
+    extensions: { tag: PHRASES[reader.language].live, live: true, free: true },
+  };
+}
+
+export const genreEntry = (genre: Genre, { language }: Reader): Entry => ({
+  id: genre,
+  title: PHRASES[language].genres[genre],
+  summary: "",
+  type: { value: "genre" },
+  media_group: [],
+  extensions: {},
+});

@@ -1,0 +1,24 @@
+import { readFile } from "node:fs/promises";
+import { extname } from "node:path";
+import { fileURLToPath } from "node:url";
+import { type Answer, notFound } from "./answer";
+
+const TYPES: Record<string, string> = {
+  ".webp": "image/webp",
+  ".png": "image/png",
+  ".mp4": "video/mp4",
+  ".m3u8": "application/vnd.apple.mpegurl",
+  ".ts": "video/mp2t",
+  ".vtt": "text/vtt",
+};
+
+/** Plain names only, so that no request leaves the folder. */
+const FILE = /^[\w-]+(\/[\w-]+)*\.\w+$/;
+
+export async function file(folder: "pictures" | "media", name: string): Promise<Answer> {
+  const type = TYPES[extname(name)];
+  if (!type || !FILE.test(name)) return notFound(name);
+  const path = fileURLToPath(new URL(`${folder}/${name}`, import.meta.url));
+  const body = await readFile(path).catch(() => undefined);
+  return body ? { status: 200, type, body, age: 3600 } : notFound(name);
+}

@@ -1,0 +1,107 @@
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { setTimeout as wait } from "node:timers/promises";
+import { type Answer, json, notFound, send, sendPreflight } from "./answer";
+import { configurationFile } from "./configuration";
+import { type Fault, isFault, spoil } from "./faults";
+import { feed } from "./feeds/feeds";
+import { file } from "./files";
+import { type ReceivedRequest, receive } from "./requests";
+
+export interface DemoService {
+  /** Answers a request; false when its path is not the service's own. */
+  handle(request: IncomingMessage, response: ServerResponse): boolean;
+  /** What it was asked, the oldest first. */
+  readonly requests: ReceivedRequest[];
+  /** What goes wrong; of two faults for one path the later one holds. */
+  readonly faults: Fault[];
+}
+
+const FOLDERS =
+  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|pictures|media|service)\//;
+
+/** A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video. */
+export function createDemoService(): DemoService {
+  const requests: ReceivedRequest[] = [];
+  const faults: Fault[] = [];
+
+  async function answer(request: IncomingMessage, response: ServerResponse) {
+    const received = await receive(request);
+    if (received.path.startsWith("/service/")) {
+      return send(response, control(received, { requests, faults }));
+    }
+    requests.push(received);
+    const fault = faults.findLast(({ path }) => received.path.startsWith(path));
+    if (fault?.answer === "silent") return;
+    const ordinary = (await find(received)) ?? notFound(received.path);
+    if (fault?.delay) await wait(fault.delay);
+    send(response, fault?.answer ? spoil(fault.answer, ordinary, received) : ordinary);
+  }
+
+  return {
+    requests,
+    faults,
+    handle(request, response) {
+      if (!FOLDERS.test(request.url ?? "")) return false;
+      if (request.method === "OPTIONS") {
+        sendPreflight(response, request.headers["access-control-request-headers"]);
+        return true;
+      }
+      answer(request, response).catch((error: unknown) => {
+        console.error(error);
+        send(response, json({ error: String(error) }, 500));
+      });
+      return true;
+    },
+  };
+}
+
+async function find(request: ReceivedRequest): Promise<Answer | undefined> {
+  const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
+  if (folder === "pictures" || folder === "media") return file(folder, name);
+  return (await configurationFile(request.origin, request.path)) ?? feed(request);
+}
+
+/**
+ * GET /service/requests gives what was asked; POST /service/faults {"path", "delay", "answer"} makes
+ * something go wrong; DELETE forgets either.
+ */
+function control(
+  { method, path, body }: ReceivedRequest,
+  lists: Pick<DemoService, "requests" | "faults">,
+) {
+  const list = path === "/service/requests" ? lists.requests : lists.faults;
+  if (method === "DELETE") list.length = 0;
+  if (method === "POST") {
+    if (!isFault(body)) return json({ error: "This is no fault that the service knows" }, 400);
+    lists.faults.push(body);
+  }
+  return json(list);
+}
+
+export interface RunningDemoService extends DemoService {
+  url: string;
+  close(): Promise<void>;
+}
+
+/** The service on a port of its own; 0 lets the system choose one. */
+export async function startDemoService({ port = 0 } = {}): Promise<RunningDemoService> {
+  const service = createDemoService();
+  const server = createServer((request, response) => {
+    if (!service.handle(request, response)) send(response, notFound(request.url ?? ""));
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once("error", reject);
+    server.listen(port, "127.0.0.1", resolve);
+  });
+  const address = server.address();
+  if (!address || typeof address === "string") throw new Error("The demo service has no port");
+  return {
+    ...service,
+    url: `http://127.0.0.1:${address.port}`,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}

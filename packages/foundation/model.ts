@@ -60,6 +60,8 @@ export interface PluginRecord {
   /** The plugin object: a component, or a record of the operations that the plugin offers. */
   module: unknown;
   configuration?: unknown;
+  /** Gives way to another plugin of its identifier. */
+  default?: boolean;
   /** Start-up hooks: the river that draws the hook. */
   screen_id?: string;
   call_type?: "startup";
@@ -231,7 +233,11 @@ export interface Navigator {
   getNestedEntry(): NavigationItem | null;
   key: string;
   modalData: ScreenState | null;
-  openModal(modal: { item: unknown; options?: Record<string, unknown>; props?: Record<string, unknown> }): void;
+  openModal(modal: {
+    item: unknown;
+    options?: Record<string, unknown>;
+    props?: Record<string, unknown>;
+  }): void;
   dismissModal(): void;
   modalState: ModalState;
   openModalBottomSheet(sheet: {

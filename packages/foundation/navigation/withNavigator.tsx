@@ -1,11 +1,11 @@
-import type { ComponentType } from "react";
+import type { ComponentType, FunctionComponent } from "react";
 import type { Navigator } from "../model";
 import { useNavigation } from "./navigationContext";
 
 /** Draws a component with the current navigator among its properties. */
 export function withNavigator<Props extends object>(
   Component: ComponentType<Props>,
-): ComponentType<Omit<Props, "navigator">> {
+): FunctionComponent<Omit<Props, "navigator">> {
   function WithNavigator(props: Omit<Props, "navigator">) {
     const navigator: Navigator = useNavigation();
     return <Component {...(props as Props)} navigator={navigator} />;

@@ -2,9 +2,16 @@ import type { ComponentType } from "react";
 import { withNavigator } from "../navigation/withNavigator";
 import { type ConnectedProps, type ConnectorProps, orvoPipesDataConnector } from "./dataConnector";
 
-const DECORATORS = { orvoPipes: orvoPipesDataConnector, withNavigator };
+export type DecoratorName = "orvoPipes" | "withNavigator";
 
-export type DecoratorName = keyof typeof DECORATORS;
+type Decorator = <Props extends ConnectorProps & Partial<ConnectedProps>>(
+  Component: ComponentType<Props>,
+) => ComponentType<Props>;
+
+const DECORATORS: Record<DecoratorName, Decorator> = {
+  orvoPipes: orvoPipesDataConnector,
+  withNavigator,
+};
 
 const DEFAULT_DECORATORS: readonly DecoratorName[] = ["orvoPipes", "withNavigator"];
 

@@ -1,10 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { useEffect } from "react";
-import {
-  OrvoPipesEntryContext,
-  OrvoPipesScreenContext,
-  OrvoPipesSearchContext,
-} from "../contexts/pipesContexts";
+import { OrvoPipesEntryContext } from "../contexts/entryContext";
+import { OrvoPipesScreenContext, OrvoPipesSearchContext } from "../contexts/pipesContexts";
 import type { Navigator } from "../model";
 import { useNavigation } from "../navigation/navigationContext";
 import type { StoreDispatch } from "../store/appStore";

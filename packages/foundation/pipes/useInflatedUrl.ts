@@ -1,10 +1,7 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { useMemo } from "react";
-import {
-  OrvoPipesEntryContext,
-  OrvoPipesScreenContext,
-  OrvoPipesSearchContext,
-} from "../contexts/pipesContexts";
+import { OrvoPipesEntryContext } from "../contexts/entryContext";
+import { OrvoPipesScreenContext, OrvoPipesSearchContext } from "../contexts/pipesContexts";
 import { useNavigation } from "../navigation/navigationContext";
 import { getInflatedDataSourceUrl, getSearchContext } from "./inflation";
 

@@ -1,0 +1,4 @@
+import { utilsLogger } from "../logging/loggers";
+
+export const hooksManagerLogger = utilsLogger.addSubsystem("hooksManager");
+export const uiUtilsLogger = utilsLogger.addSubsystem("uiUtils");

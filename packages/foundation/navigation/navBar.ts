@@ -1,0 +1,156 @@
+import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
+import { isTV } from "@sunvale/host/platform";
+import { logger } from "../logging/loggers";
+import type { Navigator, PluginList, PluginRecord, TargetScreen } from "../model";
+import { moduleMember } from "../plugins/operations";
+
+const navigationLogger = logger.addSubsystem("NavigationUtils");
+
+type Navigations = readonly NavigationRecord[] | null | undefined;
+
+/** What a menu is drawn with. */
+export interface NavigationProps
+  extends Pick<NavigationRecord, "styles" | "assets" | "nav_items" | "rules"> {
+  selected: string;
+  title: string | null;
+  home?: boolean;
+}
+
+/** A screen as the navigator presents it. */
+export interface PresentedScreen extends Omit<TargetScreen, "navigations"> {
+  navigations?: Navigations;
+  /** Set for a screen that a plugin draws before the one that the viewer asked for. */
+  hookPlugin?: { module?: unknown };
+  /** The screen that an entry, or a hook, leads to. */
+  targetScreen?: Pick<TargetScreen, "general">;
+}
+
+export const findNavigation = (
+  category: string,
+  navigations: Navigations,
+): NavigationRecord | undefined =>
+  navigations?.find((navigation) => navigation.category === category);
+
+export function getNavigationType(category: string, navigations: Navigations): string | undefined {
+  if (!navigations?.length) {
+    navigationLogger.warning("getNavigationType: navigations data is empty");
+    return undefined;
+  }
+  return findNavigation(category, navigations)?.navigation_type;
+}
+
+/** The plugin that draws a category's navigation. */
+export function resolveNavigationPlugin({
+  category,
+  navigations,
+  plugins,
+}: {
+  category: string;
+  navigations: Navigations;
+  plugins: PluginList;
+}): PluginRecord | null {
+  const identifier = getNavigationType(category, navigations);
+  if (!identifier) {
+    navigationLogger.warning(
+      `resolveNavigationPlugin: failed to resolve plugin with category ${category}`,
+    );
+    return null;
+  }
+  const all = Object.values(plugins);
+  const named = all.filter((plugin) => plugin.identifier === identifier);
+  const found =
+    named.length > 1
+      ? named.find((plugin) => !plugin.default)
+      : (named[0] ?? all.find(({ type }) => type === category));
+  return found ?? null;
+}
+
+export function getNavigationProps({
+  navigator,
+  category,
+}: {
+  navigator: Pick<Navigator, "activeRiver" | "screenTitle">;
+  category: string;
+}): NavigationProps | null {
+  const { activeRiver, screenTitle } = navigator;
+  const navigation = findNavigation(category, activeRiver?.navigations);
+  if (!activeRiver || !navigation) return null;
+  const { styles, assets, nav_items, rules } = navigation;
+  const { id, home } = activeRiver;
+  return { selected: id, title: screenTitle, home, styles, assets, nav_items, rules };
+}
+
+const NAV_BAR_ITEMS = ["tv_left_button", "tv_right_button", "tv_left_image", "tv_right_image"];
+
+export const isNavBarItem = ({ type }: NavItem): boolean => NAV_BAR_ITEMS.includes(type);
+
+function byPosition({ position: a }: NavItem, { position: b }: NavItem): number {
+  if (a === undefined || b === undefined || a === b) return 0;
+  return a < b ? -1 : 1;
+}
+
+/** The nav bar's items before the label, the menu's own, and the nav bar's others. */
+export function getNavItems(items: readonly NavItem[]): [NavItem[], NavItem[], NavItem[]] {
+  const ordered = [...items].sort(byPosition);
+  const label = ordered.find(({ type }) => type === "label");
+  const isLeft = ({ position }: NavItem) => Number(position) < Number(label?.position);
+  const bar = ordered.filter(isNavBarItem);
+  return [
+    bar.filter(isLeft),
+    ordered.filter((item) => !isNavBarItem(item)),
+    bar.filter((item) => !isLeft(item)),
+  ];
+}
+
+export const hasButtonItems = (items: readonly NavItem[]): boolean => items.length > 0;
+
+/** On a deeper screen the TV's menu takes the focus only when its bar has something to press. */
+export function isMenuDisabled(
+  { navigationProps }: { navigationProps?: NavigationProps | null },
+  navigator: Pick<Navigator, "canGoBack">,
+): boolean {
+  if (!navigator.canGoBack()) return false;
+  const { nav_items, styles } = navigationProps ?? {};
+  const [left, , right] = getNavItems(nav_items ?? []);
+  const showsLeft = hasButtonItems(left) && styles?.show_left_image;
+  const showsRight = hasButtonItems(right) && styles?.show_buttons;
+  return !showsLeft && !showsRight;
+}
+
+/** A hook's screen keeps the bar unless it takes the whole screen and does not ask for it. */
+const hookShowsBar = ({ module }: { module?: unknown }): boolean =>
+  Boolean(moduleMember(module, "showNavBar")) || moduleMember(module, "presentFullScreen") !== true;
+
+const SEARCH = "kf_search_screen";
+
+export function isNavBarVisible(
+  route: string,
+  screen: PresentedScreen | null | undefined,
+  visible?: unknown,
+  canGoBack = false,
+): boolean {
+  if (route.includes("playable")) return false;
+  if (screen?.type === SEARCH && !isTV()) return false;
+  if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
+  const { general, navigations } = screen ?? {};
+  if (general?.allow_screen_plugin_presentation || general?.hide_app_nav_bar) return false;
+  if (canGoBack && navigations?.some(({ styles }) => styles?.hide_secondary_level_menu)) {
+    return false;
+  }
+  return visible !== false;
+}
+
+export function isMenuVisible(route: string, screen: PresentedScreen | null | undefined): boolean {
+  if (route.includes("playable") || screen?.type === SEARCH) return false;
+  if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
+  return ![screen, screen?.targetScreen].some(
+    (shown) => shown?.general?.allow_screen_plugin_presentation,
+  );
+}
+
+export const MenuTypes = { drawer: "DRAWER", bottomTabBar: "BOTTOM_TAB_BAR" } as const;
+
+export const getMenuType = (menu: NavigationRecord | undefined) =>
+  menu && menu.navigation_type !== "kiteframe_side_menu"
+    ? MenuTypes.bottomTabBar
+    : MenuTypes.drawer;

@@ -1,0 +1,67 @@
+import type { NavigationRecord } from "@sunvale/config/formats";
+import { isAndroidPlatform, isApplePlatform, isTV, platformSelect } from "@sunvale/host/platform";
+import { useMemo, useState } from "react";
+import { StatusBar } from "react-native";
+import { useSafeAreaInsets } from "../device/safeArea";
+import type { Navigator } from "../model";
+import { findNavigation, getMenuType, isNavBarVisible, type PresentedScreen } from "./navBar";
+import { useNavigation } from "./navigationContext";
+import { routeIsPlayerScreen } from "./routes";
+import { useCurrentScreenData } from "./screenHooks";
+
+export function useIsNavBarVisible(): boolean {
+  const { currentRoute, isNavBarVisible: flag, canGoBack } = useNavigation();
+  const screen = useCurrentScreenData();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: worked out once for each screen
+  return useMemo(
+    () =>
+      isNavBarVisible(
+        currentRoute,
+        screen,
+        flag && !routeIsPlayerScreen(currentRoute),
+        canGoBack(),
+      ),
+    [flag, currentRoute, screen?.id],
+  );
+}
+
+/** For a screen that may lie below the top one: it keeps the state that it had when it was last on top. */
+export function useNavBarStateForScreen(
+  route: string,
+): Pick<Navigator, "isNavBarVisible" | "canGoBack"> {
+  const { currentRoute, isNavBarVisible: current, canGoBack } = useNavigation();
+  const [seen, setSeen] = useState({ current, route, isNavBarVisible: current });
+  if (seen.current !== current || seen.route !== route) {
+    const isNavBarVisible = currentRoute === route ? current : seen.isNavBarVisible;
+    setSeen({ current, route, isNavBarVisible });
+  }
+  return { isNavBarVisible: seen.isNavBarVisible, canGoBack };
+}
+
+const isPresentedScreen = (value: unknown): value is PresentedScreen =>
+  typeof value === "object" && value !== null;
+
+/** The menu of the current screen, or of the one that it leads to. */
+export function useNavigationPluginData(): NavigationRecord | undefined {
+  const { screenData } = useNavigation();
+  const { targetScreen } = screenData;
+  const shown = targetScreen ?? screenData;
+  return isPresentedScreen(shown) ? findNavigation("menu", shown.navigations) : undefined;
+}
+
+export const useNavigationType = () => getMenuType(useNavigationPluginData());
+
+const NAV_BAR_HEIGHTS = { ios: 44, android: 56 };
+
+export function useCurrentNavbarHeight(): number {
+  const { isNavBarVisible: isVisible } = useNavigation();
+  if (!isVisible) return 0;
+  return isTV() ? 60 : (platformSelect(NAV_BAR_HEIGHTS) ?? 0);
+}
+
+export function useStatusBarHeight(): number {
+  const insets = useSafeAreaInsets();
+  if (isTV()) return 0;
+  if (isApplePlatform()) return insets?.top ?? 0;
+  return isAndroidPlatform() ? (StatusBar.currentHeight ?? 0) : 0;
+}

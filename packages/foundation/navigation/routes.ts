@@ -1,0 +1,159 @@
+import type { ContentTypeMap } from "@sunvale/config/formats";
+import { utilsLogger } from "../logging/loggers";
+import type { NavigationItem, Rivers, RouteSegment, TargetScreen } from "../model";
+import {
+  entryType,
+  getIdResolver,
+  isLink,
+  isPlayable,
+  itemIsOfType,
+  SCREEN_TYPES,
+} from "./itemTypes";
+
+/** The content types whose screens exist, each with the type of its screen. */
+export type MappedContentTypes = Record<string, { screen_id: string; screenType: string }>;
+
+type Route = string;
+
+/** A route is "/" followed by pairs of a screen's type and id; an odd part at the end is a type without an id. */
+export function getPathAttributes({ pathname }: { pathname: Route }): RouteSegment[] {
+  if (pathname === "/" || !pathname) return [];
+  const parts = pathname.split("/").slice(1);
+  const segments: RouteSegment[] = [];
+  for (let index = 0; index < parts.length; index += 2) {
+    const [screenType = "", screenId = ""] = parts.slice(index, index + 2);
+    segments.push({ screenType, screenId });
+  }
+  return segments;
+}
+
+const SCREEN_TYPE_OF: Record<string, string> = {
+  player: "playable",
+  general_content: "river",
+  general: "river",
+  login: "river",
+};
+
+export function layoutV2TypeMatcher(
+  item: NavigationItem,
+  contentTypes: Partial<MappedContentTypes> = {},
+): string {
+  const type = entryType(item) ?? "";
+  const isMapped = Object.hasOwn(contentTypes, type);
+  if (!isMapped && isPlayable(item)) return SCREEN_TYPES.PLAYABLE;
+  if (!isMapped && isLink(item)) return SCREEN_TYPES.LINK;
+  const screenType = isMapped && contentTypes[type]?.screenType;
+  return screenType ? (SCREEN_TYPE_OF[screenType] ?? screenType) : SCREEN_TYPES.RIVER;
+}
+
+export function getItemType(
+  item: NavigationItem,
+  layoutVersion: string | undefined,
+  contentTypes?: Partial<MappedContentTypes>,
+): string | undefined {
+  if (layoutVersion === "v1") return Object.values(SCREEN_TYPES).find(itemIsOfType(item));
+  if (layoutVersion === "v2") return layoutV2TypeMatcher(item, contentTypes);
+  throw new Error(`Layout version: ${layoutVersion} is not supported`);
+}
+
+export const getScreenIdForContentType = (
+  item: NavigationItem,
+  contentTypes: Partial<ContentTypeMap> | null | undefined,
+): string | undefined => contentTypes?.[entryType(item) ?? ""]?.screen_id;
+
+export const getItemTargetId = (
+  item: NavigationItem,
+  screenType: string,
+  contentTypes: Partial<ContentTypeMap>,
+): string | number | undefined =>
+  getScreenIdForContentType(item, contentTypes) || getIdResolver(screenType)(item);
+
+/** The route that opens an item on top of another route; none for an item without an id. */
+export function getTargetRoute(
+  item: NavigationItem,
+  prefix: Route,
+  options: { contentTypes: Partial<MappedContentTypes>; layoutVersion: string | undefined },
+): Route | undefined {
+  const screenType = getItemType(item, options.layoutVersion, options.contentTypes);
+  const id = screenType && getItemTargetId(item, screenType, options.contentTypes);
+  if (!screenType || id === undefined || id === null || id === "") {
+    const message = "An item without an id leads to no screen";
+    utilsLogger.warning({ message, data: { title: item.title, type: item.type } });
+    return undefined;
+  }
+  const written = screenType === SCREEN_TYPES.MENU_ITEM ? SCREEN_TYPES.RIVER : screenType;
+  // Ids may be addresses; a slash in one would shift the pairs of the route.
+  return `${prefix}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
+}
+
+/** The screen that a route ends with; a route that names none of the layout gives its own last pair. */
+export function getRiverFromRoute({
+  route,
+  rivers,
+}: {
+  route: Route;
+  rivers: Rivers;
+}): TargetScreen | null {
+  const last = getPathAttributes({ pathname: route }).at(-1);
+  if (!last) return null;
+  const { screenType, screenId } = last;
+  const named = rivers[screenId];
+  if (named) return named;
+  const all = Object.values(rivers);
+  const found =
+    all.find(({ type }) => type === screenType) ??
+    (screenType === SCREEN_TYPES.PLAYABLE
+      ? all.find(({ plugin_type }) => plugin_type === "player")
+      : undefined);
+  return found ?? (screenId ? { screenType, screenId } : null);
+}
+
+export const routeIsPlayerScreen = (route: Route | null | undefined): boolean =>
+  route?.includes("/playable") ?? false;
+
+/** Whether a player lies on top of another screen. */
+export function isScreenPlayable(route: Route): boolean {
+  const parts = route.split("/").slice(1);
+  const typeAt = parts.length - 2;
+  return typeAt > 0 && parts[typeAt] === SCREEN_TYPES.PLAYABLE;
+}
+
+interface RouteEntry {
+  pathname: Route;
+}
+
+export const isPreviousRouteHook = (entries: readonly RouteEntry[]): boolean =>
+  /\/hooks\/./.test(entries.at(-2)?.pathname ?? "");
+
+/** How many screens of hooks lie directly below the top one. */
+export function getPreviousHooksCount({ entries }: { entries: readonly RouteEntry[] }): number {
+  let count = 0;
+  while (isPreviousRouteHook(entries.slice(0, entries.length - count))) count += 1;
+  return count;
+}
+
+/** What the screen of an entry's type says about opening in the video modal. */
+export function usesVideoModal(
+  entry: NavigationItem,
+  rivers: Rivers,
+  contentTypes: Partial<ContentTypeMap> | null,
+): unknown {
+  const screenId = getScreenIdForContentType(entry, contentTypes);
+  return screenId ? rivers[screenId]?.styles?.use_video_modal : undefined;
+}
+
+export function mapContentTypesToRivers({
+  rivers,
+  contentTypes,
+}: {
+  rivers: Rivers;
+  contentTypes: ContentTypeMap | null | undefined;
+}): MappedContentTypes {
+  return Object.fromEntries(
+    Object.entries(contentTypes ?? {}).flatMap(([type, record]) => {
+      const screen = rivers[record.screen_id];
+      const screenType = screen?.plugin_type || screen?.type;
+      return screenType ? [[type, { ...record, screenType }]] : [];
+    }),
+  );
+}

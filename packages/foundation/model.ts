@@ -1,9 +1,7 @@
 import type {
   CellStyles,
-  ConfigurationValues,
   ContentTypeMap,
   LayoutScreen,
-  NavigationRecord,
   PipesEndpoint,
   PluginConfigurationRecord,
   RemoteConfigurations,
@@ -141,17 +139,10 @@ export interface RouteSegment {
 }
 
 /** What draws a screen: a river, a hook plugin's record, or the bare pair of a route that names no river. */
-export interface TargetScreen {
-  id?: string;
-  type?: string;
-  plugin_type?: string;
+export interface TargetScreen extends Partial<LayoutScreen> {
   screenType?: string;
   screenId?: string;
   identifier?: string;
-  general?: ConfigurationValues | null;
-  styles?: ConfigurationValues | null;
-  hooks?: LayoutScreen["hooks"];
-  navigations?: NavigationRecord[];
 }
 
 /** Whatever opens a screen: a feed entry, a river, a menu item, or the data of a hook's screen. */

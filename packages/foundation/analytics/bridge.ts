@@ -1,0 +1,56 @@
+import type { AnalyticsBridge } from "@sunvale/host/contract";
+import { getHost } from "@sunvale/host/current";
+import { SCREEN_VIEW_EVENTS } from "./events";
+import { analyticsUtilsLogger } from "./loggers";
+
+export type AnalyticsProperties = object | null;
+
+export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
+  typeof name === "string" && typeof properties === "object";
+
+/** Hands the bridge to an operation. Whatever goes wrong costs the event, never what the viewer does. */
+function withBridge(operation: (bridge: AnalyticsBridge) => void): void {
+  const bridge = getHost().analytics;
+  if (!bridge) {
+    analyticsUtilsLogger.warning("Analytics Bridge is missing - no event will be sent");
+    return;
+  }
+  try {
+    operation(bridge);
+  } catch (exception) {
+    analyticsUtilsLogger.warning({ message: "An analytics event could not be sent", exception });
+  }
+}
+
+const asRecord = (properties: AnalyticsProperties) => properties && { ...properties };
+
+export function postAnalyticEvent(name: string, properties: AnalyticsProperties = {}): void {
+  if (!isValidAnalyticsData(name, properties)) return;
+  withBridge((bridge) => bridge.postEvent(name, asRecord(properties)));
+}
+
+/** When each timed event began, by its name. */
+const started = new Map<string, number>();
+
+export function startAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {
+  if (!isValidAnalyticsData(name, properties)) return;
+  withBridge(() => started.set(name, Date.now()));
+}
+
+/** Reports the seconds since the event of that name began. */
+export function endAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {
+  if (!isValidAnalyticsData(name, properties)) return;
+  withBridge((bridge) => {
+    const start = started.get(name);
+    started.delete(name);
+    if (start === undefined) {
+      analyticsUtilsLogger.error(`Mismatch in start/endAnalyticsTimedEvent ${name}`);
+    }
+    const duration = start === undefined ? "N/A" : (Date.now() - start) / 1000;
+    bridge.postEvent(SCREEN_VIEW_EVENTS.TIME_ON_SCREEN, { duration, ...properties });
+  });
+}
+
+export function providePlugins(...plugins: [unknown, unknown, unknown]): void {
+  withBridge((bridge) => bridge.setPlugins?.(...plugins));
+}

@@ -1,0 +1,30 @@
+import type { NavigationItem } from "../model";
+import { entryType } from "../navigation/itemTypes";
+import { getActivePlayerManager } from "./playerPort";
+
+type Item = Pick<NavigationItem, "type" | "extensions"> | null | undefined;
+
+export const hasLiveExtension = (entry: Item): boolean =>
+  entry != null &&
+  (entryType(entry) === "channel" || Boolean(entry.extensions?.live || entry.extensions?.isLive));
+
+const toDecimal = (duration: unknown) => Number.parseFloat(String(duration));
+
+/** Streams without an end report a duration of zero or less. */
+export const isLiveByDuration = (duration: unknown): boolean => toDecimal(duration) <= 0;
+
+export const isEntryLive = (entry: Item): boolean =>
+  hasLiveExtension(entry) || isLiveByDuration(entry?.extensions?.duration);
+
+export const isLiveByManager = (): boolean =>
+  isLiveByDuration(getActivePlayerManager()?.getDuration());
+
+export const isLive = (entry: Item): boolean => isEntryLive(entry) || isLiveByManager();
+
+/** The older rule, under which an unknown duration means live as well. */
+export function isLiveLegacy(entry: Item): boolean {
+  const duration = toDecimal(
+    entry?.extensions?.duration ?? getActivePlayerManager()?.getDuration(),
+  );
+  return !(Math.floor(duration) > 0) || duration === Number.POSITIVE_INFINITY;
+}

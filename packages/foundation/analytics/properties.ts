@@ -1,0 +1,89 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import type { NavigationItem, OrvoPipesData } from "../model";
+import { entryType } from "../navigation/itemTypes";
+import {
+  ANALYTICS_COMPONENT_EVENTS as COMPONENT,
+  DOWNLOADS_EVENTS,
+  ANALYTICS_ENTRY_EVENTS as ENTRY,
+  LEGACY_EVENTS,
+} from "./events";
+
+type Properties = Record<string, unknown>;
+
+/** Agents take no empty values. */
+export const replaceAnalyticsPropsNils = (properties: object): Properties =>
+  Object.fromEntries(
+    Object.entries(properties).map(([key, value]) => [key, isEmptyOrNil(value) ? "N/A" : value]),
+  );
+
+/** What a feed or a menu hands over when something of it is chosen. */
+export type ReportedItem = NavigationItem & { position?: unknown };
+
+export const eventForEntry = (
+  entry: ReportedItem | null | undefined,
+  itemNumber: number | null = null,
+): Properties =>
+  replaceAnalyticsPropsNils({
+    [ENTRY.ITEM_TYPE]: (entry && entryType(entry)) ?? entry?.type,
+    [ENTRY.ITEM_TITLE]: entry?.title,
+    [ENTRY.ITEM_ID]: entry?.id,
+    [ENTRY.ITEM_INDEX]: itemNumber || entry?.position,
+  });
+
+export const eventForComponent = (
+  component: UIComponentRecord | null | undefined,
+  headerTitle: unknown,
+  orvoPipesData: Pick<OrvoPipesData, "data"> | null = null,
+): Properties =>
+  replaceAnalyticsPropsNils({
+    [COMPONENT.COMPONENT_ID]: component?.id,
+    [COMPONENT.COMPONENT_TYPE]: component?.component_type,
+    [COMPONENT.CELL_STYLE]:
+      component?.styles?.cell_plugin_configuration_id || LEGACY_EVENTS.ITEM_NOT_AVAILABLE,
+    [COMPONENT.HEADER_TITLE]: headerTitle,
+    [COMPONENT.COMPONENT_SOURCE]: component?.data?.source || orvoPipesData?.data?.url,
+  });
+
+/** What the feed itself wants reported of an entry, as text. */
+export function extensionsEvents(extensions: Properties | null | undefined): string | null {
+  const custom = extensions?.analyticsCustomProperties;
+  return isEmptyOrNil(custom) ? null : JSON.stringify(custom);
+}
+
+const PLAY_EVENTS: Record<string, string> = {
+  program: LEGACY_EVENTS.PROGRAM_ITEM_PLAY_WAS_TRIGGERED,
+  channel: LEGACY_EVENTS.CHANNEL_ITEM_PLAY_WAS_TRIGGERED,
+};
+
+export const playEventForType = (entry: NavigationItem): string =>
+  PLAY_EVENTS[entryType(entry) ?? ""] ?? LEGACY_EVENTS.VOD_ITEM_PLAY_WAS_TRIGGERED;
+
+export const OfflineItemState = {
+  notExist: "NOT_EXISTS",
+  preparing: "PREPARING",
+  inProgress: "IN_PROGRESS",
+  error: "ERROR",
+  completed: "COMPLETED",
+  expired: "EXPIRED",
+} as const;
+
+type OfflineState = (typeof OfflineItemState)[keyof typeof OfflineItemState];
+
+const DOWNLOAD_EVENTS: Record<OfflineState, string | null> = {
+  PREPARING: DOWNLOADS_EVENTS.download_start,
+  COMPLETED: DOWNLOADS_EVENTS.download_success,
+  ERROR: DOWNLOADS_EVENTS.download_error,
+  NOT_EXISTS: DOWNLOADS_EVENTS.download_delete,
+  IN_PROGRESS: null,
+  EXPIRED: null,
+};
+
+const isOfflineState = (state: string): state is OfflineState =>
+  Object.hasOwn(DOWNLOAD_EVENTS, state);
+
+/** The event that a download's new state makes, if any. Fails for a state that no download has. */
+export function downloadsEventForState(state: string): string | null {
+  if (!isOfflineState(state)) throw new Error("Didn't expect to get here");
+  return DOWNLOAD_EVENTS[state];
+}

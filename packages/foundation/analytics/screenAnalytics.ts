@@ -1,0 +1,86 @@
+import { isTV } from "@sunvale/host/platform";
+import { useCallback, useEffect } from "react";
+import { usePrevious } from "../hooks/renders";
+import { useContentTypes } from "../navigation/hooks";
+import { entryType } from "../navigation/itemTypes";
+import { useNavigation } from "../navigation/navigationContext";
+import { moduleMember, moduleOperation } from "../plugins/operations";
+import { usePickFromState } from "../store/storeHooks";
+import { getAnalyticsScreenPropertiesFromScreenData } from "./screenProperties";
+import { useAnalytics } from "./useAnalytics";
+
+function useSendScreen(): (screenData: unknown) => void {
+  const { sendScreenEvent } = useAnalytics();
+  return useCallback(
+    (screenData) =>
+      sendScreenEvent({
+        analyticsScreenData: getAnalyticsScreenPropertiesFromScreenData(screenData),
+      }),
+    [sendScreenEvent],
+  );
+}
+
+/** Reports the screen on top. Screens of hooks and tabs report themselves. */
+export function useScreenAnalytics({
+  screenType,
+  screenId,
+  screenData,
+}: {
+  screenType: string;
+  screenId: string;
+  screenData?: unknown;
+}): void {
+  const { activeRiver, videoModalState } = useNavigation();
+  const send = useSendScreen();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen comes to the top when one of these changes
+  useEffect(() => {
+    if (moduleMember(screenData, "hookPlugin")) return;
+    const isOnTop = screenId === activeRiver?.id || (screenType === "playable" && isTV());
+    if (isOnTop) send(screenData);
+  }, [activeRiver, videoModalState.visible]);
+}
+
+/** Reports the screen of a hook that may also work unseen. */
+export function useHookAnalytics({ screenData }: { screenData: unknown }): void {
+  const hook = moduleMember(screenData, "hookPlugin");
+  const send = useSendScreen();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each hook's screen is reported once
+  useEffect(() => {
+    if (moduleOperation(moduleMember(hook, "module"), "runInBackground")) send(screenData);
+  }, [moduleMember(hook, "screen_id")]);
+}
+
+/** The entry in the video modal, with the screen that it plays on. */
+export function useVideoModalScreenData(): object | null {
+  const { item } = useNavigation().videoModalState;
+  const { rivers } = usePickFromState("rivers");
+  const mapped = useContentTypes()[(item && entryType(item)) ?? ""];
+  const targetScreen = mapped && rivers[mapped.screen_id];
+  return item && { ...item, targetScreen };
+}
+
+/** Reports what the viewer sees when the video modal grows or shrinks; gives a report on demand. */
+export function useVideoModalAnalytics(): () => void {
+  const { screenData, videoModalState } = useNavigation();
+  const { mode } = videoModalState;
+  const previous = usePrevious(mode);
+  const modalData = useVideoModalScreenData();
+  const send = useSendScreen();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of size shows another screen
+  useEffect(() => {
+    if (previous === "MAXIMIZED" && mode === "MINIMIZED") send(screenData);
+    if (!previous || (previous === "MINIMIZED" && mode === "MAXIMIZED")) send(modalData);
+  }, [mode]);
+  return () => send(modalData);
+}
+
+/** Reports the tab that is shown within a screen. */
+export function useTabScreenAnalytics({ activeTab }: { activeTab?: unknown }): void {
+  const nested = useNavigation().data?.nested;
+  const previous = usePrevious(nested);
+  const send = useSendScreen();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab, or other content in it, is another screen
+  useEffect(() => {
+    if (nested && nested !== previous) send({ targetScreen: nested.screen, ...nested.entry });
+  }, [activeTab, nested]);
+}

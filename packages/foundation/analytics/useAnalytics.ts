@@ -1,0 +1,47 @@
+import { useCallback, useContext, useMemo, useRef } from "react";
+import { useScreenContext } from "../navigation/screenHooks";
+import { AnalyticsContext } from "./AnalyticsProvider";
+import {
+  type AnalyticsScreenProperties,
+  getAnalyticsScreenPropertiesFromScreenData,
+} from "./screenProperties";
+import type { AnalyticsSenders, ExtraProps, TapContext } from "./senders";
+
+/** The senders for a component. They stay the same and read the properties of the moment. */
+export function useAnalytics(props: TapContext = {}): AnalyticsSenders {
+  const getSenders = useContext(AnalyticsContext);
+  const latest = useRef(props);
+  latest.current = props;
+  return useMemo(
+    () =>
+      getSenders({
+        get props() {
+          return latest.current;
+        },
+      }),
+    [getSenders],
+  );
+}
+
+interface ScreenEventRequest {
+  sendAnalyticsFunction: (event: {
+    extraProps: ExtraProps;
+    analyticsScreenData: AnalyticsScreenProperties;
+  }) => void;
+  extraProps?: ExtraProps;
+}
+
+/** Sends an event with the screen that it happens on. */
+export function useSendAnalyticsEventWithFunction(): (request: ScreenEventRequest) => void {
+  const context = useScreenContext();
+  const latest = useRef(context);
+  latest.current = context;
+  return useCallback(({ sendAnalyticsFunction, extraProps = {} }) => {
+    const { screen, entry } = latest.current ?? {};
+    const analyticsScreenData = getAnalyticsScreenPropertiesFromScreenData({
+      targetScreen: screen,
+      ...entry,
+    });
+    if (analyticsScreenData) sendAnalyticsFunction({ extraProps, analyticsScreenData });
+  }, []);
+}

@@ -1,0 +1,22 @@
+import { getHost } from "@sunvale/host/current";
+
+/** The locale as the device states it, for texts that must appear when the store is not to be relied on. */
+function constant(name: string): string | undefined {
+  const value = getHost().communication?.constants[name];
+  return typeof value === "string" && value ? value.toLowerCase() : undefined;
+}
+
+export const getLanguageCode = () => constant("languageLocale");
+export const getCountryCode = () => constant("countryLocale");
+export const getLocale = () => `${getLanguageCode()}-${getCountryCode()}`;
+
+/** The texts of the device's language, else of the first language present. */
+export function getLocalizations<Texts>({
+  localizations,
+}: {
+  localizations: Readonly<Record<string, Texts>>;
+}): Texts | undefined {
+  const language = getLanguageCode();
+  const isPresent = language !== undefined && Object.hasOwn(localizations, language);
+  return isPresent ? localizations[language] : Object.values(localizations)[0];
+}

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode } from "react";
+import { AnalyticsPlugins } from "./AnalyticsPlugins";
 import { type AnalyticsSenders, getAnalyticsFunctions } from "./senders";
 
 type SenderFactory = (component: Parameters<typeof getAnalyticsFunctions>[0]) => AnalyticsSenders;
@@ -21,5 +22,8 @@ const SILENT: AnalyticsSenders = {
 export const AnalyticsContext = createContext<SenderFactory>(() => SILENT);
 
 export const AnalyticsProvider = ({ children }: { children?: ReactNode }) => (
-  <AnalyticsContext value={getAnalyticsFunctions}>{children}</AnalyticsContext>
+  <AnalyticsContext value={getAnalyticsFunctions}>
+    <AnalyticsPlugins />
+    {children}
+  </AnalyticsContext>
 );

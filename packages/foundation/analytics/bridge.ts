@@ -1,4 +1,4 @@
-import type { AnalyticsBridge } from "@sunvale/host/contract";
+import type { AnalyticsBridge, Unsubscribe } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { SCREEN_VIEW_EVENTS } from "./events";
 import { analyticsUtilsLogger } from "./loggers";
@@ -7,6 +7,18 @@ export type AnalyticsProperties = object | null;
 
 export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
   typeof name === "string" && typeof properties === "object";
+
+type Listener = (name: string, properties: AnalyticsProperties) => void;
+
+const listeners = new Set<Listener>();
+
+/** Hears every event that the app posts, whether or not the device takes events. */
+export function subscribeToAnalyticEvents(listener: Listener): Unsubscribe {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
 
 /** Hands the bridge to an operation. Whatever goes wrong costs the event, never what the viewer does. */
 function withBridge(operation: (bridge: AnalyticsBridge) => void): void {
@@ -26,6 +38,7 @@ const asRecord = (properties: AnalyticsProperties) => properties && { ...propert
 
 export function postAnalyticEvent(name: string, properties: AnalyticsProperties = {}): void {
   if (!isValidAnalyticsData(name, properties)) return;
+  for (const listener of listeners) listener(name, properties);
   withBridge((bridge) => bridge.postEvent(name, asRecord(properties)));
 }
 

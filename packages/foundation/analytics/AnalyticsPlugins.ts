@@ -1,0 +1,48 @@
+import { useEffect } from "react";
+import type { PluginRecord } from "../model";
+import { moduleOperation } from "../plugins/operations";
+import { appStore } from "../store/appStore";
+import { usePickFromState } from "../store/storeHooks";
+import { subscribeToAnalyticEvents } from "./bridge";
+import { generalEvents } from "./launch";
+import { analyticsUtilsLogger } from "./loggers";
+
+/** A plugin that fails costs its own events only. */
+async function attempt(
+  { identifier, module }: PluginRecord,
+  operation: string,
+  ...args: unknown[]
+) {
+  try {
+    await moduleOperation(module, operation)?.(...args);
+  } catch (exception) {
+    const message = `The analytics plugin ${identifier} failed in ${operation}`;
+    analyticsUtilsLogger.warning({ message, exception });
+  }
+}
+
+const initialized = new WeakSet<object>();
+
+/** Hands the plugins of type "analytics" every event, each with what the app says of itself at its start. */
+export function AnalyticsPlugins(): null {
+  const { plugins, appState } = usePickFromState(["plugins", "appState"]);
+  const { appReady } = appState;
+  useEffect(() => {
+    // The plugins' configuration is complete from here on.
+    if (!appReady) return;
+    const agents = plugins.filter(
+      ({ type, module }) => type === "analytics" && moduleOperation(module, "sendEvent"),
+    );
+    for (const agent of agents) {
+      if (initialized.has(Object(agent.module))) continue;
+      initialized.add(Object(agent.module));
+      attempt(agent, "initialize", agent.configuration);
+    }
+    if (agents.length === 0) return;
+    return subscribeToAnalyticEvents((name, properties) => {
+      const parameters = { ...generalEvents(appStore.get("appData")), ...properties };
+      for (const agent of agents) attempt(agent, "sendEvent", name, parameters);
+    });
+  }, [plugins, appReady]);
+  return null;
+}

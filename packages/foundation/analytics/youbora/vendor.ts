@@ -1,0 +1,24 @@
+type Options = Record<string, unknown>;
+
+/** What the app uses of the vendor's plugin object. */
+export interface VendorPlugin {
+  setOptions(options: Options): void;
+  readonly infinity: { andBeyond(): void };
+  setAdapter(adapter: unknown): void;
+  getAdapter(): unknown;
+}
+
+type Adapter = new (player: unknown) => unknown;
+
+export interface VendorLibrary {
+  readonly Log: { logLevel: number; readonly Level: { readonly VERBOSE: number } };
+  readonly Plugin: new (options: Options) => VendorPlugin;
+  readonly adapters: { readonly Videojs: Adapter; readonly Shaka: Adapter };
+}
+
+/** Fetched only by an app that has an account there. The adapters add themselves to the library. */
+export async function loadVendorLibrary(): Promise<VendorLibrary> {
+  const { default: library } = await import("youboralib");
+  await Promise.all([import("youbora-adapter-shaka"), import("youbora-adapter-videojs")]);
+  return library;
+}

@@ -1,0 +1,26 @@
+import type { HookEventHandler, HookEventName, PluginList, Rivers, TargetScreen } from "../model";
+
+/** One run of the hook plugins of a screen; it ends with one of "complete", "error" and "cancel". */
+export interface HookRun {
+  on(event: HookEventName, handler: HookEventHandler): unknown;
+  removeHandler(event: HookEventName, handler: HookEventHandler): unknown;
+  handleHooks(payload: unknown): void;
+}
+
+type HookRunner = (options: {
+  targetScreen: TargetScreen | null;
+  rivers: Rivers;
+  plugins: PluginList;
+}) => HookRun;
+
+let runner: HookRunner | undefined;
+
+/** The navigation registers what runs the hooks of its own screens. */
+export function registerHookRunner(hookRunner: HookRunner): void {
+  runner = hookRunner;
+}
+
+export const createHookRun: HookRunner = (options) => {
+  if (!runner) throw new Error("Hooks are run before the navigation is loaded");
+  return runner(options);
+};

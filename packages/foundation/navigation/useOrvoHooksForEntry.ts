@@ -1,0 +1,41 @@
+import { useContext, useEffect, useRef } from "react";
+import { OrvoHookModalContext } from "../contexts/hookModalContext";
+import type { NavigationItem } from "../model";
+import { useConnectionInfo } from "../network/connection";
+import { usePickFromState } from "../store/storeHooks";
+import { type HookCallbacks, runEntryHooks } from "./entryHooks";
+import { useContentTypes } from "./hooks";
+
+/** Runs the hooks of an entry's screen whenever another entry comes; offline there are none to wait for. */
+export function useOrvoHooksForEntry(
+  entry: NavigationItem | null | undefined,
+  callbacks: HookCallbacks = {},
+): void {
+  const { appData, rivers, plugins } = usePickFromState(["appData", "rivers", "plugins"]);
+  const { layoutVersion } = appData;
+  const current = {
+    callbacks,
+    modal: useContext(OrvoHookModalContext.baseContext),
+    sources: { rivers, plugins, contentTypes: useContentTypes(), layoutVersion },
+    isOnline: useConnectionInfo(true),
+  };
+  const latest = useRef(current);
+  latest.current = current;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one run for each entry
+  useEffect(() => {
+    const { modal, sources, isOnline } = latest.current;
+    modal.resetState();
+    if (!entry) return;
+    if (!isOnline) {
+      callbacks.handleHookComplete?.({ payload: entry });
+      return;
+    }
+    return runEntryHooks(entry, modal, sources, {
+      handleHookPresent: (hook) => latest.current.callbacks.handleHookPresent?.(hook),
+      handleHookError: (event) => latest.current.callbacks.handleHookError?.(event),
+      handleHookCancel: (event) => latest.current.callbacks.handleHookCancel?.(event),
+      handleHookComplete: (event) => latest.current.callbacks.handleHookComplete?.(event),
+    });
+  }, [entry?.id]);
+}

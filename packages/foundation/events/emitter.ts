@@ -1,0 +1,43 @@
+import { utilsLogger } from "../logging/loggers";
+
+type EventMap = Record<string, unknown[]>;
+type Handler<Payload extends unknown[]> = (...payload: Payload) => void;
+
+export interface Emitter<Events extends EventMap> {
+  on<Name extends keyof Events>(name: Name, handler: Handler<Events[Name]>): Emitter<Events>;
+  removeHandler<Name extends keyof Events>(
+    name: Name,
+    handler: Handler<Events[Name]>,
+  ): Emitter<Events>;
+  invokeHandler<Name extends keyof Events>(name: Name, ...payload: Events[Name]): void;
+}
+
+const logger = utilsLogger.addSubsystem("events");
+
+/** A bus of named events; the type lists what each event hands to its handlers. */
+export function subscriber<Events extends EventMap>(): Emitter<Events> {
+  const handlers: { [Name in keyof Events]?: Set<Handler<Events[Name]>> } = {};
+  const emitter: Emitter<Events> = {
+    on(name, handler) {
+      handlers[name] ??= new Set();
+      handlers[name].add(handler);
+      return emitter;
+    },
+    removeHandler(name, handler) {
+      handlers[name]?.delete(handler);
+      return emitter;
+    },
+    invokeHandler(name, ...payload) {
+      // A handler may remove others while the event is on its way: those hear no more of it.
+      for (const handler of [...(handlers[name] ?? [])]) {
+        if (!handlers[name]?.has(handler)) continue;
+        try {
+          handler(...payload);
+        } catch (exception) {
+          logger.error({ message: `A handler of "${String(name)}" failed`, exception });
+        }
+      }
+    },
+  };
+  return emitter;
+}

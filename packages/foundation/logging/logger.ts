@@ -1,0 +1,93 @@
+import { emit, type GlintEvent, sanitize, sendEvent } from "./glintCore";
+import { GlintLogLevel, type LogLevel } from "./levels";
+
+export interface LogRecord {
+  message?: string;
+  data?: unknown;
+  exception?: unknown;
+  /** Chatty records stay on the device. */
+  localOnly?: boolean;
+  jsOnly?: boolean;
+  [field: string]: unknown;
+}
+
+export type LogMessage = string | LogRecord;
+
+/** Says where each record comes from: a category, and a path that grows with every child. */
+export class Logger {
+  static readonly logLevels = GlintLogLevel;
+  static readonly mock: boolean = false;
+
+  context: GlintEvent = {};
+
+  constructor(
+    readonly category: string,
+    readonly subsystem: string,
+    readonly parent: Logger | null = null,
+  ) {
+    this.context = { ...parent?.getContext() };
+  }
+
+  /** May be handed around without its logger. */
+  readonly addSubsystem = (name: string): Logger =>
+    new Logger(this.category, `${this.subsystem}/${name}`, this);
+
+  log(message: LogMessage): void {
+    this.send(GlintLogLevel.verbose, message);
+  }
+
+  debug(message: LogMessage): void {
+    this.send(GlintLogLevel.debug, message);
+  }
+
+  info(message: LogMessage): void {
+    this.send(GlintLogLevel.info, message);
+  }
+
+  warning(message: LogMessage): void {
+    this.send(GlintLogLevel.warning, message);
+  }
+
+  warn(message: LogMessage): void {
+    this.warning(message);
+  }
+
+  error(message: LogMessage | Error): void {
+    const record =
+      message instanceof Error ? { message: message.message, exception: message } : message;
+    this.send(GlintLogLevel.error, record);
+  }
+
+  sendAudienceEvent(name: string, data: unknown = null): void {
+    sendEvent(name, data);
+  }
+
+  /** What the logger knows, over what its parents know now. */
+  getContext(): GlintEvent {
+    return { ...this.parent?.getContext(), ...this.context };
+  }
+
+  addContext(values: unknown): this {
+    try {
+      const added = typeof values === "object" ? { ...values } : { context: values };
+      this.context = { ...this.getContext(), ...sanitize(added) };
+    } catch (failure) {
+      console.warn("Couldn't sanitize context data", { failure, subsystem: this.subsystem });
+    }
+    return this;
+  }
+
+  /** An event that is sent with this logger's names whenever it is called. */
+  createEvent(): (name: string, data?: unknown) => void {
+    return (name, data) => sendEvent(name, data, this.fields());
+  }
+
+  protected send(level: LogLevel, message: LogMessage): void {
+    const record = typeof message === "string" ? { message } : message;
+    emit(level, { ...this.fields(), ...record });
+  }
+
+  private fields(): GlintEvent {
+    return { category: this.category, subsystem: this.subsystem, context: this.context };
+  }
+}

@@ -1,0 +1,28 @@
+import { Logger } from "./logger";
+
+/** The branches on which the whole app logs, grown from the given kind of logger. */
+export function getUtilsLogger(Kind: typeof Logger = Logger) {
+  const { logLevels } = Kind;
+  if (Kind.mock) {
+    const mock = new Kind("mock", "native-utils");
+    return { kiteframeLogger: mock, coreLogger: mock, logger: mock, utilsLogger: mock, logLevels };
+  }
+  const kiteframeLogger = new Kind("Kiteframe", "app");
+  const coreLogger = kiteframeLogger.addSubsystem("core");
+  return {
+    kiteframeLogger,
+    coreLogger,
+    /** The plugins' branch. */
+    logger: kiteframeLogger.addSubsystem("plugins"),
+    utilsLogger: coreLogger.addSubsystem("utils"),
+    logLevels,
+  };
+}
+
+export const { kiteframeLogger, coreLogger, logger, utilsLogger, logLevels } = getUtilsLogger();
+
+export const bridgeLogger = coreLogger.addSubsystem("nativeBridge");
+export const componentsLogger = coreLogger.addSubsystem("components");
+export const coreAppLogger = coreLogger.addSubsystem("app");
+export const deepLinkingLogger = coreAppLogger.addSubsystem("deepLinking");
+export const sharedHooksLogger = utilsLogger.addSubsystem("sharedHooks");

@@ -1,0 +1,97 @@
+import { isSecretName, isTelling, MASK, redactText } from "./secrets";
+
+/** Whole feeds and stores are logged: a record of the log tells their shape, not all they hold. */
+const LIMITS = { depth: 8, members: 100, items: 20, values: 2000, characters: 10_000 };
+
+/**
+ * A copy that may leave the app: without secrets, of bounded size, and of plain values only, so that it can
+ * be turned into JSON.
+ */
+export function redact(value: unknown): unknown {
+  return createVisitor()(value, "");
+}
+
+type Visit = (value: unknown, name: string) => unknown;
+
+function createVisitor(): Visit {
+  const parents = new Set<object>();
+  let visited = 0;
+
+  const visit: Visit = (value, name) => {
+    visited += 1;
+    if (typeof value === "string") return visitText(value, name);
+    if (typeof value === "function") return `[function ${value.name}]`;
+    if (typeof value === "bigint" || typeof value === "symbol") return String(value);
+    if (typeof value !== "object" || value === null) return value;
+    if (parents.has(value)) return "[circular]";
+    if (parents.size >= LIMITS.depth || visited > LIMITS.values) return "[…]";
+    parents.add(value);
+    try {
+      return visitObject(value, name);
+    } finally {
+      parents.delete(value);
+    }
+  };
+
+  const visitText = (text: string, name: string) => {
+    const start = text.slice(0, LIMITS.characters);
+    const parsed = start === text && /^\s*[[{]/.test(text) ? parseJson(text) : undefined;
+    if (parsed) return JSON.stringify(visit(parsed, name));
+    return start === text ? redactText(text) : `${redactText(start)}…`;
+  };
+
+  const visitObject = (value: object, name: string) => {
+    if ("$$typeof" in value) return "[React element]";
+    if (ArrayBuffer.isView(value)) return `[${value.byteLength} bytes]`;
+    if (value instanceof Date || value instanceof URL) return redactText(String(value));
+    if (value instanceof Set) return visitItems([...value], name);
+    if (Array.isArray(value)) return visitItems(value, name);
+    if (value instanceof Map) return visitMembers(Object.fromEntries(value), name);
+    if (!(value instanceof Error)) return visitMembers(value, name);
+    const { name: kind, message, stack, cause } = value;
+    return {
+      ...visitMembers({ ...value, cause }, name),
+      ...visitMembers({ kind, message, stack }),
+    };
+  };
+
+  const visitItems = (items: readonly unknown[], name: string) => {
+    const shown = items.slice(0, LIMITS.items).map((item) => visit(item, name));
+    return items.length > shown.length ? [...shown, `${items.length - shown.length} more`] : shown;
+  };
+
+  const visitMembers = (record: object, parent = "") => {
+    const names = Object.keys(record);
+    // A header or a stored value, told as its name and its value
+    const describedName = Reflect.get(record, "key") ?? Reflect.get(record, "name");
+    const describesSecret = typeof describedName === "string" && isSecretName(describedName);
+    const shown = names.slice(0, LIMITS.members).map((name) => {
+      const isSecret =
+        isSecretName(name) ||
+        isSecretName(`${parent}.${name}`) ||
+        (name === "value" && describesSecret);
+      return [name, readMember(record, name, isSecret)];
+    });
+    if (names.length > shown.length) shown.push(["…", `${names.length - shown.length} more`]);
+    return Object.fromEntries(shown);
+  };
+
+  const readMember = (record: object, name: string, isSecret: boolean) => {
+    try {
+      const value: unknown = Reflect.get(record, name);
+      return isSecret && isTelling(value) ? MASK : visit(value, name);
+    } catch {
+      return "[unreadable]";
+    }
+  };
+
+  return visit;
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,59 @@
+export const MASK = "***";
+
+const SECRET_PARTS =
+  /token|authorization|passw|secret|userid|username|jwt|cookie|apikey|devicecode|credential/;
+const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "pwd"]);
+
+/** Whether a value of this name lets somebody sign in, or tells who the viewer is. */
+export function isSecretName(name: string): boolean {
+  const plain = name.toLowerCase().replace(/[^a-z0-9]/g, "");
+  return SECRET_NAMES.has(plain) || SECRET_PARTS.test(plain);
+}
+
+/** Whether a value gives something away: a flag or an empty value only tells whether there is a secret. */
+export const isTelling = (value: unknown): boolean =>
+  value !== null && value !== undefined && value !== "" && typeof value !== "boolean";
+
+/** Masks the secrets in a text: in addresses, form bodies, headers and pieces of JSON. */
+export const redactText = (text: string): string =>
+  MASKINGS.reduce((masked, mask) => mask(masked), text);
+
+const MASKINGS: readonly ((text: string) => string)[] = [
+  // Encoded texts, such as an address within an address
+  (text) => text.replace(/[^\s&=?#"'<>]*%[^\s&=?#"'<>]*/g, redactEncoded),
+  // https://user:password@host
+  (text) => text.replace(/\/\/[^/\s?#"'@]+@/g, `//${MASK}@`),
+  (text) => text.replace(/\b(bearer|basic)\s+[\w.~+/-]+=*/gi, `$1 ${MASK}`),
+  // Signed tokens, whatever their name
+  (text) => text.replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)*/g, MASK),
+  // "name": value, also cut off, and also escaped as a text within JSON
+  (text) =>
+    text.replace(
+      /(\\*")([^"\\]+)\1(\s*:\s*)(\1(?:(?!\1)(?:\\[\s\S]|[^\\]))*(?:\1|\\*$)|[^\s,}\]"\\]+)/g,
+      (pair, quote, name, colon, value) =>
+        isSecretName(name) && !/^(true|false|null)$/.test(value)
+          ? `${quote}${name}${quote}${colon}${quote}${MASK}${quote}`
+          : pair,
+    ),
+  // name=value
+  (text) =>
+    text.replace(/([^\s?&;#="'<>{}(),]+)=([^\s&"'<>]+)/g, (pair, name) =>
+      isSecretName(name) ? `${name}=${MASK}` : pair,
+    ),
+  // name: value, where the value reads like one and not like the rest of a sentence
+  (text) =>
+    text.replace(
+      /([\w.-]+)(\s*:\s*)('[^']*'|(?=[^\s,;]*\d)[^\s,;"{[]{4,})/g,
+      (pair, name, colon) => (isSecretName(name) ? `${name}${colon}${MASK}` : pair),
+    ),
+];
+
+function redactEncoded(text: string): string {
+  try {
+    const decoded = decodeURIComponent(text);
+    const redacted = decoded === text ? decoded : redactText(decoded);
+    return redacted === decoded ? text : encodeURIComponent(redacted);
+  } catch {
+    return text;
+  }
+}

@@ -1,5 +1,5 @@
 import { getPagePlayer } from "@sunvale/host/pagePlayer";
-import { createLoggerService } from "../../logging/loggerService";
+import { createLoggerService } from "../../logging/logFunctions";
 import { moduleMember } from "../../plugins/operations";
 import { ContextKeysManager } from "../../storage/contextKeysManager";
 import { ANALYTICS_LAUNCH_EVENTS, PLAYBACK_EVENT } from "../events";

@@ -1,0 +1,34 @@
+import { useRef } from "react";
+import { expect, test } from "vitest";
+import { render } from "vitest-browser-react";
+import { OrvoPipesEntryContext } from "./entryContext";
+
+const drawn: Record<string, number> = {};
+const writers: Record<string, (entry: unknown) => void> = {};
+
+/** Keeps its first writer, as a cell does for its taps. */
+function Reader({ route }: { route: string }) {
+  const [entry, write] = OrvoPipesEntryContext.useOrvoPipesContext(route);
+  const first = useRef(write);
+  writers[route] = first.current;
+  drawn[route] = (drawn[route] ?? 0) + 1;
+  return <p data-testid={route}>{JSON.stringify(entry ?? null)}</p>;
+}
+
+test("an entry redraws only the screens that it opens, and no write is lost", async () => {
+  const routes = ["/river/home", "/river/home/river/a", "/river/other/river/b"];
+  const screen = await render(
+    <OrvoPipesEntryContext.Provider>
+      {routes.map((route) => (
+        <Reader key={route} route={route} />
+      ))}
+    </OrvoPipesEntryContext.Provider>,
+  );
+
+  writers["/river/home"]?.({ id: "a" });
+  writers["/river/other/river/b"]?.({ id: "b" });
+  writers["/river/home/river/a"]?.({ id: "c" });
+
+  await expect.element(screen.getByTestId("/river/home/river/a")).toHaveTextContent('{"id":"a"}');
+  expect(drawn).toEqual({ "/river/home": 1, "/river/home/river/a": 2, "/river/other/river/b": 1 });
+});

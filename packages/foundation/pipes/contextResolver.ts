@@ -1,5 +1,5 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
-import { getNamespaceAndKey } from "../storage/contextKeysManager";
+import { getNamespaceAndKey } from "../storage/contextKeyAddress";
 import { orvoPipesClientLogger } from "./loggers";
 
 export interface ContextResolver {

@@ -105,7 +105,9 @@ function useFavouritesChanges(isFavourites: boolean, reloadData: ReloadData | un
   useEffect(() => {
     if (!isFavourites || !reloadData) return;
     favoritesListener.on("FAVORITES_CHANGED", reloadData);
-    return () => favoritesListener.removeHandler("FAVORITES_CHANGED", reloadData);
+    return () => {
+      favoritesListener.removeHandler("FAVORITES_CHANGED", reloadData);
+    };
   }, [isFavourites, reloadData]);
 }
 

@@ -1,6 +1,8 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { sharedHooksLogger } from "../logging/loggers";
-import { inflateString } from "../values/texts";
+import { inflateString } from "../values/inflateString";
+import { isNotNil } from "../values/nil";
+import { valueAt } from "../values/path";
 
 export const TEMPLATE_SEPERATOR = "{{";
 
@@ -44,7 +46,7 @@ export function isEnoughDataToInflateString(data: unknown, text: string): boolea
   const placeholders = text.match(/\{\{[\s\S]*?\}\}/g) ?? [];
   return placeholders.every((placeholder) => {
     const name = placeholder.slice(placeholder.lastIndexOf("{{") + 2, placeholder.indexOf("}}"));
-    return valueAt(data, name) !== null && valueAt(data, name) !== undefined;
+    return isNotNil(valueAt(data, name.trim()));
   });
 }
 

@@ -1,5 +1,6 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
-import { to64 } from "../values/texts";
+import { to64 } from "../values/base64";
+import { isNotNil } from "../values/nil";
 import { GeneralContextResolver } from "./contextResolver";
 import type { ContextSource } from "./contextValues";
 import type { PipesEndpoints } from "./endpoints";
@@ -21,7 +22,6 @@ interface ContextRequest {
   getContext: ContextSource;
 }
 
-const isMissing = (value: unknown) => value === null || value === undefined;
 const sentName = ({ mapper, key }: PipesContextKey) => mapper ?? key;
 
 /** What the endpoint wants to know, each value in the place where it wants it. */
@@ -42,7 +42,7 @@ export async function buildContext(request: ContextRequest): Promise<RequestCont
   const token = bearer.keys[0] && bearer.values[sentName(bearer.keys[0])];
   const body = group("bodyParam").values;
 
-  const authorization = isMissing(token) ? {} : { Authorization: `Bearer ${token}` };
+  const authorization = isNotNil(token) ? { Authorization: `Bearer ${token}` } : {};
   return {
     params: ctx ? { ...params, ctx } : params,
     headers: withContentType(endpoint, endpoints, mergeHeaders(headers, authorization)),
@@ -63,7 +63,7 @@ async function readContext({ contextKeys, getContext }: ContextRequest): Promise
 /** The known values under the names by which they are sent; of two with one name the later known one. */
 function getContextValues(keys: readonly PipesContextKey[], known: Values): Values {
   const named = keys.map((key) => [sentName(key), known[key.key]] as const);
-  return Object.fromEntries(named.filter(([, value]) => !isMissing(value)));
+  return Object.fromEntries(named.filter(([, value]) => isNotNil(value)));
 }
 
 function verifyContextValuesExistence(
@@ -71,7 +71,7 @@ function verifyContextValuesExistence(
   values: Values,
   { url, endpoint }: ContextRequest,
 ): void {
-  const missing = contextKeys.filter((key) => isMissing(values[sentName(key)]));
+  const missing = contextKeys.filter((key) => !isNotNil(values[sentName(key)]));
   if (missing.length === 0) return;
   const missingRequired = missing.filter(({ required }) => required === true);
   const missingOptional = missing.filter(({ required }) => required !== true);

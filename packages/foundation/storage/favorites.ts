@@ -1,0 +1,85 @@
+import { subscriber } from "../events/emitter";
+import { bridgeLogger } from "../logging/loggers";
+import type { FeedEntry } from "../model";
+import { localStorage } from "./storage";
+
+const KEY = "favourites";
+const NAMESPACE = "local_favourites";
+
+export type FavoritesList = FeedEntry[];
+
+export const favoritesListener = subscriber<{ FAVORITES_CHANGED: [FavoritesList] }>();
+
+/** Every operation reads and then writes the whole list, so one waits for the other. */
+let queue: Promise<unknown> = Promise.resolve();
+
+function inTurn<Result>(run: () => Promise<Result>): Promise<Result> {
+  const result = queue.then(run);
+  queue = result.catch(() => {});
+  return result;
+}
+
+export const getAllFavorites = (): Promise<FavoritesList> => inTurn(readList);
+
+export const isFavorite = async (entry: FeedEntry): Promise<boolean> =>
+  holds(await getAllFavorites(), entry);
+
+export const setAsFavorite = (entry: FeedEntry): Promise<FavoritesList> =>
+  inTurn(async () => {
+    const list = await readList();
+    if (holds(list, entry)) {
+      throw new Error(`entry with id ${entry.id} is already in the favourites list`);
+    }
+    return changeList([...list, JSON.parse(JSON.stringify(entry))]);
+  });
+
+export const removeFromFavorites = (entry: FeedEntry): Promise<FavoritesList> =>
+  inTurn(async () => {
+    const list = await readList();
+    if (!holds(list, entry)) {
+      const failure = new Error(`entry with id ${entry.id} is not in the favourites list`);
+      bridgeLogger.error(failure);
+      throw failure;
+    }
+    return changeList(list.filter((favorite) => !isSame(favorite, entry)));
+  });
+
+export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
+  inTurn(() => changeList(list));
+
+const isSame = (left: FeedEntry, right: FeedEntry) => String(left.id) === String(right.id);
+
+/** An entry that the list holds twice counts as absent. */
+const holds = (list: FavoritesList, entry: FeedEntry) =>
+  list.filter((favorite) => isSame(favorite, entry)).length === 1;
+
+async function readList(): Promise<FavoritesList> {
+  const stored = await reported(() => localStorage.getItem(KEY, NAMESPACE));
+  if (Array.isArray(stored)) return stored;
+  await writeList([]);
+  return [];
+}
+
+async function changeList(list: FavoritesList): Promise<FavoritesList> {
+  await writeList(list);
+  favoritesListener.invokeHandler("FAVORITES_CHANGED", list);
+  return list;
+}
+
+const writeList = (list: FavoritesList) =>
+  reported(async () => {
+    const isStored = await localStorage.setItem(KEY, list, NAMESPACE);
+    if (!isStored) throw new Error("the device did not store the favourites list");
+  });
+
+async function reported<Result>(access: () => Promise<Result>): Promise<Result> {
+  try {
+    return await access();
+  } catch (failure) {
+    bridgeLogger.error({
+      message: failure instanceof Error ? failure.message : String(failure),
+      exception: failure,
+    });
+    throw failure;
+  }
+}

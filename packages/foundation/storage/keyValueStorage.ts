@@ -1,0 +1,112 @@
+import type { StorageChange, StorageModule, Unsubscribe } from "@sunvale/host/contract";
+import { createReadCache, type ReadCache } from "./readCache";
+import { StorageError, type StorageOperation } from "./storageError";
+import { fromStoredText, toStoredText } from "./storedText";
+
+export const DEFAULT_NAMESPACE = "kestova.v2";
+
+interface ItemChange {
+  key: string;
+  namespace: string;
+  value: unknown;
+}
+
+interface Watch {
+  cache: ReadCache;
+  listeners: Set<(change: StorageChange) => void>;
+}
+
+/**
+ * Values by key and namespace, over one of the host's stores. Its operations may be handed around without it.
+ * Feed requests read the same few keys again and again, so an item is asked of the host once until it changes.
+ */
+export class KeyValueStorage<Module extends StorageModule> {
+  private readonly watches = new WeakMap<StorageModule, Watch>();
+
+  constructor(
+    readonly storageName: string,
+    protected readonly getModule: () => Module,
+  ) {}
+
+  readonly getItem = async (key: string, namespace = DEFAULT_NAMESPACE): Promise<unknown> => {
+    const module = this.getModule();
+    const text = await this.attempt("reading", namespace, key, () =>
+      this.watch(module).cache.read(namespace, key, () => module.getItem(key, namespace)),
+    );
+    return fromStoredText(text);
+  };
+
+  readonly setItem = (key: string, value: unknown, namespace = DEFAULT_NAMESPACE) =>
+    this.change("writing", namespace, key, (module) =>
+      module.setItem(key, toStoredText(value), namespace),
+    );
+
+  readonly removeItem = (key: string, namespace = DEFAULT_NAMESPACE) =>
+    this.change("removing", namespace, key, (module) => module.removeItem(key, namespace));
+
+  /** The texts of a namespace as they are stored. */
+  readonly getAllItems = async (namespace = DEFAULT_NAMESPACE): Promise<Record<string, string>> => {
+    const module = this.getModule();
+    const items = await this.attempt("listing", namespace, null, async () =>
+      module.getNamespace ? module.getNamespace(namespace) : module.getAllItems?.(namespace),
+    );
+    return items ?? {};
+  };
+
+  readonly addListener = (
+    { key, namespace = DEFAULT_NAMESPACE }: { key: string; namespace?: string },
+    listener: (change: ItemChange) => void,
+  ): Unsubscribe => {
+    const { listeners } = this.watch(this.getModule());
+    const hear = (change: StorageChange) => {
+      if (change.key !== key || change.namespace !== namespace) return;
+      listener({ key, namespace, value: fromStoredText(change.value) });
+    };
+    listeners.add(hear);
+    return () => {
+      listeners.delete(hear);
+    };
+  };
+
+  protected async attempt<Result>(
+    operation: StorageOperation,
+    namespace: string,
+    key: string | null,
+    run: () => Promise<Result>,
+  ): Promise<Result> {
+    try {
+      return await run();
+    } catch (cause) {
+      throw new StorageError(this.storageName, operation, namespace, key, cause);
+    }
+  }
+
+  private async change(
+    operation: StorageOperation,
+    namespace: string,
+    key: string,
+    run: (module: Module) => Promise<boolean>,
+  ): Promise<boolean> {
+    const module = this.getModule();
+    const { cache } = this.watch(module);
+    cache.forget(namespace, key);
+    try {
+      return await this.attempt(operation, namespace, key, () => run(module));
+    } finally {
+      // Whoever read while the host was writing may have been given the old value.
+      cache.forget(namespace, key);
+    }
+  }
+
+  private watch(module: Module): Watch {
+    const known = this.watches.get(module);
+    if (known) return known;
+    const watch: Watch = { cache: createReadCache(), listeners: new Set() };
+    this.watches.set(module, watch);
+    module.subscribe((change) => {
+      watch.cache.forget(change.namespace, change.key);
+      for (const listener of [...watch.listeners]) listener(change);
+    });
+    return watch;
+  }
+}

@@ -1,0 +1,28 @@
+/** Shares what was read between all who ask for it, until somebody says that it has changed. */
+export interface ReadCache {
+  read(namespace: string, key: string, load: () => Promise<string | null>): Promise<string | null>;
+  forget(namespace: string, key: string): void;
+}
+
+export function createReadCache(secondsToLive = Number.POSITIVE_INFINITY): ReadCache {
+  const entries = new Map<string, { value: Promise<string | null>; until: number }>();
+  const idOf = (namespace: string, key: string) => JSON.stringify([namespace, key]);
+
+  return {
+    read(namespace, key, load) {
+      const id = idOf(namespace, key);
+      const known = entries.get(id);
+      if (known && Date.now() < known.until) return known.value;
+      const value = load();
+      const entry = { value, until: Date.now() + secondsToLive * 1000 };
+      entries.set(id, entry);
+      value.catch(() => {
+        if (entries.get(id) === entry) entries.delete(id);
+      });
+      return value;
+    },
+    forget(namespace, key) {
+      entries.delete(idOf(namespace, key));
+    },
+  };
+}

@@ -1,0 +1,19 @@
+type Operation = "reading" | "writing" | "removing" | "listing";
+export type StorageOperation = Operation | `${Operation} the keychain item`;
+
+export class StorageError extends Error {
+  override readonly name = "StorageError";
+
+  constructor(
+    readonly storageName: string,
+    readonly operation: StorageOperation,
+    readonly namespace: string,
+    /** Absent when a whole namespace was asked for. */
+    readonly key: string | null,
+    cause: unknown,
+  ) {
+    const place = key === null ? namespace : `${namespace}.${key}`;
+    const reason = cause instanceof Error ? cause.message : String(cause);
+    super(`${storageName}: ${operation} "${place}" failed: ${reason}`, { cause });
+  }
+}

@@ -1,0 +1,41 @@
+import { valueAt } from "./path";
+
+interface Template {
+  string?: string | null;
+  /** The template's own marks around a placeholder, each as a regular expression. */
+  separators?: { start: string; end: string };
+  data?: object | null;
+}
+
+const ESCAPES: Record<string, string> = {
+  "&": "&amp;",
+  "<": "&lt;",
+  ">": "&gt;",
+  '"': "&quot;",
+  "'": "&#x27;",
+  "`": "&#x60;",
+  "=": "&#x3D;",
+};
+
+/**
+ * Fills the placeholders of a template, as in "{{entry.id}}", with what the data holds at their paths. Values
+ * are encoded for a URL, except those with "search" in their name: these come encoded.
+ */
+export function inflateString({ string, separators, data }: Template): string | null {
+  if (!data) return null;
+  const template = string ?? "";
+  const marked = separators
+    ? template
+        .replace(new RegExp(separators.end, "g"), "}}")
+        .replace(new RegExp(separators.start, "g"), "{{")
+    : template;
+  return marked.replace(/\{\{([^}]+)\}\}/g, (_placeholder, name: string) => {
+    const value = valueAt(data, name.trim());
+    return name.includes("search") ? escapeText(value) : encodeValue(value);
+  });
+}
+
+const encodeValue = (value: unknown) => (value ? encodeURIComponent(String(value)) : "");
+
+const escapeText = (value: unknown) =>
+  String(value ?? "").replace(/[&<>"'`=]/g, (character) => ESCAPES[character] ?? character);

@@ -1,0 +1,31 @@
+import { logger } from "../logging/loggers";
+
+const numberUtilsLogger = logger.addSubsystem("NumberUtils");
+
+/** Configuration brings numbers also as texts; a text of blanks only reads as 0. */
+export function toNumber(value: unknown): number | undefined {
+  if (typeof value !== "number" && (typeof value !== "string" || value === "")) return undefined;
+  const number = Number(value);
+  return Number.isNaN(number) ? undefined : number;
+}
+
+export const toNumberWithDefault = (fallback: number, value: unknown): number =>
+  toNumber(value) ?? fallback;
+
+export const toNumberWithDefaultZero = (value: unknown): number => toNumberWithDefault(0, value);
+
+export function toFiniteNumberWithDefault(fallback: number, value: unknown): number {
+  const number = toNumberWithDefault(fallback, value);
+  return Number.isFinite(number) ? number : fallback;
+}
+
+/** A size that must be given: 0 is refused like a text that is no number. */
+export function requireNumber<Key extends string>(
+  record: { readonly [Name in Key]?: unknown },
+  key: Key,
+): number | null {
+  const number = toNumber(record[key]);
+  if (number) return number;
+  numberUtilsLogger.warning(`requireNumber: invalid number value for: ${key}`);
+  return null;
+}

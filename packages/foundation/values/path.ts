@@ -1,0 +1,11 @@
+/** The value at a dotted path, as in "extensions.section". Only members of the data itself count. */
+export function valueAt(data: unknown, path: string | readonly string[]): unknown {
+  const steps = typeof path === "string" ? path.split(".") : path;
+  return steps.reduce(
+    (value: unknown, step) =>
+      typeof value === "object" && value !== null && Object.hasOwn(value, step)
+        ? Reflect.get(value, step)
+        : undefined,
+    data,
+  );
+}

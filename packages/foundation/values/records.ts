@@ -1,0 +1,102 @@
+import { dequal } from "dequal/lite";
+import isPlainObject from "lodash/isPlainObject";
+import { valueAt } from "./path";
+import { toCamelCase } from "./text";
+
+type Fields<Value> = Readonly<Record<string, Value>>;
+
+// Given their first argument alone, these operations give a function of the second.
+
+/** The fields for which the predicate holds. */
+export function filterObj<Value>(
+  predicate: (key: string, value: Value) => boolean,
+): (record: Fields<Value>) => Record<string, Value>;
+export function filterObj<Value>(
+  predicate: (key: string, value: Value) => boolean,
+  record: Fields<Value>,
+): Record<string, Value>;
+export function filterObj<Value>(
+  predicate: (key: string, value: Value) => boolean,
+  record?: Fields<Value>,
+) {
+  if (!record) return (later: Fields<Value>) => filterObj(predicate, later);
+  return Object.fromEntries(Object.entries(record).filter((field) => predicate(...field)));
+}
+
+/** The record under renamed keys; of two fields with one new name the later stays. */
+export function mapKeys(
+  rename: (key: string) => string,
+): <Value>(record: Fields<Value>) => Record<string, Value>;
+export function mapKeys<Value>(
+  rename: (key: string) => string,
+  record: Fields<Value>,
+): Record<string, Value>;
+export function mapKeys<Value>(rename: (key: string) => string, record?: Fields<Value>) {
+  if (!record) return <Later>(later: Fields<Later>) => mapKeys(rename, later);
+  return Object.fromEntries(Object.entries(record).map(([key, value]) => [rename(key), value]));
+}
+
+export const objectToCamelCase = mapKeys(toCamelCase);
+
+/** The record's values as a list, without those that hold the given value at the path. */
+export const rejectItemByPath = <Value>(
+  path: readonly string[],
+  value: unknown,
+  record: Fields<Value>,
+): Value[] => Object.values(record).filter((item) => !dequal(valueAt(item, path), value));
+
+/** Each item under the key that the function gives for it; of two with one key the later stays. */
+export function objFromListWith<Item>(
+  getKey: (item: Item) => string | number,
+): (items: readonly Item[]) => Record<string, Item>;
+export function objFromListWith<Item>(
+  getKey: (item: Item) => string | number,
+  items: readonly Item[],
+): Record<string, Item>;
+export function objFromListWith<Item>(
+  getKey: (item: Item) => string | number,
+  items?: readonly Item[],
+) {
+  if (!items) return (later: readonly Item[]) => objFromListWith(getKey, later);
+  return Object.fromEntries(items.map((item) => [getKey(item), item]));
+}
+
+type Parts<Value> = [holding: Record<string, Value>, others: Record<string, Value>];
+
+/** The fields for which the predicate holds, and the others. */
+export function partitionByKeys<Value>(
+  predicate: (field: [key: string, value: Value]) => boolean,
+): (record: Fields<Value>) => Parts<Value>;
+export function partitionByKeys<Value>(
+  predicate: (field: [key: string, value: Value]) => boolean,
+  record: Fields<Value>,
+): Parts<Value>;
+export function partitionByKeys<Value>(
+  predicate: (field: [key: string, value: Value]) => boolean,
+  record?: Fields<Value>,
+) {
+  if (!record) return (later: Fields<Value>) => partitionByKeys(predicate, later);
+  const holds = (key: string, value: Value) => predicate([key, value]);
+  const others = filterObj((key, value: Value) => !holds(key, value), record);
+  return [filterObj(holds, record), others] satisfies Parts<Value>;
+}
+
+type Difference = Record<string, unknown>;
+
+/** The fields that differ, each as the pair of its values; records within are compared field by field. */
+export function objectDiff(left: Fields<unknown>): (right: Fields<unknown>) => Difference;
+export function objectDiff(left: Fields<unknown>, right: Fields<unknown>): Difference;
+export function objectDiff(
+  left: Fields<unknown>,
+  right?: Fields<unknown>,
+): Difference | ((right: Fields<unknown>) => Difference) {
+  if (!right) return (later: Fields<unknown>) => objectDiff(left, later);
+  const keys = new Set([...Object.keys(left), ...Object.keys(right)]);
+  const differing = [...keys].filter((key) => !dequal(left[key], right[key]));
+  return Object.fromEntries(differing.map((key) => [key, differenceOf(left[key], right[key])]));
+}
+
+const differenceOf = (left: unknown, right: unknown) =>
+  isRecord(left) && isRecord(right) ? objectDiff(left, right) : [left, right];
+
+const isRecord = (value: unknown): value is Fields<unknown> => isPlainObject(value);

@@ -1,3 +1,6 @@
+import { moduleMember } from "../plugins/operations";
+import { valueAt } from "../values/path";
+
 /** A request that could not even be made: `code` is a status, as a server would have answered. */
 export class RequestError extends Error {
   override readonly name = "RequestError";
@@ -36,33 +39,28 @@ export const RESPONSES = {
 
 const texts: Record<string, string> = RESPONSES;
 
-const member = (value: unknown, ...path: string[]): unknown =>
-  path.reduce<unknown>(
-    (found, name) =>
-      typeof found === "object" && found !== null ? Reflect.get(found, name) : undefined,
-    value,
-  );
-
 /** What the log says of a failed request. */
 export function getParsedResponse(failure: unknown) {
-  const response = member(failure, "response");
-  const config = member(response, "config") ?? member(failure, "config");
-  const status = member(response, "data", "statusCode") ?? member(response, "status");
+  const response = valueAt(failure, "response");
+  const config = valueAt(response, "config") ?? valueAt(failure, "config");
+  const status = valueAt(response, "data.statusCode") ?? valueAt(response, "status");
   const statusCode = response ? String(status) : undefined;
+  const unanswered = valueAt(failure, "request") ? RESPONSES.noResponse : RESPONSES.unknown;
   const reason = statusCode
-    ? (member(response, "data", "message") ?? texts[statusCode] ?? withStatus("Error", statusCode))
-    : member(failure, "message") ||
-      (member(failure, "request") ? RESPONSES.noResponse : RESPONSES.unknown);
+    ? (valueAt(response, "data.message") ??
+      texts[statusCode] ??
+      `Request failed with status code ${statusCode}`)
+    : valueAt(failure, "message") || unanswered;
   const message = `Error: ${reason}`;
   return {
     message,
     exception: message,
     localOnly: false,
     data: {
-      context: member(failure, "context"),
-      name: member(failure, "name"),
-      params: member(config, "params"),
-      url: member(config, "url"),
+      context: valueAt(failure, "context"),
+      name: moduleMember(failure, "name"),
+      params: valueAt(config, "params"),
+      url: valueAt(config, "url"),
       ...(statusCode && { statusCode }),
     },
   };

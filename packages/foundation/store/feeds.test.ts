@@ -43,7 +43,7 @@ test("the next page joins the feed, without what is there already", () => {
 });
 
 test("entries that come back unchanged stay the same objects", () => {
-  const load = (state: FeedSlice, entry: object[]) =>
+  const load = (state: FeedSlice, entry: ReturnType<typeof film>[]) =>
     feedReducer(state, orvoPipesRequestComplete(URL, { entry }));
   const first = load({}, [film("a"), film("b")]);
   const same = load(first, [film("a"), film("b")]);

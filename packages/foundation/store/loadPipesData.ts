@@ -51,7 +51,8 @@ export function loadPipesData(
   url: string | null | undefined,
   options: FeedOptions = {},
 ): StoreOperation<Promise<void>> | undefined {
-  const { clearCache = false, silentRefresh = true, parentFeed, riverId, meta } = options;
+  const { clearCache, silentRefresh = true, parentFeed, riverId, meta } = options;
+  const { loadLocalFavorites } = options;
   const logger = requestLog(url ?? "", options);
   logger.log("loading pipes data");
   if (!url) return undefined;
@@ -69,24 +70,20 @@ export function loadPipesData(
     clients.running.add(url);
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     try {
-      if (options.loadLocalFavorites) {
-        const feed = await readFavorites(url);
-        logger.log("request completes", { feed });
-        dispatch(orvoPipesRequestComplete(url, feed, meta));
-      } else {
-        const feed = await requestFeed(url, options, clients.getClient(getState()));
-        logger.log("request completes ", { feed });
-        tell(feed);
-        batch(() => {
-          if (parentFeed) dispatch(orvoPipesNextFeedRequestComplete(parentFeed, feed, meta));
-          dispatch(orvoPipesRequestComplete(url, feed, { ...meta, riverId }));
-        });
-      }
+      const feed = loadLocalFavorites
+        ? await readFavorites(url)
+        : await requestFeed(url, options, clients.getClient(getState()));
+      logger.log("request completes ", { feed });
+      tell(feed);
+      batch(() => {
+        if (parentFeed) dispatch(orvoPipesNextFeedRequestComplete(parentFeed, feed, meta));
+        // The favourites are the device's, whatever screen shows them.
+        const completion = loadLocalFavorites ? meta : { ...meta, riverId };
+        dispatch(orvoPipesRequestComplete(url, feed, completion));
+      });
     } catch (failure) {
-      if (!options.loadLocalFavorites) tell(undefined, failure);
-      logger.error(
-        options.loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure),
-      );
+      tell(undefined, failure);
+      logger.error(loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure));
       dispatch(orvoPipesRequestFail(url, failure, meta));
     } finally {
       clients.running.delete(url);

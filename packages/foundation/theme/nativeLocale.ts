@@ -8,7 +8,8 @@ function constant(name: string): string | undefined {
 
 export const getLanguageCode = () => constant("languageLocale");
 export const getCountryCode = () => constant("countryLocale");
-export const getLocale = () => `${getLanguageCode()}-${getCountryCode()}`;
+/** As in "en-us". */
+export const getLocale = () => [getLanguageCode(), getCountryCode()].filter(Boolean).join("-");
 
 /** The texts of the device's language, else of the first language present. */
 export function getLocalizations<Texts>({

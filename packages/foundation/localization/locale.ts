@@ -1,0 +1,17 @@
+import { getHost } from "@sunvale/host/current";
+import { isWeb } from "@sunvale/host/platform";
+import { appStore } from "../store/appStore";
+
+export { getLocale } from "../theme/nativeLocale";
+
+const textOrNull = (value: unknown) => (typeof value === "string" && value ? value : null);
+
+/** The app's language: the page's own on web platforms, elsewhere the one of the app data. */
+export const getLanguageCode = (): string | null =>
+  isWeb() ? getPageLanguage() : textOrNull(appStore.get("appData").languageCode);
+
+export const getPageLanguage = (): string | null =>
+  textOrNull(getHost().communication?.constants.languageCode);
+
+export const getCountryCode = (): string | undefined =>
+  appStore.get("appData").countryLocale?.toLowerCase();

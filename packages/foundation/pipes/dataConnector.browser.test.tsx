@@ -1,0 +1,183 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import type { ReactNode } from "react";
+import { Provider } from "react-redux";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import type { Feed, Navigator } from "../model";
+import { NavigationContext } from "../navigation/navigationContext";
+import { setAsFavorite } from "../storage/favorites";
+import { merge } from "../store/appData";
+import type { OrvoStore } from "../store/appStore";
+import { loadAppContextData } from "../store/configuration";
+import { createOrvoStore } from "../store/createStore";
+import { orvoPipesRequestComplete } from "../store/feeds";
+import { applyDecorators } from "./decorators";
+import { usePipesCacheReset } from "./riverFeeds";
+
+/** A plugin that serves the feeds, and tells of changes. */
+const source = {
+  getDataSource: vi.fn(async (url: string) => ({ status: 200, data: feedOf(url, 3) })),
+  listeners: new Set<(change: object) => void>(),
+  addDataSourceListener(listener: (change: object) => void) {
+    source.listeners.add(listener);
+    return () => source.listeners.delete(listener);
+  },
+};
+
+const feedOf = (id: string, count: number): Feed => ({
+  id,
+  entry: Array.from({ length: count }, (_, index) => ({ id: `${index}` })),
+});
+
+let store: OrvoStore;
+
+beforeEach(() => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  source.getDataSource.mockClear();
+  store = createOrvoStore();
+  store.dispatch(merge({ layoutVersion: "v2" }));
+  loadAppContextData(store.dispatch, {
+    pipesEndpoints: { endpoints: { "pipesv2://films": { method: "get" } } },
+    plugins: [{ name: "films", identifier: "films", type: "general", module: source }],
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+const navigator = {
+  currentRoute: "/river/home",
+  activeRiver: { id: "home", type: "general_content" },
+  screenData: {},
+  data: null,
+  modalData: null,
+} as unknown as Navigator;
+
+function App({ children }: { children: ReactNode }) {
+  return (
+    <Provider store={store}>
+      <NavigationContext value={navigator}>{children}</NavigationContext>
+    </Provider>
+  );
+}
+
+type RailProps = Parameters<typeof Rail>[0];
+const drawn = vi.fn<(id: string, props: RailProps) => void>();
+
+function Rail(props: {
+  component: UIComponentRecord;
+  componentIndex: number;
+  orvoPipesData?: { data: Feed | null; loading: boolean; error?: unknown };
+  loadNextData?: () => void;
+}) {
+  drawn(props.component.id, props);
+  return <p>{`${props.component.id}: ${props.orvoPipesData?.data?.entry?.length ?? "none"}`}</p>;
+}
+
+const ConnectedRail = applyDecorators(Rail);
+
+const rail = (id: string, path: string, more: Partial<UIComponentRecord> = {}) => (
+  <ConnectedRail
+    key={id}
+    componentIndex={0}
+    component={{ id, component_type: "rail", data: { source: `pipesv2://films${path}` }, ...more }}
+  />
+);
+
+test("a component gets its feed, cut to its limit, and again when the source changes", async () => {
+  const screen = await render(<App>{rail("a", "/a", { rules: { item_limit: "2" } })}</App>);
+  await expect.element(screen.getByText("a: 2")).toBeVisible();
+  const shown = drawn.mock.lastCall?.[1].orvoPipesData;
+
+  source.getDataSource.mockResolvedValueOnce({ status: 200, data: feedOf("changed", 1) });
+  for (const listener of source.listeners) listener({});
+  await expect.element(screen.getByText("a: 1")).toBeVisible();
+
+  source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
+  for (const listener of source.listeners) listener({});
+  await vi.waitFor(() =>
+    expect(store.getState().orvoPipes["pipesv2://films/a"]?.error).toBeTruthy(),
+  );
+  expect(drawn.mock.lastCall?.[1].orvoPipesData).toMatchObject({
+    error: undefined,
+    loading: false,
+  });
+  expect(shown).toBeDefined();
+  expect(source.getDataSource).toHaveBeenCalledTimes(3);
+
+  await screen.unmount();
+  expect(source.listeners.size).toBe(0);
+});
+
+test("a feed that changes redraws only those who show it", async () => {
+  const rails = Array.from({ length: 500 }, (_, index) => rail(`${index}`, `/${index}`));
+  const screen = await render(<App>{rails}</App>);
+  await expect.element(screen.getByText("499: 3")).toBeVisible();
+  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(500));
+
+  drawn.mockClear();
+  store.dispatch(orvoPipesRequestComplete("pipesv2://films/7", feedOf("new", 5)));
+  await expect.element(screen.getByText("7: 5", { exact: true })).toBeVisible();
+  expect(drawn.mock.calls.map(([id]) => id)).toEqual(["7"]);
+});
+
+test("the next screen asks anew for a feed that the last one cleared", async () => {
+  const fresh = { rules: { clear_cache_on_reload: "true" } };
+  const component = {
+    id: "a",
+    component_type: "rail",
+    data: { source: "pipesv2://films/a" },
+    ...fresh,
+  };
+  function River() {
+    usePipesCacheReset("home", [component]);
+    return rail("a", "/a", fresh);
+  }
+  const screen = await render(
+    <App>
+      <River key="first" />
+    </App>,
+  );
+  await expect.element(screen.getByText("a: 3")).toBeVisible();
+  await screen.rerender(
+    <App>
+      <River key="second" />
+    </App>,
+  );
+  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(2));
+  await expect.element(screen.getByText("a: 3")).toBeVisible();
+});
+
+test("the device's favourites follow each change", async () => {
+  const screen = await render(<App>{rail("mine", "", { data: { type: "FAVOURITES" } })}</App>);
+  await expect.element(screen.getByText("mine: 0")).toBeVisible();
+  await setAsFavorite({ id: "film" });
+  await expect.element(screen.getByText("mine: 1")).toBeVisible();
+});
+
+test("a feed is refreshed as often as its rules say, and at once when it comes back", async () => {
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  const rules = (refreshing_interval: unknown) => ({
+    rules: { enable_data_refreshing: "true", refreshing_interval },
+  });
+  const screen = await render(
+    <App>
+      {rail("fast", "/fast", rules(2))}
+      {rail("odd", "/odd", rules("abc"))}
+      {rail("off", "/off", rules(0))}
+    </App>,
+  );
+  await expect.element(screen.getByText("off: 3")).toBeVisible();
+  const asked = (path: string) =>
+    source.getDataSource.mock.calls.filter(([url]) => url === `pipesv2://films/${path}`).length;
+
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([asked("fast"), asked("odd"), asked("off")]).toEqual([3, 1, 1]);
+  await screen.unmount();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(asked("fast")).toBe(3);
+
+  const again = await render(<App>{rail("fast", "/fast", rules(2))}</App>);
+  await expect.element(again.getByText("fast: 3")).toBeVisible();
+  expect(asked("fast")).toBe(4);
+});

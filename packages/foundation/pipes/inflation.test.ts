@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { getInflatedDataSourceUrl, getSearchContext } from "./inflation";
+
+const id = { source: "entry", property: "id" };
+const query = { source: "search", property: "term" };
+const inflate = (source: string, mapping: Record<string, typeof id>, entry: object, search = "") =>
+  getInflatedDataSourceUrl({
+    source,
+    mapping,
+    contexts: { entry, screen: {}, search: getSearchContext(search, mapping) },
+  });
+
+test("an address is filled from its contexts, or stays as it is when a value is missing", () => {
+  expect(inflate("/feed/{{id}}", { id }, { id: 42 })).toBe("/feed/42");
+  expect(inflate("/feed/{{id}}", { id }, { id: "a/b" })).toBe("/feed/a%2Fb");
+  expect(inflate("/feed/{{entry.id}}", {}, { id: 42 })).toBe("/feed/42");
+  expect(inflate("/feed/{{id}}", { id }, {})).toBe("/feed/{{id}}");
+  expect(inflate("/{{id}}/{{id}}", { id }, { id: 42 })).toBe("/{{id}}/{{id}}");
+  expect(inflate("/feed", { id }, {})).toBe("/feed");
+  expect(inflate("/find?q={{query}}", { query }, {}, "l'amour & co")).toBe(
+    "/find?q=l%27amour%20%26%20co",
+  );
+});
+
+test("a search text is encoded once", () => {
+  const cases = { "star wars": "star%20wars", "star%20wars": "star%20wars", "100%": "100%25" };
+  for (const [text, encoded] of Object.entries(cases)) {
+    expect(getSearchContext(text)).toEqual({ q: encoded });
+  }
+  expect(getSearchContext("a", { query })).toEqual({ term: "a" });
+});

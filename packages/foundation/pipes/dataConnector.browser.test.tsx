@@ -121,29 +121,25 @@ test("a feed that changes redraws only those who show it", async () => {
   expect(drawn.mock.calls.map(([id]) => id)).toEqual(["7"]);
 });
 
+const fresh = { rules: { clear_cache_on_reload: "true" } };
+const freshComponents = [
+  { id: "a", component_type: "rail", data: { source: "pipesv2://films/a" }, ...fresh },
+];
+
+function River() {
+  usePipesCacheReset("home", freshComponents);
+  return rail("a", "/a", fresh);
+}
+
 test("the next screen asks anew for a feed that the last one cleared", async () => {
-  const fresh = { rules: { clear_cache_on_reload: "true" } };
-  const component = {
-    id: "a",
-    component_type: "rail",
-    data: { source: "pipesv2://films/a" },
-    ...fresh,
-  };
-  function River() {
-    usePipesCacheReset("home", [component]);
-    return rail("a", "/a", fresh);
-  }
-  const screen = await render(
+  const river = (name: string) => (
     <App>
-      <River key="first" />
-    </App>,
+      <River key={name} />
+    </App>
   );
+  const screen = await render(river("first"));
   await expect.element(screen.getByText("a: 3")).toBeVisible();
-  await screen.rerender(
-    <App>
-      <River key="second" />
-    </App>,
-  );
+  await screen.rerender(river("second"));
   await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(2));
   await expect.element(screen.getByText("a: 3")).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import type { Store } from "redux";
 import type { StoreAction, StoreState } from "../model";
 import type { FeedClients } from "./feedClients";
 
@@ -14,11 +15,7 @@ export interface StoreDispatch {
   <Result, Action extends StoreAction>(action: Action | StoreOperation<Result>): Action | Result;
 }
 
-export interface OrvoStore {
-  dispatch: StoreDispatch;
-  getState(): StoreState;
-  subscribe(listener: () => void): () => void;
-}
+export type OrvoStore = Store<StoreState, StoreAction> & { dispatch: StoreDispatch };
 
 let current: Pick<OrvoStore, "getState"> | undefined;
 

@@ -1,0 +1,8 @@
+import { expect, test } from "vitest";
+import { measureFeedRequests } from "./feeds";
+
+test("the feeds of one screen share what they read of the device", async () => {
+  const { feeds, storageCalls } = await measureFeedRequests();
+  expect(feeds).toBe(12);
+  expect(storageCalls).toBeLessThanOrEqual(60);
+});

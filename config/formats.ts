@@ -68,7 +68,8 @@ export interface LayoutScreen {
   home?: boolean;
   home_offline?: boolean;
   supports_offline?: boolean;
-  data?: ComponentDataSource | null;
+  /** Screens that a plugin draws may keep more here. */
+  data?: (ComponentDataSource & ConfigurationValues) | null;
   styles?: ConfigurationValues | null;
   general?: ConfigurationValues | null;
   rules?: ConfigurationValues | null;

@@ -16,6 +16,10 @@ export interface DemoService {
   readonly faults: Fault[];
 }
 
+const REMEMBERED = 1000;
+/** Vouches for nobody: it only has the form that apps expect. */
+const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
+
 const FOLDERS =
   /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|pictures|media|service)\//;
 
@@ -30,6 +34,7 @@ export function createDemoService(): DemoService {
       return send(response, control(received, { requests, faults }));
     }
     requests.push(received);
+    if (requests.length > REMEMBERED) requests.shift();
     const fault = faults.findLast(({ path }) => received.path.startsWith(path));
     if (fault?.answer === "silent") return;
     const ordinary = (await find(received)) ?? notFound(received.path);
@@ -56,24 +61,26 @@ export function createDemoService(): DemoService {
 }
 
 async function find(request: ReceivedRequest): Promise<Answer | undefined> {
+  if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "pictures" || folder === "media") return file(folder, name);
   return (await configurationFile(request.origin, request.path)) ?? feed(request);
 }
 
 /**
- * GET /service/requests gives what was asked; POST /service/faults {"path", "delay", "answer"} makes
- * something go wrong; DELETE forgets either.
+ * What only tests and developers ask for. GET /service/requests gives what the app asked, POST
+ * /service/faults {"path", "delay", "answer"} makes something go wrong, and DELETE forgets either.
  */
 function control(
   { method, path, body }: ReceivedRequest,
-  lists: Pick<DemoService, "requests" | "faults">,
-) {
-  const list = path === "/service/requests" ? lists.requests : lists.faults;
+  { requests, faults }: Pick<DemoService, "requests" | "faults">,
+): Answer {
+  const list = { "/service/requests": requests, "/service/faults": faults }[path];
+  if (!list) return notFound(path);
   if (method === "DELETE") list.length = 0;
   if (method === "POST") {
-    if (!isFault(body)) return json({ error: "This is no fault that the service knows" }, 400);
-    lists.faults.push(body);
+    if (!isFault(body)) return json({ error: "The service knows no such fault" }, 400);
+    faults.push(body);
   }
   return json(list);
 }

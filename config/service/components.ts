@@ -68,27 +68,21 @@ function component(
   };
 }
 
-const feed = (source: string, mapping?: ComponentDataSource["mapping"]): ComponentDataSource => ({
-  source,
-  type: "KESTOVA_ATOM_FEED",
-  ...(mapping && { mapping }),
-});
-
-/** Fills the address from the entry that opened the screen. */
-const ENTRY_MAPPING = {
+/** Where the names in an address get their values: from the entry that opened the screen, or from the viewer. */
+const MAPPING = {
   id: { source: "entry", property: "id" },
   collection: { source: "entry", property: "extensions.collection" },
+  query: { source: "search", property: "q" },
 };
 
-const source = (address: string) =>
-  feed(
-    address,
-    address.includes("{{")
-      ? Object.fromEntries(
-          Object.entries(ENTRY_MAPPING).filter(([name]) => address.includes(`{{${name}}}`)),
-        )
-      : undefined,
-  );
+function source(address: string): ComponentDataSource {
+  const mapping = Object.entries(MAPPING).filter(([name]) => address.includes(`{{${name}}}`));
+  return {
+    source: address,
+    type: "KESTOVA_ATOM_FEED",
+    ...(mapping.length > 0 && { mapping: Object.fromEntries(mapping) }),
+  };
+}
 
 export const hero = (name: string, address: string, options: Options = {}) =>
   component(name, "hero-kf", "hero", options, source(address));
@@ -105,6 +99,9 @@ export const screenPicker = (
   target: string,
   options: Options = {},
 ) => component(name, "screen-picker-kf-tv", undefined, options, { ...source(address), target });
+
+export const account = (name: string, styles: Values) =>
+  component(name, "kiteframe-user-account-ui-component", undefined, { styles });
 
 const railStyles = ({ cellWidth = 400, styles }: RailOptions) => ({
   horizontal_list_cell_width: `${cellWidth}`,

@@ -35,12 +35,11 @@ export type FeedPath =
   | "episodes"
   | "genres"
   | "genres/{{id}}"
-  | "genres/{{id}}/series"
   | "charts/week"
   | "titles/{{id}}"
   | "titles/{{id}}/related"
   | `titles/{{id}}/seasons/${1 | 2 | 3}`
-  | "search";
+  | "search?q={{query}}";
 
 export const CATALOGUE_PATH = "/catalogue/";
 

@@ -1,69 +1,159 @@
 import type { PluginConfigurationRecord } from "../formats";
+import { accountTexts, signInTexts } from "./accountTexts";
 import { APP } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
 
 type Values = Record<string, unknown>;
 
-const manifest = (
+const TV = ["tv"];
+const ALL = ["mobile", "tv"];
+
+/** One plugin's manifest, as the configuration tool keeps it for this app, with the values chosen for it. */
+const plugin = (
   identifier: string,
   name: string,
   type: string,
   targets: string[],
+  configuration_json: Values | null,
   members: Values = {},
-) => ({
-  identifier,
-  name,
-  type,
-  targets,
-  api: {},
-  script_plugin: true,
-  screen: false,
-  preload: false,
-  ui_frameworks: ["kiteframe"],
-  platform: "android_tv_for_kiteframe",
-  min_orvo_sdk: "9.6.0",
-  deprecated_since_orvo_sdk: "",
-  unsupported_since_orvo_sdk: "",
-  whitelisted_account_ids: [APP.accountId],
-  ...members,
+): PluginConfigurationRecord => ({
+  plugin: {
+    identifier,
+    name,
+    type,
+    targets,
+    api: { require_startup_execution: false },
+    script_plugin: type !== "nav_item",
+    screen: false,
+    preload: false,
+    ui_frameworks: ["kiteframe"],
+    platform: "android_tv_for_kiteframe",
+    min_orvo_sdk: "9.6.0",
+    deprecated_since_orvo_sdk: "",
+    unsupported_since_orvo_sdk: "",
+    whitelisted_account_ids: [APP.accountId],
+    ...members,
+  },
+  configuration_json,
 });
 
-const LIGHT_TEXT = "rgba(239,239,239,1.0)";
+const AT_START = { api: { require_startup_execution: true } };
+const BEFORE_SCREENS = { preload: true, screen: true };
+const LIGHT = "rgba(239,239,239,1.0)";
 
 const playNext = (origin: string): Values => ({
   overlay_trigger: "onEnd",
   overlay_duration: "15",
   autoplay: true,
-  play_next_header_font_size: "30",
-  play_next_text_1_font_size: "26",
-  play_next_text_2_font_size: "24",
-  play_next_message_font_size: "24",
-  play_next_header_font_color: LIGHT_TEXT,
-  play_next_text_1_font_color: LIGHT_TEXT,
-  play_next_text_2_font_color: LIGHT_TEXT,
-  play_next_message_font_color: "rgba(239,239,239,0.8)",
-  background_image: `${origin}/pictures/play-next.webp`,
+  play_next_header: "30",
+  play_next_header_color: LIGHT,
+  play_next_text_1: "26",
+  play_next_text_1_color: LIGHT,
+  play_next_text_1_alignment: "right",
+  play_next_text_2: "24",
+  play_next_text_2_color: LIGHT,
+  play_next_text_2_alignment: "right",
+  play_next_text_2_number_of_lines: 1,
+  play_next_message: "24",
+  play_next_message_color: "rgba(239,239,239,0.8)",
+  play_next_message_alignment: "left",
+  play_next_overlay: `${origin}/pictures/play-next.webp`,
   image_thumbnail_key: "image_base",
 });
 
 export const pluginConfigurations = (origin: string): PluginConfigurationRecord[] => [
-  {
-    plugin: manifest("default_theme", "Kiteframe Base Theme", "general", ["tv"]),
-    configuration_json: {
-      app_background_color: NIGHT,
-      loading_spinner_color: SUN,
-      component_padding_left: 90,
-      component_padding_right: 90,
-      component_margin_bottom: 60,
+  plugin("kf_video_preload", "Video Preload", "general", ALL, {}, BEFORE_SCREENS),
+  plugin("layout_manager", "Kiteframe Layout Manager", "general", ALL, {}),
+  plugin("navigation_action", "Navigation Action", "general", TV, {
+    default_asset: `${origin}/pictures/app/play.png`,
+    focused_asset: `${origin}/pictures/app/play_focused.png`,
+    pressed_asset: icons.playPressed,
+    localizations: {
+      en: { label_1: "Play", label_2: "" },
+      es: { label_1: "Play", label_2: "" },
     },
-  },
-  {
-    plugin: manifest("KiteframePlayNextOverlay", "Play next", "player_overlay", ["tv", "mobile"]),
-    configuration_json: playNext(origin),
-  },
-  {
-    plugin: manifest("navigation_action", "Navigation Action", "general", ["tv"]),
-    configuration_json: { default_asset: icons.sun },
-  },
+  }),
+  plugin(
+    "KiteframePlayNextOverlay",
+    "Kiteframe Play Next Overlay",
+    "player_overlay",
+    ["tv", "mobile"],
+    playNext(origin),
+  ),
+  plugin("firebase", "Google Analytics for Firebase", "analytics", TV, {
+    Send_User_Data: 1,
+    user_id: null,
+    events_mapper: null,
+    blacklisted_events: "",
+  }),
+  plugin("tv_right_button", "TV Right Button", "nav_item", TV, {}),
+  plugin("tv_left_image", "TV Left Image", "nav_item", TV, {}),
+  plugin("crashlogs_appcenter", "App Center", "error_monitoring", TV, null),
+  plugin(
+    "di_manager_call",
+    "Device Information",
+    "general",
+    TV,
+    {
+      enabled: 1,
+      wait_for_completion: 1,
+      di_server_url: `${origin}/api/app/device-information`,
+    },
+    AT_START,
+  ),
+  plugin(
+    "orvo_google_interactive_media_ads",
+    "Google Interactive Media Ads",
+    "advertisement",
+    ["tv", "mobile"],
+    {
+      tag_vmap_url: "",
+      tag_preroll_url: "",
+      tag_midroll_url: "",
+      tag_postroll_url: "",
+      midroll_offset: "",
+    },
+  ),
+  plugin(
+    "glint_logging_plugin",
+    "Glint Logging",
+    "error_monitoring",
+    TV,
+    {
+      fileLogLevel: "error",
+      maxLogFileSizeInMb: 1,
+      reportEmail: null,
+      crashReporting: 1,
+      scriptDebugLogging: 0,
+    },
+    AT_START,
+  ),
+  plugin("kiteframe-user-account-ui-component", "User Account", "ui_component", TV, {
+    localizations: accountTexts,
+  }),
+  plugin(
+    "orvo_login_plugin_oauth_tv_2_0",
+    "TV Oauth 2.0 Login",
+    "login",
+    TV,
+    {
+      clientId: "",
+      deviceEndPoint: "",
+      tokenEndPoint: "",
+      refreshEndPoint: "",
+      logoutEndPoint: "",
+      qrCodeEnabled: true,
+      requestType: "default",
+      localizations: signInTexts,
+    },
+    BEFORE_SCREENS,
+  ),
+  plugin("default_theme", "Kiteframe Base Theme", "general", TV, {
+    app_background_color: NIGHT,
+    loading_spinner_color: SUN,
+    component_padding_left: 90,
+    component_padding_right: 90,
+    component_margin_bottom: 60,
+  }),
 ];

@@ -1,6 +1,6 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
 import { NIGHT } from "./colors";
-import { grid, hero, list, rail, railGroup, screenPicker } from "./components";
+import { account, grid, hero, list, rail, railGroup, screenPicker } from "./components";
 import type { FeedAddress } from "./feeds";
 import { menu, type ScreenName, screenId } from "./menu";
 
@@ -138,7 +138,7 @@ const live = (feed: FeedAddress) =>
     railGroup("live/late", feed("collections/late-night", SHORT)),
   ]);
 
-const SECTION_SCREENS = (feed: FeedAddress) => [
+const lists = (feed: FeedAddress) => [
   screen("genres", "Genres", [screenPicker("genres/picker", feed("genres"), screenId("genre"))]),
   screen("genre", "A genre", [
     grid("genre/grid", feed("genres/{{id}}"), { styles: { component_columns: "3" } }),
@@ -164,16 +164,36 @@ const details = (feed: FeedAddress) =>
     railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
   ]);
 
-/** Screens that a plugin draws whole. Those that no menu and no hook names yet are reached by a link only. */
-const PLUGIN_SCREENS = (feed: FeedAddress) => [
+const player = () =>
   screen("player", "Player", [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
     navigations: [],
+  });
+
+/** Nothing leads here yet: their plugins are still to come. */
+const later = (origin: string, feed: FeedAddress) => [
+  screen("search", "Search", [grid("search/grid", feed("search?q={{query}}"))], {
+    type: "kf_search_screen",
+    general: { fallback: screenId("titles") },
   }),
-  screen("search", "Search", [grid("search/grid", feed("search"))], { type: "kf_search_screen" }),
-  screen("sign-in", "Sign in", [], { type: "orvo_login_plugin_oauth_tv_2_0", navigations: [] }),
-  screen("account", "Account", []),
+  screen("sign-in", "Sign in", [], {
+    type: "orvo_login_plugin_oauth_tv_2_0",
+    data: {
+      clientId: "sunvale-tv",
+      deviceEndPoint: { source: `${origin}/api/app/device` },
+      tokenEndPoint: { source: `${origin}/api/app/token` },
+      refreshEndPoint: { source: `${origin}/api/app/refresh` },
+      logoutEndPoint: { source: `${origin}/api/app/logout` },
+    },
+    navigations: [],
+  }),
+  screen("account", "Account", [
+    account("account/user", {
+      button_1_login_type: "oauth_2_tv",
+      button_1_custom_screen_id: screenId("sign-in"),
+    }),
+  ]),
 ];
 
 export const screens = (origin: string, feed: FeedAddress): LayoutFileScreen[] => [
@@ -181,7 +201,8 @@ export const screens = (origin: string, feed: FeedAddress): LayoutFileScreen[] =
   home(feed),
   films(feed),
   live(feed),
-  ...SECTION_SCREENS(feed),
+  ...lists(feed),
   details(feed),
-  ...PLUGIN_SCREENS(feed),
+  player(),
+  ...later(origin, feed),
 ];

@@ -1,11 +1,8 @@
-import type { Translated } from "./titles";
-import { readWords } from "./titles";
+import { readWords, type Translated } from "./titles";
 
 export interface Channel {
   id: string;
   words: Translated;
 }
 
-const wordsOf = readWords("channels");
-
-export const channels: Channel[] = ["sunvale-one"].map((id) => ({ id, words: wordsOf(id) }));
+export const channels: Channel[] = [...readWords("channels")].map(([id, words]) => ({ id, words }));

@@ -5,28 +5,27 @@ export interface Episode {
   series: Title;
   season: number;
   number: number;
+  /** Which of its series' pictures it shows. */
+  picture: number;
   words: Translated;
 }
 
-/** Names that suit any story; the episodes of one series never share one. */
-const NAMES = Array.from({ length: 60 }, (_, index) => `${index + 1}`);
-const wordsOf = readWords("episodes");
+/** How many pictures the episodes of one series share. */
+export const PICTURES = 6;
 
-export const episodesOf = (series: Title): Episode[] => {
+/** Chapters that suit any story; a series never tells one twice. */
+const CHAPTERS = [...readWords("episodes").values()];
+
+export function episodesOf(series: Title): Episode[] {
   const first = titles.indexOf(series) * 7;
-  let count = 0;
-  return series.seasons.flatMap((length, season) =>
-    Array.from({ length }, (_, number): Episode => {
-      const name = NAMES[(first + count++) % NAMES.length] ?? "";
-      return {
-        id: `${series.id}-${season + 1}-${number + 1}`,
-        series,
-        season: season + 1,
-        number: number + 1,
-        words: wordsOf(name),
-      };
-    }),
+  const numbers = series.seasons.flatMap((length, season) =>
+    Array.from({ length }, (_, number) => ({ season: season + 1, number: number + 1 })),
   );
-};
+  return numbers.flatMap(({ season, number }, index) => {
+    const words = CHAPTERS[(first + index) % CHAPTERS.length];
+    const id = `${series.id}-${season}-${number}`;
+    return words ? [{ id, series, season, number, picture: (index % PICTURES) + 1, words }] : [];
+  });
+}
 
 export const episodes: readonly Episode[] = titles.filter(isSeries).flatMap(episodesOf);

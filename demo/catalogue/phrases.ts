@@ -10,8 +10,9 @@ interface Phrases {
   showAll: string;
   related: string;
   channels: string;
-  allEpisodes: string;
+  episodes: string;
   week: string;
+  rank: (place: number) => string;
   fresh: string;
   live: string;
 }
@@ -37,8 +38,9 @@ export const PHRASES: Record<Language, Phrases> = {
     showAll: "Show all",
     related: "More like this",
     channels: "Live now",
-    allEpisodes: "Every episode, from A to Z",
+    episodes: "One episode before bed",
     week: "The week's favourites",
+    rank: (place) => `Number ${place} this week`,
     fresh: "New",
     live: "Live",
   },
@@ -62,8 +64,9 @@ export const PHRASES: Record<Language, Phrases> = {
     showAll: "Ver todo",
     related: "Más como esto",
     channels: "Ahora en directo",
-    allEpisodes: "Todos los episodios, de la A a la Z",
+    episodes: "Un episodio antes de dormir",
     week: "Lo más visto de la semana",
+    rank: (place) => `Número ${place} de la semana`,
     fresh: "Nuevo",
     live: "En directo",
   },
@@ -87,8 +90,9 @@ export const PHRASES: Record<Language, Phrases> = {
     showAll: "הצג הכול",
     related: "עוד כאלה",
     channels: "עכשיו בשידור חי",
-    allEpisodes: "כל הפרקים, מא׳ עד ת׳",
+    episodes: "פרק אחד לפני השינה",
     week: "הנצפים של השבוע",
+    rank: (place) => `מקום ${place} השבוע`,
     fresh: "חדש",
     live: "שידור חי",
   },

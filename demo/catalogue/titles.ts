@@ -32,8 +32,8 @@ export interface Title {
 }
 
 /** A file of words has one line for each thing: its id, its title and its summary. */
-export function readWords(name: string): (id: string) => Translated {
-  const words = (language: Language) => {
+export function readWords(name: string): ReadonlyMap<string, Translated> {
+  const read = (language: Language) => {
     const file = new URL(`${name}.${language}.txt`, import.meta.url);
     const lines = readFileSync(file, "utf8").split("\n").filter(Boolean);
     return new Map(
@@ -43,26 +43,22 @@ export function readWords(name: string): (id: string) => Translated {
       }),
     );
   };
-  const languages = { en: words("en"), es: words("es"), he: words("he") };
-  return (id) => {
-    const of = (language: Language) => {
-      const found = languages[language].get(id);
-      if (!found) throw new Error(`"${id}" has no words in "${language}"`);
-      return found;
-    };
-    return { en: of("en"), es: of("es"), he: of("he") };
-  };
+  const [spanish, hebrew] = [read("es"), read("he")];
+  return new Map(
+    [...read("en")].map(([id, en]) => [
+      id,
+      { en, es: spanish.get(id) ?? en, he: hebrew.get(id) ?? en },
+    ]),
+  );
 }
 
-const wordsOf = readWords("words");
+const words = readWords("titles");
 
-export const titles: readonly Title[] = FACTS.map(([id, genres, year, minutes, seasons = []]) => ({
-  id,
-  genres,
-  year,
-  minutes,
-  seasons,
-  words: wordsOf(id),
-}));
+export const titles: readonly Title[] = FACTS.flatMap(
+  ([id, genres, year, , minutes, seasons = []]) => {
+    const known = words.get(id);
+    return known ? [{ id, genres, year, minutes, seasons, words: known }] : [];
+  },
+);
 
 export const isSeries = ({ seasons }: Title) => seasons.length > 0;

@@ -1,6 +1,7 @@
 import type { Language } from "@sunvale/config/service/texts";
 import type { Channel } from "../catalogue/channels";
 import type { Episode } from "../catalogue/episodes";
+import { FEATURED } from "../catalogue/featured";
 import { PHRASES } from "../catalogue/phrases";
 import { type Genre, isSeries, type Title } from "../catalogue/titles";
 
@@ -25,16 +26,11 @@ export interface Reader {
   language: Language;
 }
 
+const FEATURES: string[] = Object.values(FEATURED);
+
 export const images = (pictures: Record<string, string>): Entry["media_group"] => [
   { type: "image", media_item: Object.entries(pictures).map(([key, src]) => ({ key, src })) },
 ];
-
-const picturesOf = ({ id }: { id: string }, { origin }: Reader) =>
-  images({
-    image_base: `${origin}/pictures/wide/${id}.webp`,
-    poster: `${origin}/pictures/poster/${id}.webp`,
-    hero: `${origin}/pictures/hero/${id}.webp`,
-  });
 
 const video = ({ origin }: Reader) => ({
   src: `${origin}/media/film/master.m3u8`,
@@ -46,6 +42,7 @@ const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(
 export function titleEntry(title: Title, reader: Reader): Entry {
   const { id, genres, year, minutes, seasons, words } = title;
   const phrases = PHRASES[reader.language];
+  const { origin } = reader;
   const series = isSeries(title);
   const length = series ? phrases.seasons(seasons.length) : phrases.minutes(minutes);
   return {
@@ -53,7 +50,11 @@ export function titleEntry(title: Title, reader: Reader): Entry {
     ...words[reader.language],
     type: { value: series ? "series" : "video" },
     ...(!series && { content: video(reader) }),
-    media_group: picturesOf(title, reader),
+    media_group: images({
+      image_base: `${origin}/pictures/wide/${id}.webp`,
+      poster: `${origin}/pictures/poster/${id}.webp`,
+      ...((series || FEATURES.includes(id)) && { hero: `${origin}/pictures/hero/${id}.webp` }),
+    }),
     extensions: {
       details: joined(genres[0] && phrases.genres[genres[0]], `${year}`, length),
       genres,
@@ -75,7 +76,9 @@ export function episodeEntry(episode: Episode, reader: Reader): Entry {
     summary,
     type: { value: "video" },
     content: video(reader),
-    media_group: picturesOf(series, reader),
+    media_group: images({
+      image_base: `${reader.origin}/pictures/episode/${series.id}-${episode.picture}.webp`,
+    }),
     extensions: {
       overline: series.words[reader.language].title,
       details: joined(phrases.episode(season, number), phrases.minutes(series.minutes)),
@@ -94,7 +97,12 @@ export function channelEntry(channel: Channel, reader: Reader): Entry {
     ...channel.words[reader.language],
     type: { value: "channel" },
     content: video(reader),
-    media_group: picturesOf(channel, reader),
+    media_group: images({
+      image_base: `${reader.origin}/pictures/wide/${channel.id}.webp`,
+      ...(FEATURES.includes(channel.id) && {
+        hero: `${reader.origin}/pictures/hero/${channel.id}.webp`,
+      }),
+    }),
     extensions: { tag: PHRASES[reader.language].live, live: true, free: true },
   };
 }

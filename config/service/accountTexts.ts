@@ -1,0 +1,104 @@
+type Table = Record<string, readonly [en: string, es: string]>;
+
+/** Some of the keys are misspelled: that is how the plugins read them. */
+const SIGN_IN = {
+  general_error_title: ["Error", "Error"],
+  general_error_message: [
+    "Something went wrong. Please try again later",
+    "Algo ha salido mal. Inténtalo de nuevo más tarde",
+  ],
+  sing_in_title: ["Connect Your Account", "Conecta tu cuenta"],
+  sign_in_go_to_title: ["Go to:", "Ve a:"],
+  sign_in_activation_code_title: [
+    "Enter the activation code below:",
+    "Introduce este código de activación:",
+  ],
+  sign_in_qr_text: ["Or scan the QR Code", "O escanea el código QR"],
+  sign_in_support_title: ["If you need support, please visit", "Si necesitas ayuda, visita"],
+  sign_in_support_link: ["help.sunvale.example", "ayuda.sunvale.example"],
+  sing_in_later: ["Maybe Later", "Quizá más tarde"],
+  sign_out_title: ["Logout", "Cerrar sesión"],
+  sign_out_description: [
+    "Are you sure you want to sign out?",
+    "¿Seguro que quieres cerrar la sesión?",
+  ],
+  cancel_sign_out: ["Cancel", "Cancelar"],
+  sign_out: ["Sign Out", "Cerrar sesión"],
+  close_button_text: ["Close", "Cerrar"],
+  title_text: ["Your account", "Tu cuenta"],
+  title_text_hook: ["Sign in to watch", "Inicia sesión para ver"],
+  sing_in_button: ["Sign in", "Iniciar sesión"],
+  logout_dialog_title: ["Sign out", "Cerrar sesión"],
+  logout_dialog_message: ["Do you want to sign out?", "¿Quieres cerrar la sesión?"],
+  general_error_dialog_title: ["Something went wrong", "Algo ha salido mal"],
+  general_error_dialog_message: ["Please try again", "Inténtalo de nuevo"],
+  confirmation_alert_action_title: ["OK", "Aceptar"],
+  distructive_alert_action_title: ["Cancel", "Cancelar"],
+  prefix_login_title: ["Sign in with", "Inicia sesión con"],
+  prefix_logout_title: ["Sign out of", "Cerrar la sesión de"],
+  generic_error: ["That did not work", "No ha funcionado"],
+  expired_error: ["The code has expired", "El código ha caducado"],
+  email: ["E-mail", "Correo electrónico"],
+  password: ["Password", "Contraseña"],
+  back_to_login: ["Back to sign in", "Volver a iniciar sesión"],
+  create_account: ["Create an account", "Crear una cuenta"],
+  intro_heading: ["Welcome to Sunvale", "Te damos la bienvenida a Sunvale"],
+  intro_subtitle: ["Stories for every evening", "Historias para cada noche"],
+  create_account_title: ["New here?", "¿Es tu primera vez?"],
+  external_link_text: ["Read more", "Más información"],
+  register_heading: ["Create your account", "Crea tu cuenta"],
+  first_name: ["First name", "Nombre"],
+  last_name: ["Last name", "Apellidos"],
+  confirm_password: ["Repeat the password", "Repite la contraseña"],
+  link_to_login_from_registration_form: ["I have an account", "Ya tengo una cuenta"],
+  approve_terms_of_use: ["I accept the terms of use", "Acepto las condiciones de uso"],
+  approve_marketing_checkbox: ["Send me news", "Quiero recibir novedades"],
+  login_title: ["Sign in", "Iniciar sesión"],
+  login: ["Sign in", "Entrar"],
+  forgot_password: ["Forgot your password?", "¿Has olvidado la contraseña?"],
+  successfully_registered: ["Your account is ready", "Tu cuenta está lista"],
+  enter_info_to_login: ["Enter your details to sign in", "Introduce tus datos para entrar"],
+  forgot_password_title: ["New password", "Nueva contraseña"],
+  forgot_password_heading: ["Forgot your password?", "¿Has olvidado la contraseña?"],
+  forgot_password_subheading: [
+    "We will send you a link to choose a new one",
+    "Te enviaremos un enlace para elegir otra",
+  ],
+  send_email: ["Send", "Enviar"],
+  forgot_password_confirmation_heading: ["Check your mail", "Revisa tu correo"],
+  forgot_password_confirmation_subheading: ["The link is on its way", "El enlace está en camino"],
+  connect_device_heading: ["Connect this television", "Conecta este televisor"],
+  connect_device_subheading: [
+    "Open the address on your phone and enter the code",
+    "Abre la dirección en el móvil e introduce el código",
+  ],
+  next: ["Next", "Siguiente"],
+  logged_in_title: ["You are signed in", "Has iniciado sesión"],
+  success_message: ["Enjoy the show", "Que lo disfrutes"],
+} satisfies Table;
+
+const ACCOUNT = {
+  account_title: ["Account", "Cuenta"],
+  logout_title_text: ["Logout", "Cerrar sesión"],
+  delete_account_title_text: ["Delete account", "Eliminar la cuenta"],
+  login_button_1_title_text: ["Sign in", "Iniciar sesión"],
+  login_button_2_title_text: ["Login 2", "Inicio de sesión 2"],
+  alert_warning_title_text: ["Warning!", "¡Atención!"],
+  alert_delete_account_description_text: [
+    "Are you sure you want to delete the account? Your lists and your places in films are lost.",
+    "¿Seguro que quieres eliminar la cuenta? Perderás tus listas y los puntos donde dejaste cada película.",
+  ],
+  alert_confirmation_button_text: ["Yes", "Sí"],
+  alert_cancelation_button_text: ["No", "No"],
+  alert_error_title_text: ["General Error!", "¡Error general!"],
+  alert_general_error_description_text: ["Please try again later", "Inténtalo de nuevo más tarde"],
+  alert_ok_button_text: ["OK", "Aceptar"],
+} satisfies Table;
+
+const byLanguage = (table: Table) => ({
+  en: Object.fromEntries(Object.entries(table).map(([key, [en]]) => [key, en])),
+  es: Object.fromEntries(Object.entries(table).map(([key, [, es]]) => [key, es])),
+});
+
+export const signInTexts = byLanguage(SIGN_IN);
+export const accountTexts = byLanguage(ACCOUNT);

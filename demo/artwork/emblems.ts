@@ -1,0 +1,176 @@
+import { createRandom } from "./canvas";
+import { mist, pines, ridge, sky, sun } from "./elements";
+import { MOODS } from "./moods";
+
+type Brush = OffscreenCanvasRenderingContext2D;
+
+const SUN = "#ffc457";
+const NIGHT = "#001631";
+const WHITE = "#ffffff";
+
+interface Emblem {
+  width: number;
+  height: number;
+  /** Small ones travel inside the configuration, so that they are there before the network is. */
+  inline?: true;
+  draw: (brush: Brush, width: number, height: number) => void;
+}
+
+/** The sun that rises behind two hills. */
+function mark(target: Brush, x: number, y: number, size: number, hills: string = WHITE) {
+  const brush = new OffscreenCanvas(size, size).getContext("2d");
+  if (!brush) return;
+  const radius = size / 2;
+  const light = brush.createLinearGradient(0, 0, 0, size);
+  light.addColorStop(0, "#ffe08a");
+  light.addColorStop(1, "#ff9d4d");
+  brush.fillStyle = light;
+  brush.beginPath();
+  brush.arc(radius, radius, radius, 0, Math.PI * 2);
+  brush.fill();
+  brush.globalCompositeOperation = "source-atop";
+  for (const [left, top, color] of [
+    [1.5, 2.23, "#e8653f"],
+    [0.55, 2.43, hills],
+  ] as const) {
+    brush.fillStyle = color;
+    brush.beginPath();
+    brush.ellipse(left * radius, top * radius, radius * 1.3, radius, 0, 0, Math.PI * 2);
+    brush.fill();
+  }
+  target.drawImage(brush.canvas, x - radius, y - radius);
+}
+
+function logo(brush: Brush, width: number, height: number, ink = WHITE) {
+  mark(brush, height * 0.5, height * 0.5, height * 0.86);
+  brush.font = `700 ${height * 0.66}px "Ubuntu"`;
+  brush.fillStyle = ink;
+  brush.textBaseline = "middle";
+  brush.fillText("sunvale", height * 1.12, height * 0.5, width - height * 1.14);
+}
+
+const grid = (color: string, ground?: string) => (brush: Brush, width: number, height: number) => {
+  if (ground) {
+    brush.fillStyle = ground;
+    brush.beginPath();
+    brush.arc(width / 2, height / 2, width / 2, 0, Math.PI * 2);
+    brush.fill();
+  }
+  brush.fillStyle = color;
+  for (const [column, row] of [
+    [0, 0],
+    [1, 0],
+    [0, 1],
+    [1, 1],
+  ] as const) {
+    brush.beginPath();
+    brush.roundRect(
+      width * (0.29 + column * 0.23),
+      height * (0.29 + row * 0.23),
+      width * 0.19,
+      height * 0.19,
+      width * 0.04,
+    );
+    brush.fill();
+  }
+};
+
+const play = (color: string) => (brush: Brush, width: number, height: number) => {
+  brush.fillStyle = color;
+  brush.strokeStyle = color;
+  brush.lineJoin = "round";
+  brush.lineWidth = width * 0.08;
+  brush.beginPath();
+  brush.moveTo(width * 0.32, height * 0.24);
+  brush.lineTo(width * 0.74, height * 0.5);
+  brush.lineTo(width * 0.32, height * 0.76);
+  brush.closePath();
+  brush.fill();
+  brush.stroke();
+};
+
+function valley(brush: Brush, width: number, height: number) {
+  const unit = Math.min(width, height);
+  const canvas = {
+    brush,
+    width,
+    height,
+    unit,
+    focus: 0.72,
+    mood: MOODS.night,
+    random: createRandom("valley"),
+  };
+  sky(canvas, 1);
+  sun(canvas, 0.3, 0.05);
+  ridge(canvas, 0.72, 0.1, 0.5, 0.5);
+  mist(canvas, 0.8, 0.2, 0.2);
+  pines(canvas, ridge(canvas, 0.88, 0.05, 0.45, 0.1), 0.09, 0.04, 0.06);
+}
+
+const over =
+  (inner: Emblem["draw"], share: number) => (brush: Brush, width: number, height: number) => {
+    valley(brush, width, height);
+    brush.fillStyle = "rgba(0, 22, 49, 0.55)";
+    brush.fillRect(0, 0, width, height);
+    const size = height * share;
+    const long = Math.min(width * 0.8, size * 3.75);
+    brush.translate((width - long) / 2, (height - size) / 2);
+    inner(brush, long, size);
+    brush.resetTransform();
+  };
+
+const placeholder = (brush: Brush, width: number, height: number) => {
+  brush.fillStyle = "#0c2c52";
+  brush.fillRect(0, 0, width, height);
+  brush.globalAlpha = 0.35;
+  mark(brush, width / 2, height / 2, height * 0.34, "#0c2c52");
+  brush.globalAlpha = 1;
+};
+
+export const EMBLEMS: Record<string, Emblem> = {
+  logo: { width: 315, height: 84, inline: true, draw: logo },
+  sun: {
+    width: 80,
+    height: 80,
+    inline: true,
+    draw: (brush, size) => mark(brush, size / 2, size / 2, size),
+  },
+  grid: { width: 84, height: 84, inline: true, draw: grid("rgba(255, 255, 255, 0.72)") },
+  gridSelected: {
+    width: 84,
+    height: 84,
+    inline: true,
+    draw: grid(WHITE, "rgba(255, 255, 255, 0.18)"),
+  },
+  gridFocused: { width: 84, height: 84, inline: true, draw: grid(NIGHT, SUN) },
+  playPressed: { width: 80, height: 80, inline: true, draw: play(SUN) },
+  "app/play": { width: 80, height: 80, draw: play(WHITE) },
+  "app/play_focused": { width: 80, height: 80, draw: play(NIGHT) },
+  "app/ic_launcher": {
+    width: 192,
+    height: 192,
+    draw: over((brush, long, size) => mark(brush, long / 2, size / 2, size), 0.74),
+  },
+  "app/tv_app_banner": { width: 320, height: 180, draw: over(logo, 0.3) },
+  "app/tv_app_background": { width: 960, height: 540, draw: valley },
+  "app/splash_logo": { width: 600, height: 160, draw: logo },
+  "app/placeholder": { width: 400, height: 225, draw: placeholder },
+  "app/placeholder_3_2": { width: 300, height: 200, draw: placeholder },
+  "show-all": {
+    width: 400,
+    height: 225,
+    draw: over((brush, long, size) => {
+      brush.translate((long - size) / 2, -size * 0.22);
+      grid(SUN)(brush, size, size);
+    }, 0.5),
+  },
+  "play-next": { width: 960, height: 540, draw: valley },
+};
+
+export function drawEmblem(name: string): OffscreenCanvas {
+  const emblem = EMBLEMS[name];
+  const brush = emblem && new OffscreenCanvas(emblem.width, emblem.height).getContext("2d");
+  if (!brush) throw new Error(`There is no emblem "${name}"`);
+  emblem.draw(brush, emblem.width, emblem.height);
+  return brush.canvas;
+}

@@ -1,0 +1,96 @@
+import { type Canvas, createRandom, fade } from "./canvas";
+import { type Lettering, letter } from "./lettering";
+import { css, MOODS, type MoodName, mix } from "./moods";
+import { SCENES, type SceneName } from "./scenes";
+
+export interface Picture {
+  seed: string;
+  scene: SceneName;
+  mood: MoodName;
+  width: number;
+  height: number;
+  focus: number;
+  /** Darker where the app writes over it. */
+  shade: "foot" | "foot and left" | "title";
+  lettering?: Lettering;
+}
+
+/** How much of the height belongs to the scene; its ground goes on below, under the words. */
+const SCENE_HEIGHT = { foot: 0.9, "foot and left": 0.94, title: 0.84 };
+
+export function draw({
+  seed,
+  scene,
+  mood,
+  width,
+  height,
+  focus,
+  shade,
+  lettering,
+}: Picture): OffscreenCanvas {
+  const random = createRandom(seed);
+  const isMirrored = shade !== "foot and left" && random() > 0.5;
+  const ground = Math.round(height * SCENE_HEIGHT[shade]);
+  const scenery = canvasOf(width, ground, {
+    focus: isMirrored ? 1 - focus : focus,
+    mood: MOODS[mood],
+    random,
+  });
+  SCENES[scene](scenery);
+
+  const whole = canvasOf(width, height, scenery);
+  const { brush } = whole;
+  if (isMirrored) brush.setTransform(-1, 0, 0, 1, width, 0);
+  brush.filter = "blur(6px)";
+  brush.drawImage(
+    scenery.brush.canvas,
+    0,
+    ground - 3,
+    width,
+    3,
+    -8,
+    ground - 12,
+    width + 16,
+    height - ground + 24,
+  );
+  brush.filter = "none";
+  brush.drawImage(scenery.brush.canvas, 0, 0);
+  brush.resetTransform();
+  darken(whole, shade);
+  if (lettering) letter(whole, lettering);
+  return brush.canvas;
+}
+
+function canvasOf(
+  width: number,
+  height: number,
+  rest: Pick<Canvas, "focus" | "mood" | "random">,
+): Canvas {
+  const brush = new OffscreenCanvas(width, height).getContext("2d");
+  if (!brush) throw new Error("This browser cannot draw");
+  return { brush, width, height, unit: Math.min(height, width * 1.05), ...rest };
+}
+
+function darken(canvas: Canvas, shade: Picture["shade"]) {
+  const { brush, width, height, mood } = canvas;
+  const dark = mix(mood.near, [0, 6, 16], 0.6);
+  const foot = { foot: 0.86, "foot and left": 0.8, title: 0.9 }[shade];
+  const from = { foot: 0.42, "foot and left": 0.3, title: 0.45 }[shade];
+  fade(
+    canvas,
+    [
+      [0, css(dark, 0)],
+      [0.55, css(dark, foot * 0.62)],
+      [1, css(dark, foot)],
+    ],
+    from,
+    1,
+  );
+  if (shade !== "foot and left") return;
+  const side = brush.createLinearGradient(0, 0, width * 0.62, 0);
+  side.addColorStop(0, css(dark, 0.78));
+  side.addColorStop(0.5, css(dark, 0.46));
+  side.addColorStop(1, css(dark, 0));
+  brush.fillStyle = side;
+  brush.fillRect(0, 0, width, height);
+}

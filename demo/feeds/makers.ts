@@ -1,0 +1,189 @@
+import { channels } from "../catalogue/channels";
+import { collection } from "../catalogue/collections";
+import { episodes, episodesOf } from "../catalogue/episodes";
+import { FEATURED } from "../catalogue/featured";
+import { PHRASES } from "../catalogue/phrases";
+import { type Genre, type Title, titles } from "../catalogue/titles";
+import {
+  channelEntry,
+  type Entry,
+  episodeEntry,
+  type Feed,
+  genreEntry,
+  images,
+  type Reader,
+  titleEntry,
+} from "./entries";
+
+export interface Asked extends Reader {
+  query: Record<string, string>;
+  context: Record<string, unknown>;
+}
+
+/** Gives a feed, and how many of its entries make a page; nothing when it knows no such thing. */
+type Maker = (
+  asked: Asked,
+  name: string,
+  number: string,
+) => { feed: Feed; page?: number } | undefined;
+
+const feedOf = (id: string, title: string, entry: Entry[], extensions = {}): Feed => ({
+  id,
+  title,
+  summary: "",
+  type: { value: "feed" },
+  media_group: [],
+  extensions,
+  entry,
+});
+
+const entriesOf = (list: readonly Title[], asked: Asked) =>
+  list.map((title) => titleEntry(title, asked));
+
+const titleById = (id: string) => titles.find((title) => title.id === id);
+const isGenre = (id: string): id is Genre => Object.hasOwn(PHRASES.en.genres, id);
+
+/** "range" asks for a part, and "withShowAll" for a last entry that leads to the whole. */
+const makeCollection: Maker = (asked, id) => {
+  const { language, origin, query } = asked;
+  const found = collection(id);
+  if (!found) return undefined;
+  const name = language === "en" && query.feedTitle ? query.feedTitle : found.names[language];
+  const all = entriesOf(found.titles, asked);
+  if (!query.range) return { feed: feedOf(id, name, all), page: 24 };
+  const [from = 1, to = all.length] = query.range.split("-").map(Number);
+  const part = all.slice(from - 1, to);
+  const showAll: Entry = {
+    id: `${id}-all`,
+    title: PHRASES[language].showAll,
+    summary: name,
+    type: { value: "collection" },
+    media_group: images({ image_base: query.showAllImage ?? `${origin}/pictures/show-all.webp` }),
+    extensions: { collection: id, details: name },
+  };
+  const isLed = query.withShowAll === "true" && part.length > 0;
+  return { feed: feedOf(id, name, isLed ? [...part, showAll] : part) };
+};
+
+const makeFeatured: Maker = (asked, section) => {
+  const id = new Map(Object.entries(FEATURED)).get(section);
+  return {
+    feed: feedOf(`featured-${section}`, "", [
+      ...entriesOf(
+        titles.filter((title) => title.id === id),
+        asked,
+      ),
+      ...channels.filter((channel) => channel.id === id).map((one) => channelEntry(one, asked)),
+    ]),
+  };
+};
+
+const makeChannels: Maker = (asked) => ({
+  feed: feedOf(
+    "channels",
+    PHRASES[asked.language].channels,
+    channels.map((channel) => channelEntry(channel, asked)),
+  ),
+});
+
+const makeEpisodes: Maker = (asked) => ({
+  feed: feedOf(
+    "episodes",
+    PHRASES[asked.language].episodes,
+    episodes.slice(0, 500).map((episode) => episodeEntry(episode, asked)),
+  ),
+  page: 50,
+});
+
+const makeGenres: Maker = (asked) => ({
+  feed: feedOf(
+    "genres",
+    "",
+    Object.keys(PHRASES.en.genres)
+      .filter(isGenre)
+      .map((genre) => genreEntry(genre, asked)),
+  ),
+});
+
+const makeGenre: Maker = (asked, genre) =>
+  isGenre(genre)
+    ? {
+        feed: feedOf(
+          genre,
+          PHRASES[asked.language].genres[genre],
+          entriesOf(
+            titles.filter(({ genres }) => genres.includes(genre)),
+            asked,
+          ),
+        ),
+        page: 24,
+      }
+    : undefined;
+
+const makeWeek: Maker = (asked) => ({
+  feed: feedOf(
+    "week",
+    PHRASES[asked.language].week,
+    entriesOf(titles.filter(({ year }) => year > 2021).slice(0, 20), asked).map((entry, index) => ({
+      ...entry,
+      extensions: { ...entry.extensions, overline: PHRASES[asked.language].rank(index + 1) },
+    })),
+  ),
+});
+
+const makeTitle: Maker = (asked, id) => {
+  const title = titleById(id);
+  const words = title?.words[asked.language];
+  return title && { feed: feedOf(id, words?.title ?? "", [titleEntry(title, asked)]) };
+};
+
+const makeSeason: Maker = (asked, id, number) => {
+  const title = titleById(id);
+  const season = title && episodesOf(title).filter((episode) => episode.season === Number(number));
+  return (
+    season && {
+      feed: feedOf(
+        `${id}-${number}`,
+        PHRASES[asked.language].season(Number(number)),
+        season.map((episode) => episodeEntry(episode, asked)),
+      ),
+    }
+  );
+};
+
+const makeRelated: Maker = (asked, id) => {
+  const genre = titleById(id)?.genres[0];
+  if (!genre) return undefined;
+  const others = titles.filter((title) => title.id !== id && title.genres.includes(genre));
+  const name = PHRASES[asked.language].related;
+  return { feed: feedOf(`${id}-related`, name, entriesOf(others.slice(0, 14), asked)) };
+};
+
+const makeSearch: Maker = (asked) => {
+  const wanted = (asked.query.q ?? "").trim().toLowerCase();
+  const found = titles.filter(({ words }) =>
+    Object.values(words).some(({ title }) => title.toLowerCase().includes(wanted)),
+  );
+  return { feed: feedOf("search", "", wanted ? entriesOf(found, asked) : []), page: 24 };
+};
+
+/** Gives back what the app sent along, for tests of what requests carry. */
+const makeEcho: Maker = ({ context, query }) => ({
+  feed: feedOf("echo", "", [], { context, query }),
+});
+
+/** A star in a path stands for a name. */
+export const MAKERS: readonly [path: string, make: Maker][] = [
+  ["collections/*", makeCollection],
+  ["featured/*", makeFeatured],
+  ["channels", makeChannels],
+  ["episodes", makeEpisodes],
+  ["genres", makeGenres],
+  ["genres/*", makeGenre],
+  ["charts/week", makeWeek],
+  ["titles/*", makeTitle],
+  ["titles/*/seasons/*", makeSeason],
+  ["titles/*/related", makeRelated],
+  ["search", makeSearch],
+  ["echo", makeEcho],
+];

@@ -1,0 +1,96 @@
+import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
+import type { Page } from "playwright";
+import { build } from "vite";
+import { EMBLEMS } from "../demo/artwork/emblems";
+import { pictures } from "../demo/artwork/gallery";
+import type { painter } from "../demo/artwork/painter";
+import { launchChromium } from "./chromium";
+
+const FONTS = [
+  ["DM Serif Display", "dm-serif-display", "400-normal"],
+  ["DM Serif Display", "dm-serif-display", "400-italic"],
+  ["Bebas Neue", "bebas-neue", "400-normal"],
+  ["Cinzel", "cinzel", "700-normal"],
+  ["Space Grotesk", "space-grotesk", "700-normal"],
+  ["Righteous", "righteous", "400-normal"],
+  ["Ubuntu", "ubuntu", "700-normal"],
+] as const;
+
+declare global {
+  interface Window {
+    painter: typeof painter;
+  }
+}
+
+const FOLDER = "demo/pictures";
+
+/** Draws the demo service's pictures again: all of them, or those whose names hold the given word. */
+export async function run([wanted = ""]: string[] = []) {
+  const browser = await launchChromium();
+  try {
+    const page = await browser.newPage();
+    await loadFonts(page);
+    await page.addScriptTag({ type: "module", content: await bundlePainter() });
+    await page.waitForFunction(() => "painter" in window);
+    const chosen = pictures().filter(({ file }) => file.includes(wanted));
+    for (const { file, quality, ...picture } of chosen) {
+      await save(
+        file,
+        await page.evaluate(([what, level]) => window.painter.picture(what, level), [
+          picture,
+          quality,
+        ] as const),
+      );
+    }
+    await drawEmblems(page);
+    console.log(`Drew ${chosen.length} pictures`);
+  } finally {
+    await browser.close();
+  }
+}
+
+async function drawEmblems(page: Page) {
+  const inline: Record<string, string> = {};
+  for (const [name, emblem] of Object.entries(EMBLEMS)) {
+    const type = name.startsWith("app/") || name === "playPressed" ? "image/png" : "image/webp";
+    const data = await page.evaluate(([what, as]) => window.painter.emblem(what, as), [
+      name,
+      type,
+    ] as const);
+    if (emblem.inline) inline[name] = `data:${type};base64,${data}`;
+    else await save(`${name}.${type.slice("image/".length)}`, data);
+  }
+  await writeFile("config/service/icons.json", `${JSON.stringify(inline, null, 2)}\n`);
+}
+
+async function save(file: string, data: string) {
+  const path = join(FOLDER, file);
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, data, "base64");
+}
+
+async function loadFonts(page: Page) {
+  for (const [family, folder, variant] of FONTS) {
+    const file = `node_modules/@fontsource/${folder}/files/${folder}-latin-${variant}.woff2`;
+    const data = await readFile(file, "base64");
+    await page.evaluate(
+      async ([name, source, [weight, style]]) => {
+        const face = new FontFace(name, `url(data:font/woff2;base64,${source})`, { weight, style });
+        document.fonts.add(await face.load());
+      },
+      [family, data, variant.split("-")] as const,
+    );
+  }
+}
+
+async function bundlePainter(): Promise<string> {
+  const result = await build({
+    configFile: false,
+    logLevel: "warn",
+    build: { write: false, lib: { entry: "demo/artwork/painter.ts", formats: ["es"] } },
+  });
+  const [output] = Array.isArray(result) ? result : [result];
+  if (!output || !("output" in output)) throw new Error("The painter was not built");
+  return output.output[0].code;
+}

@@ -1,13 +1,11 @@
 import type { PluginList } from "../model";
 import { moduleOperation } from "../plugins/operations";
 import { appStore } from "../store/appStore";
+import { HEADERS } from "./constants";
 import { createError } from "./failures";
 import { type HttpClient, httpClient, type RequestConfig } from "./httpClient";
 import { mergeHeaders } from "./requestContext";
 import { splitUrl } from "./urls";
-
-/** Every pipes request says which format it reads. */
-export const HEADERS = { Accept: "application/vnd+kestova.pipes+json" } as const;
 
 export const PLUGIN_SCHEME = "pipesv2";
 
@@ -48,7 +46,7 @@ export function getClientForGetMethod(
   );
 }
 
-export const getClientForPostMethod = (_url: string): Pick<HttpClient, "post"> => pipesHttpClient;
+export const getClientForPostMethod = (): Pick<HttpClient, "post"> => pipesHttpClient;
 
 export const findDataSourcePlugin = (url: string, plugins: PluginList) =>
   plugins.find(({ identifier }) => identifier === splitUrl(url)?.host);

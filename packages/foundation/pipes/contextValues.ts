@@ -1,6 +1,7 @@
 import type { AppData } from "../model";
 import { ContextKeysManager } from "../storage/contextKeysManager";
 import { appStore } from "../store/appStore";
+import { messageOf } from "../values/messageOf";
 import { force2Digits } from "../values/time";
 import { orvoPipesLogger } from "./loggers";
 
@@ -46,8 +47,7 @@ async function readStoredKeys(keys: readonly string[]): Promise<ReadonlyMap<unkn
   try {
     return await ContextKeysManager.instance.getKeys(keys);
   } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
-    orvoPipesLogger.error({ message, data: { keys } });
+    orvoPipesLogger.error({ message: messageOf(error), data: { keys } });
     return new Map();
   }
 }

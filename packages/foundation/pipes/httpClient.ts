@@ -1,16 +1,8 @@
+import { messageOf } from "../values/messageOf";
+import { CONTENT_TYPES, ENDPOINT_KEYS, type HttpMethod, NETWORK_TIMEOUT } from "./constants";
 import { orvoPipesClientLogger } from "./loggers";
 import { safeParse } from "./safeParse";
 import { addUrlParams, encodeQuery } from "./urls";
-
-/** Milliseconds. */
-export const NETWORK_TIMEOUT = 30_000;
-
-export const CONTENT_TYPES = {
-  json: "application/json",
-  form_encoded: "application/x-www-form-urlencoded",
-  form_data: "multipart/form-data",
-  text: "text/plain",
-} as const;
 
 export interface RequestConfig {
   params?: Record<string, unknown>;
@@ -20,7 +12,7 @@ export interface RequestConfig {
 
 export interface SentRequest extends RequestConfig {
   url: string;
-  method: "get" | "post";
+  method: HttpMethod;
   data?: unknown;
 }
 
@@ -33,17 +25,21 @@ export interface HttpResponse {
   request: { url: string };
 }
 
-/** An answer with an error status, or none at all: then `code` says why, and otherwise it is absent. */
+/** An answer with an error status, or none at all: only then does `code` say why. */
 export class HttpError extends Error {
   override readonly name = "HttpError";
+  readonly response?: HttpResponse;
+  readonly code?: "ECONNABORTED" | "ERR_NETWORK";
+
   constructor(
     message: string,
     readonly config: SentRequest,
     readonly request: { url: string },
-    readonly response?: HttpResponse,
-    readonly code?: "ECONNABORTED" | "ERR_NETWORK",
+    { response, code }: Pick<HttpError, "response" | "code">,
   ) {
     super(message);
+    this.response = response;
+    this.code = code;
   }
 }
 
@@ -63,44 +59,34 @@ export async function fetchJson(url: string, config?: RequestConfig): Promise<un
 }
 
 async function send(config: SentRequest): Promise<HttpResponse> {
-  const { url, method, params = {}, timeout = NETWORK_TIMEOUT } = config;
-  const request = { url: addUrlParams(url, params) };
-  const abort = new AbortController();
-  let isTimedOut = false;
-  const timer = setTimeout(() => {
-    isTimedOut = true;
-    abort.abort();
-  }, timeout);
-
-  const response = await fetch(request.url, {
-    method: method.toUpperCase(),
-    signal: abort.signal,
-    ...content(config),
-  })
-    .then(async (answer) => ({
-      data: parseBody(await answer.text()),
-      status: answer.status,
-      headers: readHeaders(answer.headers),
-      config,
-      request,
-    }))
-    .catch((error: unknown) => {
-      const reason = error instanceof Error ? error.message : String(error);
-      throw isTimedOut
-        ? new HttpError(
-            `timeout of ${timeout}ms exceeded`,
-            config,
-            request,
-            undefined,
-            "ECONNABORTED",
-          )
-        : new HttpError(reason, config, request, undefined, "ERR_NETWORK");
-    })
-    .finally(() => clearTimeout(timer));
-
+  const request = { url: addUrlParams(config.url, config.params ?? {}) };
+  const response = await exchange(config, request);
   if (response.status >= 200 && response.status < 300) return response;
   const message = `Request failed with status code ${response.status}`;
-  throw new HttpError(message, config, request, response);
+  throw new HttpError(message, config, request, { response });
+}
+
+/** Fails only when no answer arrives, the whole of it, in time. */
+async function exchange(config: SentRequest, request: { url: string }): Promise<HttpResponse> {
+  const { method, timeout = NETWORK_TIMEOUT } = config;
+  const message = content(config);
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(), timeout);
+  try {
+    const answer = await fetch(request.url, {
+      method: method.toUpperCase(),
+      signal: limit.signal,
+      ...message,
+    });
+    const data = parseBody(await answer.text());
+    return { data, status: answer.status, headers: readHeaders(answer.headers), config, request };
+  } catch (error) {
+    throw limit.signal.aborted
+      ? new HttpError(`timeout of ${timeout}ms exceeded`, config, request, { code: "ECONNABORTED" })
+      : new HttpError(messageOf(error), config, request, { code: "ERR_NETWORK" });
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 function readHeaders(headers: Headers): Record<string, string> {
@@ -117,7 +103,7 @@ function parseBody(text: string): unknown {
   return typeof parsed === "number" ? text : parsed;
 }
 
-const CONTENT_TYPE = "content-type";
+const CONTENT_TYPE = ENDPOINT_KEYS.HEADER_CONTENT_TYPE;
 
 /** A content type without a body would cost a browser a second request, which asks whether it may be sent. */
 function content({ method, data, headers = {} }: SentRequest) {

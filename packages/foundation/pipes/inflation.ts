@@ -3,8 +3,7 @@ import { sharedHooksLogger } from "../logging/loggers";
 import { inflateString } from "../values/inflateString";
 import { isNotNil } from "../values/nil";
 import { valueAt } from "../values/path";
-
-export const TEMPLATE_SEPERATOR = "{{";
+import { TEMPLATE_SEPERATOR } from "./constants";
 
 export interface InflationContexts {
   entry?: unknown;

@@ -2,10 +2,11 @@ import type { DataSourceMapping, PipesContextKey } from "@sunvale/config/formats
 import { moduleMember } from "../plugins/operations";
 import { appStore } from "../store/appStore";
 import { getClientForGetMethod, getClientForPostMethod, missingPluginError } from "./clients";
+import type { HttpMethod } from "./constants";
 import { type ContextSource, getContext } from "./contextValues";
 import { findEndpointForUrl, type PipesEndpoints } from "./endpoints";
 import { createError } from "./failures";
-import { getMethod, type HttpMethod } from "./httpMethods";
+import { getMethod } from "./getMethod";
 import { getInflatedDataSourceUrl, isDynamicUrl, requiresContext } from "./inflation";
 import { orvoPipesClientLogger as logger } from "./loggers";
 import { buildContext, mergeHeaders, type RequestContext } from "./requestContext";
@@ -171,7 +172,7 @@ export class RequestBuilder {
     try {
       const result =
         method === "post"
-          ? await getClientForPostMethod(url).post(url, data, config)
+          ? await getClientForPostMethod().post(url, data, config)
           : await getClientForGetMethod(url)?.get(url, config);
       if (!result) throw missingPluginError(url);
       const { data: response, status: code, headers, config: sent, request: made } = result;

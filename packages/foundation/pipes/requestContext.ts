@@ -1,6 +1,7 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
 import { to64 } from "../values/base64";
 import { isNotNil } from "../values/nil";
+import { ENDPOINT_KEYS } from "./constants";
 import { GeneralContextResolver } from "./contextResolver";
 import type { ContextSource } from "./contextValues";
 import type { PipesEndpoints } from "./endpoints";
@@ -107,5 +108,5 @@ function withContentType(
   headers: Values,
 ): Values {
   const type = endpoint && endpoints[endpoint]?.mime_type;
-  return type ? mergeHeaders(headers, { "content-type": type }) : headers;
+  return type ? mergeHeaders(headers, { [ENDPOINT_KEYS.HEADER_CONTENT_TYPE]: type }) : headers;
 }

@@ -35,21 +35,26 @@ export async function loadDatasources(
   }
 }
 
-type ComponentUrl = (component: Pick<UIComponentRecord, "data">) => string | undefined;
+type WithData = Pick<UIComponentRecord, "data">;
+type FeedSurroundings = PipesContexts & { navigator: Pick<Navigator, "screenData"> };
 
-/** The address of a component's feed; the favourites come from the device, and have none. */
-export const getDatasourceUrl =
-  ({
-    navigator,
-    entryContext,
-    searchContext,
-    screenContext,
-  }: PipesContexts & { navigator: Pick<Navigator, "screenData"> }): ComponentUrl =>
-  ({ data }) => {
-    const screen = screenContext ?? navigator.screenData;
-    const source = resolveDataSource(data, { entry: entryContext, screen, query: searchContext });
-    return source.type === FAVOURITES ? undefined : source.url;
+/** The address of a component's feed, or what gives it for each; the favourites are the device's, and have none. */
+export function getDatasourceUrl(
+  surroundings: FeedSurroundings,
+): (component: WithData) => string | undefined;
+export function getDatasourceUrl(
+  surroundings: FeedSurroundings,
+  component: WithData,
+): string | undefined;
+export function getDatasourceUrl(surroundings: FeedSurroundings, component?: WithData) {
+  const { navigator, entryContext: entry, searchContext: query, screenContext } = surroundings;
+  const screen = screenContext ?? navigator.screenData;
+  const urlOf = ({ data }: WithData) => {
+    const { type, url } = resolveDataSource(data, { entry, screen, query });
+    return type === FAVOURITES ? undefined : url;
   };
+  return component ? urlOf(component) : urlOf;
+}
 
 export const riverIsCurrentRoute = (riverId: string | undefined, route: string): boolean =>
   !riverId || route.split("/").at(-1) === riverId;
@@ -75,7 +80,7 @@ export function usePipesCacheReset(
   riverId: string | undefined,
   components: readonly UIComponentRecord[] | null | undefined,
 ): void {
-  const navigator = useNavigation();
+  const navigator = useNavigation(true);
   const contexts = usePipesContexts(riverId, navigator.currentRoute);
   const { clearPipesData: clear } = useActions({ clearPipesData });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the addresses are those under which the feeds were loaded

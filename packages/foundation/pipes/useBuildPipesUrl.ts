@@ -1,5 +1,6 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { useEffect, useState } from "react";
+import { messageOf } from "../values/messageOf";
 import { buildPipesUrlLogger as logger } from "./loggers";
 import { type PipesRequestParams, RequestBuilder } from "./requestBuilder";
 import { splitUrl } from "./urls";
@@ -27,8 +28,7 @@ export function useBuildPipesUrl({
         if (isWanted) setBuilt({ host: hostOf(url), request });
       },
       (failure: unknown) => {
-        const message = failure instanceof Error ? failure.message : String(failure);
-        logger.error({ message, data: { url } });
+        logger.error({ message: messageOf(failure), data: { url } });
         if (isWanted) setError(failure);
       },
     );

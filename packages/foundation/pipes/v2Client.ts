@@ -73,13 +73,13 @@ export class OrvoPipesV2Client {
       message: "performing post request",
       data: { url, requestConfig: request, body: sent },
     });
-    const client = this.getClientForPost(url);
+    const client = this.getClientForPost();
     const { data: response, status: code } = await client.post(url, sent, requestConfig);
     return { response, code };
   }
 
   getClientForGet = (url: string) => getClientForGetMethod(url, this.plugins);
-  getClientForPost = (url: string) => getClientForPostMethod(url);
+  getClientForPost = getClientForPostMethod;
   getRequestBuilder = () =>
     new RequestBuilder({ endpoints: this.endpoints, getContext: this.getContext });
 }

@@ -5,6 +5,7 @@ import { httpClient } from "../pipes/httpClient";
 import { orvoPipesLogger } from "../pipes/loggers";
 import { moduleMember } from "../plugins/operations";
 import { localStorage, sessionStorage } from "../storage/storage";
+import { messageOf } from "../values/messageOf";
 import { defineAction } from "./actions";
 import type { StoreDispatch } from "./appStore";
 
@@ -34,8 +35,6 @@ export function appDataReducer(state: AppData = {}, action: StoreAction): AppDat
   }
   return state;
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** Adds what the session keeps for the app. Never fails: what cannot be had is left out. */
 export const loadAppData = () => async (dispatch: StoreDispatch) => {

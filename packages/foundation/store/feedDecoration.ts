@@ -2,6 +2,7 @@ import type { Middleware } from "redux";
 import type { Feed, StoreState } from "../model";
 import { orvoPipesLogger } from "../pipes/loggers";
 import { moduleOperation } from "../plugins/operations";
+import { messageOf } from "../values/messageOf";
 import { isFeed, isFeedCompletion } from "./feeds";
 
 /** Plugins may change every feed before it is stored; one that fails leaves it as it was. */
@@ -18,9 +19,8 @@ export const orvoPipesMiddleware: Middleware<unknown, StoreState> =
         const decorated = decorateFeed(feed);
         if (isFeed(decorated)) feed = decorated;
       } catch (error) {
-        const message = error instanceof Error ? error.message : String(error);
         orvoPipesLogger.warning({
-          message: `Failed to decorate feed with plugin ${name}: ${message}`,
+          message: `Failed to decorate feed with plugin ${name}: ${messageOf(error)}`,
           data: { name, feed },
         });
       }

@@ -1,7 +1,7 @@
 import type { Feed } from "../model";
 import { PLUGIN_SCHEME } from "../pipes/clients";
 import { getParsedResponse } from "../pipes/failures";
-import { getMethod } from "../pipes/httpMethods";
+import { getMethod } from "../pipes/getMethod";
 import { orvoPipesLogger } from "../pipes/loggers";
 import { splitUrl } from "../pipes/urls";
 import { moduleMember } from "../plugins/operations";

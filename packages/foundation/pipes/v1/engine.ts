@@ -71,6 +71,9 @@ export function resetOrvoPipesAdapterCache(): void {
   cached = undefined;
 }
 
+/** Providers of older apps hand in an engine; the one made here is kept all the same. */
+export function setOrvoPipesAdapterCache(_providers: unknown, _engine: unknown): void {}
+
 const nativeBridge = (): NativeBridge => ({
   appData: {
     ...getAppData(),

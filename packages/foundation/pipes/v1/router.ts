@@ -1,5 +1,5 @@
 import { moduleMember, moduleOperation } from "../../plugins/operations";
-import { NETWORK_TIMEOUT } from "../httpClient";
+import { NETWORK_TIMEOUT } from "../constants";
 import { atob } from "./base64";
 import generalProvider from "./generalProvider";
 

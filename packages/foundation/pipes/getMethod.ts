@@ -1,6 +1,4 @@
-export const HTTP_METHODS = { GET: "get", POST: "post" } as const;
-
-export type HttpMethod = (typeof HTTP_METHODS)[keyof typeof HTTP_METHODS];
+import { HTTP_METHODS, type HttpMethod } from "./constants";
 
 /** "post" in any letter case; everything else gets. */
 export const getMethod = ({ method }: { method?: unknown }): HttpMethod =>

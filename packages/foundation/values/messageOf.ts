@@ -1,0 +1,3 @@
+/** What went wrong, in words: anything may be thrown. */
+export const messageOf = (error: unknown): string =>
+  error instanceof Error ? error.message : String(error);

@@ -15,6 +15,7 @@ import { createOrvoStore } from "../store/createStore";
 import { orvoPipesRequestComplete } from "../store/feeds";
 import { applyDecorators } from "./decorators";
 import { usePipesCacheReset } from "./riverFeeds";
+import { useBuildPipesUrl } from "./useBuildPipesUrl";
 
 /** A plugin that serves the feeds, and tells of changes. */
 const source = {
@@ -176,4 +177,27 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   const again = await render(<App>{rail("fast", "/fast", rules(2))}</App>);
   await expect.element(again.getByText("fast: 3")).toBeVisible();
   expect(asked("fast")).toBe(4);
+});
+
+function Page({ url }: { url: string }) {
+  const { requestParams } = useBuildPipesUrl({ url });
+  return <p>{`${url} ${JSON.stringify(requestParams?.params)}`}</p>;
+}
+
+test("what an address asks for goes along within its host only", async () => {
+  const context_obj = [{ key: "languageCode", type: "query" } as const];
+  const endpoints = { "https://a.example": { method: "get", context_obj } } as const;
+  store.dispatch(merge({ languageCode: "he" }));
+  loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
+  const page = (url: string) => (
+    <App>
+      <Page url={url} />
+    </App>
+  );
+  const screen = await render(page("https://a.example/1"));
+  await expect.element(screen.getByText('https://a.example/1 {"languageCode":"he"}')).toBeVisible();
+  await screen.rerender(page("https://a.example/2"));
+  await expect.element(screen.getByText('https://a.example/2 {"languageCode":"he"}')).toBeVisible();
+  await screen.rerender(page("https://b.example"));
+  await expect.element(screen.getByText("https://b.example undefined")).toBeVisible();
 });

@@ -3,21 +3,25 @@ import { redact } from "./redact";
 
 /** What a sink is told: the record's fields, free of secrets. */
 export type GlintEvent = Record<string, unknown>;
-export type Sink = (record: { level: LogLevel; event: GlintEvent }) => unknown;
 
-interface SinkOptions {
-  /** The records leave the device: those meant for this device only are withheld. */
-  isRemote?: boolean;
+export interface Sink {
+  (record: { level: LogLevel; event: GlintEvent }): unknown;
+  /** What it is told leaves the device: records that are meant for this device only are withheld. */
+  readonly isRemote?: boolean;
+  onRemoved?(): void;
 }
 
-const sinks = new Map<string, { sink: Sink } & SinkOptions>();
+const sinks = new Map<string, Sink>();
 
-export function addSink(name: string, sink: Sink, options: SinkOptions = {}): void {
-  sinks.set(name, { sink, ...options });
+export function addSink(name: string, sink: Sink): void {
+  if (sinks.get(name) !== sink) removeSink(name);
+  sinks.set(name, sink);
 }
 
 export function removeSink(name: string): void {
+  const sink = sinks.get(name);
   sinks.delete(name);
+  sink?.onRemoved?.();
 }
 
 /** Hands a record to every sink. All of them stand behind the redactor, which runs only if there is one. */
@@ -25,8 +29,8 @@ export function emit(level: LogLevel, record: GlintEvent): void {
   if (sinks.size === 0) return;
   const isLocal = Boolean(record.localOnly || record.jsOnly);
   const event = sanitize(record);
-  for (const { sink, isRemote } of [...sinks.values()]) {
-    if (!(isLocal && isRemote)) void deliver(sink, { level, event });
+  for (const sink of [...sinks.values()]) {
+    if (!(isLocal && sink.isRemote)) void deliver(sink, { level, event });
   }
 }
 

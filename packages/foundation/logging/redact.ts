@@ -1,7 +1,7 @@
 import { isSecretName, isTelling, MASK, redactText } from "./secrets";
 
 /** Whole feeds and stores are logged: a record of the log tells their shape, not all they hold. */
-const LIMITS = { depth: 8, members: 100, items: 20, values: 2000, characters: 10_000 };
+const LIMITS = { depth: 8, members: 100, items: 20, characters: 10_000, size: 100_000 };
 
 /**
  * A copy that may leave the app: without secrets, of bounded size, and of plain values only, so that it can
@@ -15,16 +15,17 @@ type Visit = (value: unknown, name: string) => unknown;
 
 function createVisitor(): Visit {
   const parents = new Set<object>();
-  let visited = 0;
+  let size = 0;
 
   const visit: Visit = (value, name) => {
-    visited += 1;
+    size += 10;
+    if (size > LIMITS.size) return "[…]";
     if (typeof value === "string") return visitText(value, name);
     if (typeof value === "function") return `[function ${value.name}]`;
     if (typeof value === "bigint" || typeof value === "symbol") return String(value);
     if (typeof value !== "object" || value === null) return value;
     if (parents.has(value)) return "[circular]";
-    if (parents.size >= LIMITS.depth || visited > LIMITS.values) return "[…]";
+    if (parents.size >= LIMITS.depth) return "[…]";
     parents.add(value);
     try {
       return visitObject(value, name);
@@ -35,6 +36,7 @@ function createVisitor(): Visit {
 
   const visitText = (text: string, name: string) => {
     const start = text.slice(0, LIMITS.characters);
+    size += start.length;
     const parsed = start === text && /^\s*[[{]/.test(text) ? parseJson(text) : undefined;
     if (parsed) return JSON.stringify(visit(parsed, name));
     return start === text ? redactText(text) : `${redactText(start)}…`;

@@ -18,9 +18,11 @@ export const isTelling = (value: unknown): boolean =>
 export const redactText = (text: string): string =>
   MASKINGS.reduce((masked, mask) => mask(masked), text);
 
+/** Each goes through a text once, run by run, so that a long one costs no more than its length. */
 const MASKINGS: readonly ((text: string) => string)[] = [
   // Encoded texts, such as an address within an address
-  (text) => text.replace(/[^\s&=?#"'<>]*%[^\s&=?#"'<>]*/g, redactEncoded),
+  (text) =>
+    text.replace(/[^\s&=?#"'<>]+/g, (run) => (run.includes("%") ? redactEncoded(run) : run)),
   // https://user:password@host
   (text) => text.replace(/\/\/[^/\s?#"'@]+@/g, `//${MASK}@`),
   (text) => text.replace(/\b(bearer|basic)\s+[\w.~+/-]+=*/gi, `$1 ${MASK}`),
@@ -37,14 +39,14 @@ const MASKINGS: readonly ((text: string) => string)[] = [
     ),
   // name=value
   (text) =>
-    text.replace(/([^\s?&;#="'<>{}(),]+)=([^\s&"'<>]+)/g, (pair, name) =>
-      isSecretName(name) ? `${name}=${MASK}` : pair,
+    text.replace(/([^\s?&;#="'<>{}(),]+)(=[^\s&"'<>]+)?/g, (pair, name, value) =>
+      value && isSecretName(name) ? `${name}=${MASK}` : pair,
     ),
   // name: value, where the value reads like one and not like the rest of a sentence
   (text) =>
     text.replace(
-      /([\w.-]+)(\s*:\s*)('[^']*'|(?=[^\s,;]*\d)[^\s,;"{[]{4,})/g,
-      (pair, name, colon) => (isSecretName(name) ? `${name}${colon}${MASK}` : pair),
+      /([\w.-]+)(?:(\s*:\s*)('[^']*'|(?=[^\s,;]*\d)[^\s,;"{[]{4,}))?/g,
+      (pair, name, colon) => (colon && isSecretName(name) ? `${name}${colon}${MASK}` : pair),
     ),
 ];
 

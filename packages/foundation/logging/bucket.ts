@@ -1,0 +1,52 @@
+import { getHost } from "@sunvale/host/current";
+import { httpClient } from "../pipes/httpClient";
+import { valueAt } from "../values/path";
+import type { Sink } from "./glintCore";
+import { redact } from "./redact";
+import { createRemoteSink } from "./remoteSink";
+
+/** Opens a place on the platform's server for this device's log, and gives the sink that fills it. */
+export async function getRemoteSink(pin?: string | null): Promise<Sink | undefined> {
+  if (!pin) return undefined;
+  const configuration = valueAt(await activateBucket(pin), "configuration");
+  if (!configuration) {
+    console.warn("Could not create remote sink because of missing configuration");
+    return undefined;
+  }
+  return createRemoteSink({
+    address: String(valueAt(configuration, "remote_logger_url")),
+    token: String(valueAt(configuration, "remote_logger_token")),
+  });
+}
+
+async function activateBucket(pin: string): Promise<unknown> {
+  try {
+    const server = getHost().settings.platformApiUrl;
+    if (!server) throw new Error("the address of the platform's server is not set");
+    const bucket = { ...(await describeApp()), pin_code: pin };
+    const { data } = await httpClient.post(
+      `${server}/api/v1/apps/bucket_activations`,
+      { bucket },
+      { headers: { "Content-Type": "application/json" } },
+    );
+    return data;
+  } catch (failure) {
+    const message = valueAt(failure, "response.data.message");
+    console.error("Failed to activate bucket", redact(message), redact(failure));
+    return undefined;
+  }
+}
+
+/** The host keeps the app's version and bundle data among its session's values. */
+async function describeApp() {
+  const session = await getHost().sessionStorage.getAllItems?.();
+  if (!session?.build_version) throw new Error("the device does not tell the app's version");
+  return {
+    app_version_id: session.version_id,
+    app_info: {
+      bundle_id: session.bundleIdentifier,
+      version: session.version_name,
+      build_num: String(session.build_version),
+    },
+  };
+}

@@ -1,0 +1,9 @@
+import type { Sink } from "./glintCore";
+
+const OPERATIONS = ["debug", "debug", "info", "warn", "error"] as const;
+
+/** Shows the log in the console of whoever develops the app. */
+export const consoleSink: Sink = ({ level, event }) => {
+  const { category, subsystem, message, ...details } = event;
+  console[OPERATIONS[level]](`[${category} ${subsystem}]`, message, details);
+};

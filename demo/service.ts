@@ -63,6 +63,7 @@ export function createDemoService(): DemoService {
 async function find(request: ReceivedRequest): Promise<Answer | undefined> {
   if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
+  if (folder === "assets") return file("pictures", "app/placeholder.png");
   if (folder === "pictures" || folder === "media") return file(folder, name);
   return (await configurationFile(request.origin, request.path)) ?? feed(request);
 }

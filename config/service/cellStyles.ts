@@ -119,6 +119,7 @@ const progressBar = {
   progress_bar_margin_left: 14,
 };
 
+/** In line with the pictures below, which stand a ring and a gap inside their cells. */
 function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
   const title = { title_text_font_color: WHITE, title_text_number_of_lines: 1 };
   const fonts = ["android", "tvos", "samsung_tv", "lg_tv"].flatMap((word) => [
@@ -127,8 +128,8 @@ function header(badge: ConfigurationValues = { badge_asset_switch: false }): Cel
     [`title_text_${word}_line_height`, 40],
   ]);
   const box = {
-    group_info_padding_left: 90,
-    group_info_padding_right: 90,
+    group_info_padding_left: 99,
+    group_info_padding_right: 99,
     group_info_margin_bottom: 16,
   };
   return style("cell_info_tv", { ...box, ...title, ...Object.fromEntries(fonts) }, badge);
@@ -163,8 +164,8 @@ const STYLES = {
       ...label("bottom_text_label_2", {
         shows: "extensions.details",
         color: SOFT_WHITE,
-        size: 19,
-        line: 26,
+        size: 20,
+        line: 27,
         margins: [0, 22, 22, 22],
       }),
     },
@@ -195,7 +196,7 @@ const STYLES = {
         size: 27,
         line: 38,
         lines: 2,
-        margins: [0, 800, 52, 60],
+        margins: [0, 680, 52, 60],
       }),
     },
     { ...picture("hero", "1722x580"), ...around("image", 4) },

@@ -63,9 +63,9 @@ export const menu: NavigationRecord = {
   assets: {},
   styles: {
     top_menu_padding_top: 64,
-    top_menu_padding_right: 90,
+    top_menu_padding_right: 99,
     top_menu_padding_bottom: 40,
-    top_menu_padding_left: 90,
+    top_menu_padding_left: 99,
     top_menu_gradient_enabled: true,
     top_menu_gradient_top_color: NIGHT,
     top_menu_gradient_middle_color: "rgba(0, 22, 49, 0.96)",

@@ -12,6 +12,8 @@ export interface Canvas {
   mood: Mood;
   /** The same numbers from 0 to 1 for the same title. */
   random: () => number;
+  /** The same again, for what must not change with the picture's shape. */
+  decide: () => number;
 }
 
 export function createRandom(seed: string): () => number {
@@ -29,11 +31,11 @@ export function createRandom(seed: string): () => number {
 export const between = ({ random }: Canvas, from: number, to: number) =>
   from + random() * (to - from);
 
-/** One of several things, the same for the same title. */
+/** One of several things, the same on every picture of a title. */
 export const choose = <Choice>(
-  { random }: Canvas,
+  { decide }: Canvas,
   choices: readonly [Choice, ...Choice[]],
-): Choice => choices[Math.floor(random() * choices.length)] ?? choices[0];
+): Choice => choices[Math.floor(decide() * choices.length)] ?? choices[0];
 
 /** The colour of a thing at a distance: 0 is at hand, 1 is lost in the haze of the horizon. */
 export const haze = ({ mood }: Canvas, distance: number): Color =>

@@ -99,6 +99,7 @@ function valley(brush: Brush, width: number, height: number) {
     focus: 0.72,
     mood: MOODS.night,
     random: createRandom("valley"),
+    decide: () => 0,
   };
   sky(canvas, 1);
   sun(canvas, 0.3, 0.05);

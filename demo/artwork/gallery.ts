@@ -58,22 +58,20 @@ const isScene = (name: string): name is SceneName => Object.hasOwn(SCENES, name)
 const isMood = (name: string): name is MoodName => Object.hasOwn(MOODS, name);
 
 function sceneryOf(picture: string) {
-  const [scene = "", mood = ""] = picture.split(" ");
+  const [scene = "", mood = "", take = ""] = picture.split(" ");
   if (!isScene(scene) || !isMood(mood)) throw new Error(`Nobody can draw "${picture}"`);
-  return { scene, mood };
+  return { scene, mood, take };
 }
 
-const piece = (
+function piece(
   format: keyof typeof FORMATS,
   id: string,
   picture: string,
   folder: string = format,
-): Piece => ({
-  ...FORMATS[format],
-  ...sceneryOf(picture),
-  seed: id,
-  file: `${folder}/${id}.webp`,
-});
+): Piece {
+  const { scene, mood, take } = sceneryOf(picture);
+  return { ...FORMATS[format], scene, mood, seed: id + take, file: `${folder}/${id}.webp` };
+}
 
 function episodePieces(id: string, genres: Genre[], picture: string): Piece[] {
   const { scene, mood } = sceneryOf(picture);

@@ -29,17 +29,22 @@ export function draw({
   lettering,
 }: Picture): OffscreenCanvas {
   const random = createRandom(seed);
-  const isMirrored = shade !== "foot and left" && random() > 0.5;
+  const isMirrored = random() > 0.5 && shade !== "foot and left";
   const ground = Math.round(height * SCENE_HEIGHT[shade]);
-  const scenery = canvasOf(width, ground, {
+  const scenery: Canvas = {
+    brush: sheet(width, ground),
+    width,
+    height: ground,
+    unit: Math.min(ground, width * 1.05),
     focus: isMirrored ? 1 - focus : focus,
     mood: MOODS[mood],
     random,
-  });
+    decide: createRandom(`${seed}!`),
+  };
   SCENES[scene](scenery);
 
-  const whole = canvasOf(width, height, scenery);
-  const { brush } = whole;
+  const brush = sheet(width, height);
+  const whole: Canvas = { ...scenery, brush, height };
   if (isMirrored) brush.setTransform(-1, 0, 0, 1, width, 0);
   brush.filter = "blur(6px)";
   brush.drawImage(
@@ -61,14 +66,10 @@ export function draw({
   return brush.canvas;
 }
 
-function canvasOf(
-  width: number,
-  height: number,
-  rest: Pick<Canvas, "focus" | "mood" | "random">,
-): Canvas {
+function sheet(width: number, height: number): OffscreenCanvasRenderingContext2D {
   const brush = new OffscreenCanvas(width, height).getContext("2d");
   if (!brush) throw new Error("This browser cannot draw");
-  return { brush, width, height, unit: Math.min(height, width * 1.05), ...rest };
+  return brush;
 }
 
 function darken(canvas: Canvas, shade: Picture["shade"]) {

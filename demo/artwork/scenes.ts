@@ -50,7 +50,7 @@ const city: Scene = (canvas) => {
   towers(canvas, 0.8, between(canvas, 0.45, 0.62), 0.62, 0);
   mist(canvas, 0.68, 0.3, 0.3);
   towers(canvas, 0.8, 0.5, 0.34, 0.2);
-  if (canvas.random() > 0.4) {
+  if (choose(canvas, [true, true, false])) {
     towers(canvas, 0.8, 0.36, 0.06, 0.4);
     water(canvas, 0.8, light);
     return;
@@ -171,7 +171,7 @@ const space: Scene = (canvas) => {
     }
     brush.restore();
   };
-  const ringed = canvas.random() > 0.35;
+  const ringed = choose(canvas, [true, true, false]);
   if (ringed) ring(Math.PI, Math.PI * 2);
   brush.fillStyle = body;
   brush.beginPath();
@@ -447,7 +447,7 @@ const rain: Scene = (canvas) => {
   const [x, ground] = [width * focus, height * 0.86];
   glow(canvas, x, ground - unit * 0.2, 0.5, low, 0.5);
   person(canvas, x, ground, 0.34, near(canvas));
-  if (canvas.random() > 0.5) person(canvas, x + unit * 0.115, ground, 0.31, near(canvas));
+  if (choose(canvas, [true, false])) person(canvas, x + unit * 0.115, ground, 0.31, near(canvas));
   brush.fillStyle = near(canvas);
   brush.beginPath();
   brush.arc(x + unit * 0.02, ground - unit * 0.33, unit * 0.15, Math.PI, Math.PI * 2);

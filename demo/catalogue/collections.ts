@@ -132,5 +132,9 @@ export function collection(
   id: string,
 ): { names: Record<Language, string>; titles: Title[] } | undefined {
   const found = new Map(Object.entries(COLLECTIONS)).get(id);
-  return found && { names: found.names, titles: titles.filter(found.has) };
+  if (!found) return undefined;
+  const list = titles.filter(found.has);
+  // Each starts elsewhere, so that neighbouring rows do not open with the same titles.
+  const first = (id.length * 31) % list.length;
+  return { names: found.names, titles: [...list.slice(first), ...list.slice(0, first)] };
 }

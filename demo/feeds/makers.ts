@@ -61,8 +61,8 @@ const makeCollection: Maker = (asked, id) => {
     media_group: images({ image_base: query.showAllImage ?? `${origin}/pictures/show-all.webp` }),
     extensions: { collection: id, details: name },
   };
-  const isLed = query.withShowAll === "true" && part.length > 0;
-  return { feed: feedOf(id, name, isLed ? [...part, showAll] : part) };
+  const hasMore = query.withShowAll === "true" && part.length < all.length;
+  return { feed: feedOf(id, name, hasMore ? [...part, showAll] : part) };
 };
 
 const makeFeatured: Maker = (asked, section) => {
@@ -86,14 +86,21 @@ const makeChannels: Maker = (asked) => ({
   ),
 });
 
-const makeEpisodes: Maker = (asked) => ({
-  feed: feedOf(
-    "episodes",
-    PHRASES[asked.language].episodes,
-    episodes.slice(0, 500).map((episode) => episodeEntry(episode, asked)),
-  ),
-  page: 50,
-});
+/** The first episode of every series, then the second ones, and so on. */
+const MIXED = episodes
+  .toSorted((one, other) => one.season - other.season || one.number - other.number)
+  .slice(0, 500);
+
+const makeEpisodes: Maker = (asked) => {
+  const { language } = asked;
+  const phrases = PHRASES[language];
+  const entries = MIXED.map((episode) => ({
+    ...episodeEntry(episode, asked),
+    title: episode.series.words[language].title,
+    summary: `${phrases.episode(episode.season, episode.number)}  ·  ${episode.words[language].title}`,
+  }));
+  return { feed: feedOf("episodes", phrases.episodes, entries), page: 50 };
+};
 
 const makeGenres: Maker = (asked) => ({
   feed: feedOf(

@@ -1,0 +1,178 @@
+import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { FaultName } from "./faults";
+import { type RunningDemoService, startDemoService } from "./service";
+
+type Values = Record<string, unknown>;
+
+let service: RunningDemoService;
+
+beforeAll(async () => {
+  service = await startDemoService();
+});
+afterEach(() => {
+  service.faults.length = 0;
+});
+afterAll(() => service.close());
+
+async function get(address: string): Promise<Values> {
+  const response = await fetch(address.startsWith("http") ? address : service.url + address);
+  expect(response.status, address).toBe(200);
+  return await response.json();
+}
+
+async function configuration() {
+  const urls = runtimeConfigurationUrls(service.url);
+  return {
+    layout: await get(urls.layout_url),
+    cellStyles: await get(urls.cell_styles_url),
+    endpoints: await get(urls.pipes_endpoints_url),
+    others: [await get(urls.plugin_configurations_url), await get(urls.remote_configurations_url)],
+  };
+}
+
+/** Every text below a value, with the name that it has there. */
+function* textsIn(value: unknown, name = ""): Generator<[name: string, text: string]> {
+  if (typeof value === "string") yield [name, value];
+  else if (typeof value === "object" && value !== null) {
+    for (const [key, member] of Object.entries(value)) yield* textsIn(member, key);
+  }
+}
+
+const named = (value: unknown, ...names: string[]) =>
+  [...textsIn(value)].filter(([name]) => names.includes(name)).map(([, text]) => text);
+
+test("whatever the configuration refers to is there, under an id of its own", async () => {
+  const { layout, cellStyles, endpoints } = await configuration();
+  const menus = named(layout.navigations, "id");
+  const screens = Object.values<Values>(Object(layout.screens));
+  expect(menus).toEqual(
+    expect.arrayContaining(
+      named(
+        screens.map(({ navigations }) => navigations),
+        "id",
+      ),
+    ),
+  );
+  const ids = [
+    ...menus,
+    ...named(
+      screens.map((screen) => ({ ...screen, navigations: [] })),
+      "id",
+    ),
+  ];
+  expect(new Set(ids).size).toBe(ids.length);
+  const targets = named(layout, "target", "screen_id", "fallback", "button_1_custom_screen_id");
+  expect(targets.filter((target) => !ids.includes(target))).toEqual([]);
+  const styles = named(layout, "cell_plugin_configuration_id");
+  expect(styles.filter((style) => !(style in cellStyles))).toEqual([]);
+  const sources = named(layout.screens, "source").filter((source) => source.startsWith("http"));
+  const listed = Object.keys(Object(endpoints.endpoints));
+  expect(sources.filter((source) => !listed.some((key) => source.startsWith(key)))).toEqual([]);
+});
+
+test("every feed that a screen asks for answers, in each language, and every picture exists", async () => {
+  const { layout, cellStyles, others } = await configuration();
+  const entry = { id: "the-lighthouse-shift", collection: "worlds", query: "the" };
+  const genre = { ...entry, id: "drama" };
+  const fill = (address: string) =>
+    Object.entries(address.includes("/genres/") ? genre : entry).reduce(
+      (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
+      address,
+    );
+  const sources = named(layout.screens, "source").filter((source) =>
+    source.includes("/catalogue/"),
+  );
+  const pictures = new Set<string>();
+  const note = (value: unknown) => {
+    for (const [, text] of textsIn(value))
+      if (/\.(webp|png|mp4|m3u8)$/.test(text)) pictures.add(text);
+  };
+  note([layout, cellStyles, others]);
+  for (const source of new Set(sources.map(fill))) {
+    for (const languageCode of ["en", "es", "he"]) {
+      const ctx = Buffer.from(JSON.stringify({ languageCode })).toString("base64");
+      const address = new URL(source);
+      address.searchParams.set("ctx", ctx);
+      const feed = await get(address.href);
+      expect(Object.values(Object(feed.entry)).length, source).toBeGreaterThan(0);
+      note(feed);
+    }
+  }
+  const missing = await Promise.all(
+    [...pictures].map(async (picture) =>
+      (await fetch(new URL(picture, service.url))).ok ? [] : [picture],
+    ),
+  );
+  expect(pictures.size).toBeGreaterThan(200);
+  expect(missing.flat()).toEqual([]);
+});
+
+test("a long feed comes in pages, and each entry once", async () => {
+  const ids: unknown[] = [];
+  let next: unknown = "/catalogue/episodes";
+  while (typeof next === "string") {
+    const page = await get(next);
+    expect(page.entry).toHaveLength(50);
+    ids.push(...named(page.entry, "id"));
+    next = page.next;
+  }
+  expect(new Set(ids).size).toBe(500);
+});
+
+test("what a request carries is understood and remembered", async () => {
+  const context = { languageCode: "he", viewer: "Noé ☀" };
+  const ctx = Buffer.from(JSON.stringify(context)).toString("base64");
+  const echo = await get(`/catalogue/echo?ctx=${encodeURIComponent(ctx)}`);
+  expect(echo.extensions).toMatchObject({ context });
+  await fetch(`${service.url}/mpx/events`, {
+    method: "POST",
+    headers: { "content-type": "application/json", authorization: "Bearer 1" },
+    body: '{"type":"video"}',
+  });
+  expect(Object.values(await get("/service/requests")).at(-1)).toMatchObject({
+    method: "POST",
+    path: "/mpx/events",
+    headers: { authorization: "Bearer 1" },
+    body: { type: "video" },
+  });
+});
+
+test("browsers may ask from any page, and nobody reaches other files", async () => {
+  const preflight = await fetch(`${service.url}/catalogue/channels`, {
+    method: "OPTIONS",
+    headers: { "access-control-request-headers": "authorization" },
+  });
+  expect(preflight.headers.get("access-control-allow-headers")).toBe("authorization");
+  expect((await fetch(`${service.url}/pictures/%2e%2e%2fservice.ts`)).status).toBe(404);
+});
+
+const { layout_url, plugin_configurations_url } = runtimeConfigurationUrls("");
+
+test.each<[FaultName, path: string, status: number, type: string, body: RegExp]>([
+  ["error", "/catalogue/channels", 500, "application/json", /out of order/],
+  ["html", "/catalogue/channels", 200, "text/html", /^<!doctype html>/],
+  ["empty", "/catalogue/channels", 200, "application/json", /^$/],
+  ["null", "/catalogue/channels", 200, "application/json", /^null$/],
+  ["{}", "/catalogue/channels", 200, "application/json", /^\{\}$/],
+  ["endless", "/catalogue/channels", 200, "application/json", /"next":"[^"]+\?page=2"/],
+  ["no-screens", layout_url, 200, "application/json", /^(?!.*"screens")/],
+  ["no-plugin", plugin_configurations_url, 200, "application/json", /^\[\{\},/],
+  ["other-layout", layout_url, 200, "application/json", /"id":"0b7de8a4-/],
+])("goes wrong on demand: %s", async (answer, path, status, type, body) => {
+  await fetch(`${service.url}/service/faults`, {
+    method: "POST",
+    body: JSON.stringify({ path, answer }),
+  });
+  const response = await fetch(service.url + path);
+  expect(response.status).toBe(status);
+  expect(response.headers.get("content-type")).toContain(type);
+  expect(await response.text()).toMatch(body);
+});
+
+test("a silent path never answers, while the others do", async () => {
+  service.faults.push({ path: "/catalogue/genres", answer: "silent" });
+  const silent = fetch(`${service.url}/catalogue/genres`, { signal: AbortSignal.timeout(200) });
+  await expect(silent).rejects.toThrow();
+  await get("/catalogue/channels");
+});

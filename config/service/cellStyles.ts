@@ -82,18 +82,12 @@ const tag = (name: string, margin: number) => ({
   [`${name}_padding_right`]: 12,
 });
 
-const around = (element: string, size: number) =>
-  Object.fromEntries(
-    ["top", "right", "bottom", "left"].map((side) => [`${element}_margin_${side}`, size]),
-  );
-
 /** The focus is a ring of sunlight, with a gap between it and the picture. */
 const ring = (element: "cell" | "image") => ({
   [`${element}_border_size`]: 5,
   [`${element}_border_color`]: NONE,
   [`${element}_focused_border_color`]: SUN,
   [`${element}_border_corner_radius`]: 18,
-  ...around("image", 4),
 });
 
 const picture = (image_key: string, ratio: string) => ({
@@ -102,6 +96,10 @@ const picture = (image_key: string, ratio: string) => ({
   image_aspect_ratio_custom: ratio,
   image_placeholder_color: DUSK,
   image_corner_radius: 10,
+  image_margin_top: 4,
+  image_margin_right: 4,
+  image_margin_bottom: 4,
+  image_margin_left: 4,
   content_badge_switch: false,
 });
 
@@ -169,7 +167,7 @@ const STYLES = {
         margins: [0, 22, 22, 22],
       }),
     },
-    { ...picture("image_base", "16x9"), ...around("image", 4), ...progressBar, static_badge: "" },
+    { ...picture("image_base", "16x9"), ...progressBar, static_badge: "" },
   ),
   /** One title across the whole screen. */
   hero: style(
@@ -199,18 +197,15 @@ const STYLES = {
         margins: [0, 680, 52, 60],
       }),
     },
-    { ...picture("hero", "1722x580"), ...around("image", 4) },
+    picture("hero", "1722x580"),
   ),
   /** A picture beside its texts, for lists. */
   row: style(
     "cell_2_tv",
     {
-      cell_border_size: 5,
-      cell_border_color: NONE,
-      cell_focused_border_color: SUN,
+      ...ring("cell"),
       cell_selected_border_color: NONE,
       cell_focused_selected_border_color: SUN,
-      cell_border_corner_radius: 18,
       cell_corner_radius: 12,
       cell_background_color: "rgba(255, 255, 255, 0.05)",
       cell_focused_background_color: "rgba(255, 255, 255, 0.12)",

@@ -1,5 +1,5 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
-import { NIGHT } from "./colors";
+import { NIGHT, SUN } from "./colors";
 import { account, grid, hero, list, rail, railGroup, screenPicker } from "./components";
 import type { FeedAddress } from "./feeds";
 import { menu, type ScreenName, screenId } from "./menu";
@@ -138,10 +138,29 @@ const live = (feed: FeedAddress) =>
     railGroup("live/late", feed("collections/late-night", SHORT)),
   ]);
 
+const PICKER = {
+  screen_picker_type: "vertical",
+  screen_picker_vertical_x_position: 99,
+  android_tv_font_size: 26,
+  tvos_font_size: 26,
+  samsung_tv_font_size: 26,
+  lg_tv_font_size: 26,
+  text_transform: "default",
+  vertical_item_corner_radius: 34,
+  focused_vertical_font_color: NIGHT,
+  selected_focused_vertical_font_color: NIGHT,
+  focused_vertical_item_background_color: SUN,
+  selected_focused_vertical_item_background_color: SUN,
+};
+
 const lists = (feed: FeedAddress) => [
-  screen("genres", "Genres", [screenPicker("genres/picker", feed("genres"), screenId("genre"))]),
+  screen("genres", "Genres", [
+    screenPicker("genres/picker", feed("genres"), screenId("genre"), { styles: PICKER }),
+  ]),
   screen("genre", "A genre", [
-    grid("genre/grid", feed("genres/{{id}}"), { styles: { component_columns: "3" } }),
+    grid("genre/grid", feed("genres/{{id}}"), {
+      styles: { component_columns: "3", component_padding_left: "50" },
+    }),
   ]),
   screen("week", "This week", [
     list("week/list", feed("charts/week"), { styles: { component_gutter_vertical: "24" } }),

@@ -138,10 +138,16 @@ const makeWeek: Maker = (asked) => ({
   ),
 });
 
+/** The top of a title's own screen, where a press plays it: a series from its first episode. */
 const makeTitle: Maker = (asked, id) => {
   const title = titleById(id);
-  const words = title?.words[asked.language];
-  return title && { feed: feedOf(id, words?.title ?? "", [titleEntry(title, asked)]) };
+  if (!title) return undefined;
+  const [first] = episodesOf(title).map((episode) => episodeEntry(episode, asked));
+  const entry = {
+    ...titleEntry(title, asked),
+    ...(first && { type: first.type, content: first.content }),
+  };
+  return { feed: feedOf(id, entry.title, [entry]) };
 };
 
 const makeSeason: Maker = (asked, id, number) => {

@@ -11,7 +11,7 @@ export const page = {
   root: fileURLToPath(new URL("..", import.meta.url)),
   resolve: {
     alias: { "react-native": "react-native-web" },
-    extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],
+    extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
     dedupe: ["react", "react-dom"],
   },
   plugins: [developmentFlag],

@@ -1,0 +1,93 @@
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { ContextKeysManager } from "../../storage/contextKeysManager";
+import { registerPlayerManager } from "../playerPort";
+import { YouboraAnalyticsPlugin } from "./plugin";
+
+const setOptions = vi.fn();
+const setAdapter = vi.fn();
+const andBeyond = vi.fn();
+
+class Adapter {
+  constructor(readonly player: unknown) {}
+}
+class Videojs extends Adapter {}
+class Shaka extends Adapter {}
+
+const library = {
+  Log: { logLevel: 5, Level: { VERBOSE: 1 } },
+  Plugin: class {
+    setOptions = setOptions;
+    setAdapter = setAdapter;
+    getAdapter = () => null;
+    infinity = { andBeyond };
+  },
+  adapters: { Videojs, Shaka },
+};
+const loadLibrary = vi.fn(async () => library);
+const launch = { version_name: "2.0", build_version: "7", orvo_platform: "samsung_tv" };
+
+const setKey = (key: string, value: string) =>
+  ContextKeysManager.instance.setKey({ key, value, storageLevel: 0 });
+
+function play(configuration: Record<string, unknown>) {
+  registerPlayerManager({
+    getDuration: () => 10,
+    appStateChange: () => {},
+    getActivePlayer: () => ({
+      getEntry: () => ({ extensions: { guid: "g1" } }),
+      getPluginConfiguration: () => configuration,
+    }),
+  });
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  installHost(createMemoryHost({ os: "samsung_tv", isTV: false }));
+});
+
+afterEach(() => {
+  registerPlayerManager(undefined);
+  Reflect.deleteProperty(globalThis, "kestova");
+});
+
+test("without an account nothing is fetched or sent", async () => {
+  const plugin = new YouboraAnalyticsPlugin(loadLibrary);
+  await plugin.initialize({});
+  await plugin.sendEvent("play", launch);
+  expect(loadLibrary).not.toHaveBeenCalled();
+});
+
+test("each fact is told when it changes, and the player is followed from load to load", async () => {
+  const plugin = new YouboraAnalyticsPlugin(loadLibrary);
+  void plugin.initialize({ account_code: "a", user_identity_storage_key: "login.user" });
+  await setKey("kestova.v2.app_name", "Sunvale");
+  await plugin.sendEvent("screen_view", launch);
+  expect(setOptions.mock.calls).toEqual([
+    [
+      {
+        "app.name": "Sunvale",
+        "app.releaseVersion": "2.0 (7)",
+        "device.name": "Samsung TV",
+        "device.code": "Samsung_STV",
+      },
+    ],
+  ]);
+
+  await setKey("login.user", "u1");
+  play({ use_legacy_player: "true" });
+  Reflect.set(globalThis, "kestova", { player: "first" });
+  await plugin.sendEvent("player_play", launch);
+  await plugin.sendEvent("player_pause", launch);
+  expect(setOptions.mock.calls.slice(1)).toEqual([
+    [{ "user.name": "u1" }],
+    [{ "content.title": "g1" }],
+  ]);
+
+  play({ use_legacy_player: true });
+  Reflect.set(globalThis, "kestova", { player: "second" });
+  await plugin.sendEvent("player_loaded_video", launch);
+  expect(setAdapter.mock.calls).toEqual([[new Shaka("first")], [new Videojs("second")]]);
+  expect(andBeyond).toHaveBeenCalledTimes(1);
+});

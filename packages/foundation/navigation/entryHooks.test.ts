@@ -1,0 +1,75 @@
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { HookEvent, HookEventHandler, HookEventName } from "../model";
+import { type HookSources, runEntryHooks } from "./entryHooks";
+import { registerHookRunner } from "./hookRunnerPort";
+
+const handlers = new Map<HookEventName, HookEventHandler>();
+const emit = (name: HookEventName, event: HookEvent) => handlers.get(name)?.(event, () => {});
+
+const log: unknown[] = [];
+const note =
+  (name: string) =>
+  (...values: unknown[]) =>
+    void log.push([name, ...values]);
+const modal = {
+  setState: note("state"),
+  resetState: note("reset"),
+  setIsHooksExecutionInProgress: note("inProgress"),
+  setIsPresentingFullScreen: note("fullScreen"),
+  setIsRunningInBackground: note("background"),
+};
+const callbacks = {
+  handleHookPresent: note("present"),
+  handleHookError: note("error"),
+  handleHookComplete: note("complete"),
+};
+const sources: HookSources = { rivers: {}, plugins: [], contentTypes: {}, layoutVersion: "v2" };
+const film = { id: "f1", type: { value: "video" } };
+
+beforeEach(() => {
+  installHost(createMemoryHost({ os: "ios", isTV: false }));
+  log.length = 0;
+  handlers.clear();
+  registerHookRunner(() => ({
+    on: (name, handler) => handlers.set(name, handler),
+    removeHandler: (name) => handlers.delete(name),
+    handleHooks: note("run"),
+  }));
+});
+
+test("a hook's screen is shown until the run ends", () => {
+  runEntryHooks(film, modal, sources, callbacks);
+  const hook = { route: "/hooks/login", payload: "screen" };
+  emit("presentScreenHook", hook);
+  emit("complete", { payload: film });
+  expect(log).toEqual([
+    ["inProgress", true],
+    ["run", film],
+    ["fullScreen"],
+    ["state", { path: "/hooks/login", screenData: "screen" }],
+    ["present", hook],
+    ["inProgress", false],
+    ["complete", { payload: film }],
+  ]);
+});
+
+test("whoever loses interest hears no more, and leaves no run in progress", () => {
+  const leave = runEntryHooks(film, modal, sources, callbacks);
+  leave();
+  leave();
+  emit("complete", { payload: film });
+  expect(log.slice(2)).toEqual([["inProgress", false]]);
+});
+
+test("a run that cannot begin ends as a failure", () => {
+  const onError = vi.fn();
+  const broken = { ...sources, layoutVersion: "v3" };
+  runEntryHooks(film, modal, broken, { handleHookError: onError });
+  expect(log).toEqual([
+    ["inProgress", true],
+    ["inProgress", false],
+  ]);
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ payload: film }));
+});

@@ -1,4 +1,5 @@
 import { type Color, css, type Mood, mix } from "./moods";
+import { SILHOUETTES, type Silhouette } from "./silhouettes";
 
 /** What every scene is drawn with. Places are shares of the width and the height, sizes shares of the unit. */
 export interface Canvas {
@@ -15,6 +16,8 @@ export interface Canvas {
   /** The same again, for what must not change with the picture's shape. */
   decide: () => number;
 }
+
+type Stops = readonly (readonly [at: number, color: string])[];
 
 export function createRandom(seed: string): () => number {
   let state = [...seed].reduce(
@@ -41,15 +44,23 @@ export const choose = <Choice>(
 export const haze = ({ mood }: Canvas, distance: number): Color =>
   mix(mood.near, mix(mood.sky[1], mood.sky[2], 0.45), distance);
 
-export function fade(
-  { brush, width, height }: Canvas,
-  stops: readonly [at: number, color: string][],
-  from = 0,
-  to = 1,
-) {
-  const gradient = brush.createLinearGradient(0, from * height, 0, to * height);
+export const near = ({ mood }: Canvas) => css(mood.near);
+
+/** Colours that run into each other from one point to another. */
+export function ramp(
+  { brush }: Canvas,
+  [fromX, fromY, toX, toY]: readonly [number, number, number, number],
+  stops: Stops,
+): CanvasGradient {
+  const gradient = brush.createLinearGradient(fromX, fromY, toX, toY);
   for (const [at, color] of stops) gradient.addColorStop(at, color);
-  brush.fillStyle = gradient;
+  return gradient;
+}
+
+/** Colours from edge to edge, between two heights. */
+export function fade(canvas: Canvas, stops: Stops, from = 0, to = 1) {
+  const { brush, width, height } = canvas;
+  brush.fillStyle = ramp(canvas, [0, from * height, 0, to * height], stops);
   brush.fillRect(0, from * height, width, (to - from) * height);
 }
 
@@ -80,35 +91,21 @@ export function disc({ brush }: Canvas, x: number, y: number, radius: number, co
   brush.fill();
 }
 
-export function shape(
-  { brush }: Canvas,
-  points: readonly (readonly [number, number])[],
-  color: string,
+/** A thing's outline, standing on its foot. */
+export function stamp(
+  { brush, unit }: Canvas,
+  thing: Silhouette,
+  x: number,
+  ground: number,
+  size: number,
+  color: string | CanvasGradient,
+  turn = 0,
 ) {
+  brush.save();
+  brush.translate(x, ground);
+  brush.rotate(turn);
+  brush.scale((size * unit) / 100, (size * unit) / 100);
   brush.fillStyle = color;
-  brush.beginPath();
-  for (const [x, y] of points) brush.lineTo(x, y);
-  brush.closePath();
-  brush.fill();
-}
-
-/** A line of hills from edge to edge, as heights that repeat for the same title. */
-export function skylineOf(canvas: Canvas, roughness: number, detail = 7): (x: number) => number {
-  let heights = [between(canvas, -1, 1), between(canvas, -1, 1), between(canvas, -1, 1)];
-  let reach = 1;
-  for (let step = 0; step < detail; step++) {
-    reach *= roughness;
-    heights = heights.flatMap((height, index) => {
-      const next = heights[index + 1];
-      return next === undefined
-        ? [height]
-        : [height, (height + next) / 2 + between(canvas, -reach, reach)];
-    });
-  }
-  return (x) => {
-    const place = Math.min(0.9999, Math.max(0, x)) * (heights.length - 1);
-    const left = heights[Math.floor(place)] ?? 0;
-    const right = heights[Math.ceil(place)] ?? 0;
-    return left + (right - left) * (place % 1);
-  };
+  brush.fill(new Path2D(SILHOUETTES[thing]));
+  brush.restore();
 }

@@ -1,6 +1,7 @@
 import { createRandom } from "./canvas";
-import { mist, pines, ridge, sky, sun } from "./elements";
+import { mist, ridge, sky, sun } from "./landscape";
 import { MOODS } from "./moods";
+import { pines } from "./things";
 
 type Brush = OffscreenCanvasRenderingContext2D;
 

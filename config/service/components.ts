@@ -125,16 +125,33 @@ export const rail = (name: string, address: string, options: RailOptions = {}) =
     source(address),
   );
 
-/** A header above a rail, both over one feed: thirteen titles, and a last cell that leads to all of them. */
+/** The title of a feed. In a group it shows the group's feed, elsewhere one of its own. */
+export const heading = (
+  name: string,
+  address?: string,
+  cell: CellStyleName = "header",
+): UIComponentRecord => ({
+  ...component(
+    name,
+    "group-info-kf",
+    cell,
+    {
+      rules: { hide_component_if_data_is_empty: true },
+      styles: { ...PLAIN_SPACING, component_background_color: "transparent" },
+    },
+    address ? source(address) : {},
+  ),
+  localizations: Object.fromEntries(
+    LANGUAGES.map((language) => [language, { title_override: null }]),
+  ),
+});
+
+/** A heading above a rail, both over one feed: thirteen titles, and a last cell that leads to all of them. */
 export function railGroup(
   name: string,
   address: string,
-  options: RailOptions & { header?: "header" | "badgeHeader" } = {},
+  options: RailOptions & { header?: CellStyleName } = {},
 ): UIComponentRecord {
-  const header = component(`${name}/header`, "group-info-kf", options.header ?? "header", {
-    rules: { hide_component_if_data_is_empty: true },
-    styles: { ...PLAIN_SPACING, component_background_color: "transparent" },
-  });
   return {
     ...component(
       name,
@@ -162,12 +179,7 @@ export function railGroup(
       source(address),
     ),
     ui_components: [
-      {
-        ...header,
-        localizations: Object.fromEntries(
-          LANGUAGES.map((language) => [language, { title_override: null }]),
-        ),
-      },
+      heading(`${name}/header`, undefined, options.header),
       {
         ...component(`${name}/rail`, "horizontal_list_kf", options.cell ?? "card", {
           rules: { item_limit: "14", component_cells_focusable: true, ...options.rules },

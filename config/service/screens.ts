@@ -1,6 +1,6 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
 import { NIGHT, SUN } from "./colors";
-import { account, grid, hero, list, rail, railGroup, screenPicker } from "./components";
+import { account, grid, heading, hero, list, rail, railGroup, screenPicker } from "./components";
 import type { FeedAddress } from "./feeds";
 import { menu, type ScreenName, screenId } from "./menu";
 
@@ -86,6 +86,9 @@ const entertainment = (origin: string, feed: FeedAddress) =>
     },
   );
 
+/** Where a focused rail comes to stand when its heading should stay on the screen. */
+const BELOW_HEADING = "256";
+
 /** A row of thirteen titles and a way to the others. */
 const SHORT = { range: "1-13", withShowAll: "true" };
 
@@ -110,7 +113,11 @@ const home = (feed: FeedAddress) =>
       railGroup("home/family", feed("collections/family", SHORT)),
       railGroup("home/true-stories", feed("collections/true-stories", SHORT)),
       railGroup("home/light", feed("collections/light", SHORT)),
-      rail("home/episodes", feed("episodes"), { cell: "episode" }),
+      heading("home/episodes/header", feed("episodes")),
+      rail("home/episodes", feed("episodes"), {
+        cell: "episode",
+        styles: { component_anchor_point_y: BELOW_HEADING },
+      }),
     ],
     { home: true, home_offline: true },
   );

@@ -22,9 +22,15 @@ export interface Host {
   readonly appLoader?: AppLoaderBridge;
   readonly offlineAssets?: OfflineAssetsBridge;
   readonly focusableManager?: FocusableManagerModule;
+  /** Shows outside the app which element has the focus, by its id. */
+  readonly focusMirror?: (focusedId: string | null) => void;
   readonly pluginsManager?: PluginsManagerBridge;
+  /** The network interface of Samsung TVs. */
+  readonly tizenNetwork?: TizenNetwork;
   /** The page's own storage on web TVs, which outlives the app's. */
   readonly pageStorage?: PageStorage;
+  /** The address of a picture that is packaged with the app. */
+  packagedImage(name: "tv_app_background"): string;
   /** Settings fixed when the app is built, such as the address of a back end. */
   readonly settings: Readonly<Record<string, string>>;
 }
@@ -122,8 +128,6 @@ export interface ConnectionReport {
 
 export interface NetworkService {
   subscribe(listener: (report: ConnectionReport) => void): Unsubscribe;
-  /** The address whose answer counts as "the internet is there". */
-  setReachabilityUrl(url: string): void;
 }
 
 export interface DialogButton {
@@ -158,11 +162,7 @@ export interface EventBusBridge {
 }
 
 export type ConfigurationPart =
-  | "remoteConfigurations"
-  | "pluginConfigurations"
-  | "cellStyles"
-  | "layout"
-  | "pipesEndpoints";
+  "remoteConfigurations" | "pluginConfigurations" | "cellStyles" | "layout" | "pipesEndpoints";
 
 export interface AppLoaderBridge {
   getFile(part: ConfigurationPart, options: null): Promise<string>;
@@ -188,6 +188,12 @@ export interface PluginsManagerBridge {
   enablePlugin(id: string): Promise<unknown>;
   disablePlugin(id: string): Promise<unknown>;
   isEnabled(id: string): Promise<boolean>;
+}
+
+export interface TizenNetwork {
+  readonly NetworkState?: Record<string, unknown>;
+  addNetworkStateChangeListener(listener: (state: unknown) => void): number;
+  removeNetworkStateChangeListener(id: number): void;
 }
 
 export interface PageStorage {

@@ -1,14 +1,7 @@
 import { getHost } from "./current";
 
 export type PlatformName =
-  | "ios"
-  | "tvos"
-  | "android"
-  | "android_tv"
-  | "web"
-  | "samsung_tv"
-  | "lg_tv"
-  | (string & {});
+  "ios" | "tvos" | "android" | "android_tv" | "web" | "samsung_tv" | "lg_tv" | (string & {});
 
 /** A value per platform name, per family ("native", "web"), or for every other device ("default"). */
 export type PlatformValues<Value> = { readonly [platform: string]: Value | null | undefined };

@@ -1,17 +1,9 @@
+import { APP } from "@sunvale/host/appIdentity";
 import type { RuntimeConfigurationUrls } from "../formats";
 import { idOf } from "./ids";
 
 /** The service's public address, when neither the build nor the page names another. */
 export const PUBLIC_ORIGIN = "https://service.sunvale.example";
-
-/** What names this app among those that the service knows; the device repeats it in its session values. */
-export const APP = {
-  accountId: "64b1f0c95a7e2d38914fc6a0",
-  bundleIdentifier: "com.sunvale.tv",
-  store: "google_play",
-  versionName: "7.1.3",
-  familyId: "418",
-} as const;
 
 export const LAYOUT_ID = idOf("layout");
 

@@ -1,5 +1,5 @@
+import { APP } from "@sunvale/host/appIdentity";
 import type { PipesContextKey, PipesEndpoint, PipesEndpointsFile } from "../formats";
-import { APP } from "./addresses";
 import { CATALOGUE_PATH } from "./feeds";
 import { idOf } from "./ids";
 

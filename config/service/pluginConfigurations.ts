@@ -1,6 +1,6 @@
+import { APP } from "@sunvale/host/appIdentity";
 import type { PluginConfigurationRecord } from "../formats";
 import { accountTexts, signInTexts } from "./accountTexts";
-import { APP } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
 

@@ -28,7 +28,7 @@ export interface FeedEntry {
   summary?: string;
   type?: { value?: string };
   content?: { src?: string; type?: string; rel?: string };
-  link?: { href?: string; rel?: string };
+  link?: { href?: string; rel?: string; type?: string };
   media_group?: MediaGroup[];
   extensions?: Record<string, unknown>;
   screen_type?: string;

@@ -1,5 +1,6 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import type { Feed, FeedEntry, Navigator, OrvoPipesData } from "@sunvale/foundation/model";
+import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { ComponentType, RefObject } from "react";
 
 // Focus
@@ -34,8 +35,30 @@ export interface FocusElement {
   onLongPress(element: FocusElement): void;
   onFocus(element: FocusElement, options?: FocusOptions): void;
   onBlur(element: FocusElement, options?: FocusOptions): void;
+  /** What the element lies in. */
+  readonly scope?: FocusScope | null;
+  /** Where the focus goes inside the element; nothing for one that keeps the focus itself. */
+  getEntrance?(): FocusEntrance | undefined;
 }
 
+export interface FocusEntrance {
+  /** Those that may take the focus, the preferred one first. */
+  getCandidates(): readonly FocusElement[];
+  initialFocusDirection?: Direction;
+}
+
+/** An element with others inside it, or a list of elements. */
+export interface FocusScope {
+  readonly parent: FocusScope | null;
+  readonly element?: FocusElement;
+  readonly groupId?: string;
+  /** Those that are left when one of a list has gone, the nearest first. */
+  getSurvivors?(): readonly FocusElement[];
+  /** A list inside offers to take the focus whenever the element gets it. */
+  addEntrance?(entrance: FocusEntrance): () => void;
+}
+
+/** A reference is followed when the focus moves, not before: what it names may be drawn later. */
 export type FocusTarget = FocusElement | RefObject<FocusElement | null>;
 
 // Cells
@@ -115,4 +138,6 @@ export type MasterCell = (options: {
   styles: ConfigurationValues;
   cellStyles: CellStyles;
   isRTL: boolean;
+  /** Handed in, since a builder runs only when its renderer is not known yet, and may call no hook. */
+  theme: ThemeValues;
 }) => CellRenderer;

@@ -1,0 +1,15 @@
+import type { BackHandlers } from "./contract";
+
+export function createBackHandlers(): BackHandlers {
+  const handlers: (() => boolean)[] = [];
+  return {
+    add(handler) {
+      handlers.push(handler);
+      return () => {
+        const index = handlers.lastIndexOf(handler);
+        if (index >= 0) handlers.splice(index, 1);
+      };
+    },
+    emit: () => handlers.toReversed().some((handler) => handler()),
+  };
+}

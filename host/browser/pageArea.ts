@@ -1,0 +1,29 @@
+import type { TextArea } from "../itemStorage";
+
+/** Texts that outlive the page, each under its namespace and key. */
+export function createPageArea(storage: Storage): TextArea {
+  const nameOf = (namespace: string, key: string) => JSON.stringify([namespace, key]);
+  return {
+    read: (namespace, key) => storage.getItem(nameOf(namespace, key)),
+    write: (namespace, key, value) => storage.setItem(nameOf(namespace, key), value),
+    remove: (namespace, key) => storage.removeItem(nameOf(namespace, key)),
+    list(namespace) {
+      const items: Record<string, string> = {};
+      for (const name of Object.keys(storage)) {
+        const [owner, key] = parseName(name);
+        if (owner === namespace && key !== undefined) items[key] = storage.getItem(name) ?? "";
+      }
+      return items;
+    },
+  };
+}
+
+function parseName(name: string): string[] {
+  // The page's storage may hold what others put there.
+  if (!name.startsWith("[")) return [];
+  try {
+    return JSON.parse(name);
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,4 @@
+import { installHost } from "./current";
+import { createNativeHost } from "./native/nativeHost";
+
+installHost(createNativeHost());

@@ -1,0 +1,4 @@
+import { createBrowserHost } from "./browser/browserHost";
+import { installHost } from "./current";
+
+installHost(createBrowserHost());

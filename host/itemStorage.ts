@@ -1,0 +1,62 @@
+import { APP_NAMESPACE } from "./appIdentity";
+import type { PersistentStorageModule, StorageChange } from "./contract";
+import { createListeners } from "./listeners";
+
+/** Where the texts themselves lie. */
+export interface TextArea {
+  read(namespace: string, key: string): string | null;
+  write(namespace: string, key: string, value: string): void;
+  remove(namespace: string, key: string): void;
+  list(namespace: string): Record<string, string>;
+}
+
+export function createMemoryArea(seed: Record<string, Record<string, string>> = {}): TextArea {
+  const namespaces = new Map(
+    Object.entries(seed).map(([name, items]) => [name, new Map(Object.entries(items))]),
+  );
+  const open = (name: string) => {
+    const items = namespaces.get(name) ?? new Map<string, string>();
+    namespaces.set(name, items);
+    return items;
+  };
+  return {
+    read: (namespace, key) => open(namespace).get(key) ?? null,
+    write: (namespace, key, value) => void open(namespace).set(key, value),
+    remove: (namespace, key) => void open(namespace).delete(key),
+    list: (namespace) => Object.fromEntries(open(namespace)),
+  };
+}
+
+/** Stores texts in an area, and secrets apart from them. */
+export function createItemStorage(
+  area: TextArea,
+  secrets: TextArea = createMemoryArea(),
+): Required<PersistentStorageModule> {
+  const changes = createListeners<StorageChange>();
+  const getNamespace = async (namespace: string) => area.list(namespace);
+  return {
+    getItem: async (key, namespace) => area.read(namespace, key),
+    async setItem(key, value, namespace) {
+      area.write(namespace, key, value);
+      changes.send({ key, namespace, value });
+      return true;
+    },
+    async removeItem(key, namespace) {
+      area.remove(namespace, key);
+      changes.send({ key, namespace, value: null });
+      return true;
+    },
+    getAllItems: (namespace = APP_NAMESPACE) => getNamespace(namespace),
+    getNamespace,
+    subscribe: changes.subscribe,
+    getKeychainItem: async (key, namespace) => secrets.read(namespace, key),
+    async setKeychainItem(key, value, namespace) {
+      secrets.write(namespace, key, value);
+      return true;
+    },
+    async removeKeychainItem(key, namespace) {
+      secrets.remove(namespace, key);
+      return true;
+    },
+  };
+}

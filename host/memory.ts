@@ -1,0 +1,108 @@
+import type { ComponentType } from "react";
+import { APP_NAMESPACE, describeApp } from "./appIdentity";
+import { createBackHandlers } from "./backHandlers";
+import type { AppStateName, ConnectionReport, DialogButton, Host, HostIdentity } from "./contract";
+import { createDeviceEvents, type EventSource } from "./deviceEvents";
+import { createItemStorage, createMemoryArea } from "./itemStorage";
+import { bearsScript } from "./links";
+import { createListeners } from "./listeners";
+
+interface MemoryOptions extends HostIdentity {
+  /** As in "en" or "he-IL". */
+  language?: string;
+  settings?: Record<string, string>;
+  initialUrl?: string | null;
+}
+
+/** What tests do to the device, and what the app did to it. */
+export interface MemoryControls {
+  events: EventSource;
+  sentEvents: { name: string; payload: Record<string, unknown> }[];
+  analyticsEvents: { name: string; payload: Record<string, unknown> | null }[];
+  openedUrls: string[];
+  alerts: { title: string; message: string; buttons: DialogButton[] }[];
+  registered: Map<string, () => ComponentType>;
+  moveTo: (state: AppStateName) => void;
+  connect: (report: Partial<ConnectionReport>) => void;
+}
+
+const ONLINE: ConnectionReport = {
+  type: "wifi",
+  isConnected: true,
+  isInternetReachable: true,
+  details: {},
+};
+
+/** A device that lives in memory, for tests: any kind, always at hand, and open to inspection. */
+export function createMemoryHost({
+  os,
+  isTV,
+  language = "en",
+  settings = {},
+  initialUrl = null,
+}: MemoryOptions): Host & MemoryControls {
+  const values = describeApp({ os, platform: os, uuid: "memory", language });
+  const events = createDeviceEvents();
+  const states = createListeners<AppStateName>();
+  const connections = createListeners<ConnectionReport>();
+  const sentEvents: MemoryControls["sentEvents"] = [];
+  const analyticsEvents: MemoryControls["analyticsEvents"] = [];
+  const openedUrls: string[] = [];
+  const alerts: MemoryControls["alerts"] = [];
+  const registered: MemoryControls["registered"] = new Map();
+  const appState = { current: "active" as AppStateName, subscribe: states.subscribe };
+  let connection = ONLINE;
+
+  return {
+    identity: { os, isTV },
+    localeIdentifier: values.locale ?? language,
+    communication: {
+      constants: { ...values },
+      initialProps: {},
+      kiteframeEvent: (name, payload) => void sentEvents.push({ name, payload }),
+    },
+    localStorage: createItemStorage(createMemoryArea()),
+    sessionStorage: createItemStorage(createMemoryArea({ [APP_NAMESPACE]: values })),
+    events,
+    backHandlers: createBackHandlers(),
+    appState,
+    links: {
+      getInitialUrl: async () => initialUrl,
+      canOpen: async (url) => !bearsScript(url),
+      async open(url) {
+        if (bearsScript(url)) throw new Error("The address would run script");
+        openedUrls.push(url);
+      },
+    },
+    network: {
+      subscribe(listener) {
+        listener(connection);
+        return connections.subscribe(listener);
+      },
+    },
+    dialogs: {
+      alert: (title, message, buttons = []) => void alerts.push({ title, message, buttons }),
+      share: async () => true,
+    },
+    appRegistry: {
+      registerComponent: (name, getComponent) => void registered.set(name, getComponent),
+      runApplication: () => {},
+    },
+    analytics: { postEvent: (name, payload) => void analyticsEvents.push({ name, payload }) },
+    packagedImage: (name) => `memory://${name}`,
+    settings,
+    sentEvents,
+    analyticsEvents,
+    openedUrls,
+    alerts,
+    registered,
+    moveTo(state) {
+      appState.current = state;
+      states.send(state);
+    },
+    connect(report) {
+      connection = { ...connection, ...report };
+      connections.send(connection);
+    },
+  };
+}

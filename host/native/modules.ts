@@ -1,0 +1,39 @@
+import { TurboModuleRegistry } from "react-native";
+import type {
+  AnalyticsBridge,
+  AppLoaderBridge,
+  CommunicationModule,
+  ConnectionReport,
+  EventBusBridge,
+  FocusableManagerModule,
+  OfflineAssetsBridge,
+  PersistentStorageModule,
+  PluginsManagerBridge,
+  ProfilerBridge,
+} from "../contract";
+
+type StoredItems = Omit<PersistentStorageModule, "subscribe">;
+
+/** The modules that the native side carries, under the names by which it registers them. */
+interface NativeModuleTypes {
+  KiteframeCommunicationModule: Omit<CommunicationModule, "constants"> & {
+    getConstants?(): Record<string, unknown>;
+  };
+  LocalStorage: StoredItems;
+  SessionStorage: StoredItems;
+  AnalyticsBridge: AnalyticsBridge;
+  ProfilerBridge: ProfilerBridge;
+  EventBusBridge: EventBusBridge;
+  AppLoaderBridge: AppLoaderBridge;
+  OfflineAssetsBridge: OfflineAssetsBridge;
+  FocusableManagerModule: FocusableManagerModule;
+  PluginsManagerBridge: PluginsManagerBridge;
+  NetworkModule: { getConnection(): Promise<ConnectionReport> };
+}
+
+/** Asks the native side for a module; not every device has each of them. */
+export const findModule = <Name extends keyof NativeModuleTypes>(
+  name: Name,
+): NativeModuleTypes[Name] | undefined =>
+  // The toolkit types every module alike.
+  (TurboModuleRegistry.get(name) as NativeModuleTypes[Name] | null) ?? undefined;

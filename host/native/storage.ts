@@ -1,0 +1,40 @@
+import { DeviceEventEmitter } from "react-native";
+import type { PersistentStorageModule, StorageChange } from "../contract";
+import { createItemStorage, createMemoryArea } from "../itemStorage";
+import { createListeners } from "../listeners";
+import { findModule } from "./modules";
+
+/** One of the device's stores, which also tells of the changes that the native side makes. */
+export function createNativeStorage(
+  name: "LocalStorage" | "SessionStorage",
+): PersistentStorageModule {
+  const module = findModule(name);
+  // Without the module the app still runs, and forgets.
+  if (!module) return createItemStorage(createMemoryArea());
+  const changes = createListeners<StorageChange>();
+  DeviceEventEmitter.addListener(
+    "storageChange",
+    ({ storage, ...change }: StorageChange & { storage: string }) => {
+      if (storage === name) changes.send(change);
+    },
+  );
+  return {
+    getItem: (key, namespace) => module.getItem(key, namespace),
+    async setItem(key, value, namespace) {
+      const isStored = await module.setItem(key, value, namespace);
+      if (isStored) changes.send({ key, namespace, value });
+      return isStored;
+    },
+    async removeItem(key, namespace) {
+      const isRemoved = await module.removeItem(key, namespace);
+      if (isRemoved) changes.send({ key, namespace, value: null });
+      return isRemoved;
+    },
+    getAllItems: module.getAllItems?.bind(module),
+    getNamespace: module.getNamespace?.bind(module),
+    getKeychainItem: module.getKeychainItem?.bind(module),
+    setKeychainItem: module.setKeychainItem?.bind(module),
+    removeKeychainItem: module.removeKeychainItem?.bind(module),
+    subscribe: changes.subscribe,
+  };
+}

@@ -11,17 +11,16 @@ import { registerPlayerManager } from "./playerPort";
 import { getAnalyticsScreenPropertiesFromScreenData } from "./screenProperties";
 import { getAnalyticsFunctions, sendDownloadsEvent } from "./senders";
 
-const postEvent = vi.fn();
+let posted: () => unknown[][];
 
-function install(os: string, isTV: boolean, more: Partial<Host> = { analytics: { postEvent } }) {
-  installHost({ ...createMemoryHost({ os, isTV }), ...more });
+function install(os: string, isTV: boolean, more: Partial<Host> = {}) {
+  const host = createMemoryHost({ os, isTV });
+  installHost({ ...host, ...more });
+  posted = () => host.analyticsEvents.map(({ name, payload }) => [name, payload]);
 }
-
-const posted = () => postEvent.mock.calls;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
-  postEvent.mockReset();
   install("android", true);
 });
 
@@ -53,9 +52,10 @@ describe("events", () => {
   });
 
   test("that cannot be sent cost nothing else", () => {
-    postEvent.mockImplementation(() => {
+    const postEvent = () => {
       throw new Error("no agent");
-    });
+    };
+    install("android", true, { analytics: { postEvent } });
     expect(() => postAnalyticEvent("play")).not.toThrow();
     install("android", true, { analytics: undefined });
     expect(() => endAnalyticsTimedEvent("home")).not.toThrow();
@@ -125,7 +125,10 @@ test("a screen is reported once, with the time spent on the one before", () => {
     vi.advanceTimersByTime(1000);
   }
   show("A", { forceReload: true });
-  const seen = posted().map(([event, { screen_name, duration }]) => [event, screen_name, duration]);
+  const seen = posted().map(([event, payload]) => {
+    const { screen_name, duration } = Object(payload);
+    return [event, screen_name, duration];
+  });
   expect(seen).toEqual([
     ["screen_view", "A", undefined],
     ["time_on_screen", "A", 2],
@@ -156,9 +159,9 @@ describe("the launch", () => {
     ["android", true, 0],
     ["ios", false, 0],
   ])("on %s (television: %s) is reported %i times", (os, isTV, times) => {
-    install(os, isTV, { analytics: { postEvent }, communication });
+    install(os, isTV);
     sendLaunchEvent({ payload: {} });
-    expect(postEvent).toHaveBeenCalledTimes(times);
+    expect(posted()).toHaveLength(times);
   });
 
   test("names the version of the app's own data first", () => {

@@ -12,35 +12,30 @@ const film: FeedEntry = {
   extensions: { duration: 5400 },
 };
 const channel: FeedEntry = { id: "c1", type: { value: "channel" } };
-const postEvent = vi.fn();
+let host: ReturnType<typeof createMemoryHost>;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 5_000_900 });
-  postEvent.mockReset();
-  const host = createMemoryHost({ os: "android", isTV: true });
-  installHost({ ...host, analytics: { postEvent } });
+  host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
 });
 
 test("an event carries what plays and where it stands", () => {
   const event = { player_type: "own", currentTime: 3, seekTime: 9, duration: 1 };
   const state = { duration: 0, currentTime: 60, fullscreen: true, inline: true };
   new AnalyticsTracker().handleAnalyticEvent("player_pause", event, film, state);
-  expect(postEvent.mock.calls).toEqual([
-    [
-      "player_pause",
-      {
-        player_type: "own",
-        media_id: "f1",
-        name: "Film",
-        media_type: "video",
-        stream_type: "vod",
-        duration: 5400,
-        current_position: 60,
-        player_state: "full_screen",
-        stream_format: "video/hls",
-      },
-    ],
-  ]);
+  const payload = {
+    player_type: "own",
+    media_id: "f1",
+    name: "Film",
+    media_type: "video",
+    stream_type: "vod",
+    duration: 5400,
+    current_position: 60,
+    player_state: "full_screen",
+    stream_format: "video/hls",
+  };
+  expect(host.analyticsEvents).toEqual([{ name: "player_pause", payload }]);
 });
 
 type Case = [string, Record<string, unknown> | null, FeedEntry | null, TrackedPlayerState, object];
@@ -71,5 +66,5 @@ test.each<Case>([
   ["player_play", {}, null, {}, { media_id: undefined, stream_type: "vod" }],
 ])("%s with %o", (name, event, entry, state, expected) => {
   new AnalyticsTracker(entry).handleAnalyticEvent(name, event, entry, state);
-  expect(postEvent.mock.calls[0]?.[1]).toMatchObject(expected);
+  expect(host.analyticsEvents[0]?.payload).toMatchObject(expected);
 });

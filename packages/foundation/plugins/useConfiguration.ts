@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues, remapUpdatedKeys } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
 import type { NavigationItem } from "../model";
@@ -11,14 +11,16 @@ import {
   usePluginConfiguration,
 } from "./configurationHooks";
 
-type Manifest = ConfigurationManifest &
-  Parameters<typeof remapUpdatedKeys>[0] & {
-    identifier?: string;
-    type?: string;
-    /** Set for plugins that are screens. */
-    screen?: unknown;
-    styles?: { updated_keys?: Readonly<Record<string, string>> | null };
+interface Manifest extends ConfigurationManifest {
+  identifier?: string;
+  type?: string;
+  /** Set for plugins that are screens. */
+  screen?: unknown;
+  styles?: ConfigurationManifest["styles"] & {
+    /** The key that takes the value of an older one. */
+    updated_keys?: Readonly<Record<string, string>> | null;
   };
+}
 
 interface ConfigurationRequest {
   /** Names the screen to read, by where it leads; otherwise it is the current one. */
@@ -29,17 +31,17 @@ interface ConfigurationRequest {
   skipDefaults?: boolean;
 }
 
-/** A component's styles under the keys that the manifest has now. */
+/** A component's styles, also under the keys that took the place of older ones. */
 function componentStyles(
-  { styles = {} }: UIComponentRecord,
-  manifest: Manifest,
+  { styles }: UIComponentRecord,
+  { styles: section }: Manifest,
   skipDefaults: boolean,
 ): ConfigurationValues {
-  const remapped = { ...remapUpdatedKeys(manifest, { styles: styles ?? {} }).styles };
-  for (const [old, current] of Object.entries(manifest.styles?.updated_keys ?? {})) {
-    if (remapped[old]) remapped[current] = remapped[old];
+  const values = { ...styles };
+  for (const [old, current] of Object.entries(section?.updated_keys ?? {})) {
+    if (values[old]) values[current] = values[old];
   }
-  return populateConfigurationValues(manifest.styles?.fields ?? [], remapped, skipDefaults);
+  return populateConfigurationValues(section?.fields ?? [], values, skipDefaults);
 }
 
 /** What a plugin is configured with, and over it what the layout says for this use of the plugin. */

@@ -1,5 +1,6 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import { transformColorCode } from "@sunvale/config/manifest/values";
+import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/populate";
+import { applyTransform, transformColorCode } from "@sunvale/config/manifest/values";
 import { type PlatformValues, platformSelect } from "@sunvale/host/platform";
 import { utilsLogger } from "../logging/loggers";
 import { moduleMember } from "../plugins/operations";
@@ -76,7 +77,7 @@ export function getAppAsset(name: string, remoteConfigurations: unknown): string
   return typeof address === "string" ? address : undefined;
 }
 
-export const fixColorHexCode = transformColorCode;
+export const fixColorHexCode = (color: string): string => transformColorCode(color);
 
 export const getAppStylesColor = (
   key: string,
@@ -107,3 +108,12 @@ export function extractMasterCell({
   const style = typeof id === "string" ? cellStyles[id] : undefined;
   return style?.plugin_identifier ? undefined : style;
 }
+
+/** The initial values of a manifest's fields, as their types mean them. */
+export const parseDefaultStyles = (fields: ManifestFields): Record<string, unknown> =>
+  Object.fromEntries(
+    flattenFields(fields).map(({ key, type, initial_value }) => [
+      key,
+      applyTransform(type)(initial_value),
+    ]),
+  );

@@ -1,0 +1,90 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { renderToStaticMarkup } from "react-dom/server";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test } from "vitest";
+import type { Navigator, TargetScreen } from "../model";
+import { NavigationContext } from "../navigation/navigationContext";
+import { loadAppContextData } from "../store/configuration";
+import { createOrvoStore } from "../store/createStore";
+import { useConfiguration } from "./useConfiguration";
+
+beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
+
+const number = (key: string, initial_value: number) => ({
+  key,
+  type: "number_input",
+  initial_value,
+});
+const MANIFEST = {
+  identifier: "picker",
+  custom_configuration_fields: [number("gap", 1), number("size", 2)],
+  styles: { fields: [], updated_keys: { width: "vertical_width", height: "vertical_height" } },
+};
+
+type Request = Parameters<typeof useConfiguration>[0];
+
+function Reader({ request, report }: { request: Request; report: (values: object) => void }) {
+  report(useConfiguration(request));
+  return null;
+}
+
+function configure(request: Request, screen?: TargetScreen) {
+  const store = createOrvoStore();
+  const configuration = { gap: 10, size: 20, nested: { a: 1, b: 2 } };
+  const picker = {
+    name: "picker",
+    identifier: "picker",
+    type: "general",
+    module: {},
+    configuration,
+  };
+  loadAppContextData(store.dispatch, { plugins: [picker] });
+  const navigator = { data: { screen }, modalData: null } as Partial<Navigator> as Navigator;
+  let result = {};
+  const report = (values: object) => {
+    result = values;
+  };
+  renderToStaticMarkup(
+    <Provider store={store}>
+      <NavigationContext value={navigator}>
+        <Reader report={report} request={request} />
+      </NavigationContext>
+    </Provider>,
+  );
+  return result;
+}
+
+const component = (styles: UIComponentRecord["styles"]): UIComponentRecord => ({
+  id: "1",
+  component_type: "picker",
+  styles,
+});
+
+test("what the layout says wins over the plugin's own values, unless it says nothing", () => {
+  const styles = { gap: null, size: 0, nested: { b: 3 } };
+  const request = {
+    pluginManifest: MANIFEST,
+    pluginIdentifier: "picker",
+    component: component(styles),
+  };
+  expect(configure(request)).toEqual({ gap: 10, size: 0, nested: { a: 1, b: 3 } });
+  expect(configure({ pluginManifest: MANIFEST })).toEqual({ gap: 1, size: 2 });
+});
+
+test("a style is known by its older key and by its new one", () => {
+  const request = { pluginManifest: MANIFEST, component: component({ width: 7, height: 0 }) };
+  expect(configure(request)).toMatchObject({ width: 7, vertical_width: 7, height: 0 });
+  expect(configure(request)).not.toHaveProperty("vertical_height");
+});
+
+test("a screen's general values win over its styles", () => {
+  const screen = { id: "s", styles: { gap: 3, size: 4 }, general: { size: 5 } };
+  const pluginManifest = { ...MANIFEST, screen: true };
+  expect(configure({ pluginManifest }, screen)).toEqual({ gap: 3, size: 5 });
+});
+
+test("a plugin without a name is refused", () => {
+  expect(() => configure({ pluginManifest: {} })).toThrow("no plugin id");
+});

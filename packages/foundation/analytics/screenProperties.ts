@@ -1,4 +1,4 @@
-import { moduleMember } from "../plugins/operations";
+import { valueAt } from "../values/path";
 import { analyticsUtilsLogger } from "./loggers";
 
 /** What every event of a screen carries. */
@@ -11,31 +11,29 @@ export interface AnalyticsScreenProperties {
   home_screen?: unknown;
 }
 
-const member = (record: unknown, ...path: string[]) => path.reduce(moduleMember, record);
-
 function ofHook(screenData: unknown): AnalyticsScreenProperties {
   return {
-    screen_name: member(screenData, "hookPlugin", "name"),
-    screen_entry_title: member(screenData, "payload", "title"),
-    screen_entry_id: member(screenData, "payload", "id"),
-    screen_layout_id: member(screenData, "hookPlugin", "id"),
-    screen_type: member(screenData, "hookPlugin", "type"),
-    home_screen: member(screenData, "hookPlugin", "home"),
+    screen_name: valueAt(screenData, "hookPlugin.name"),
+    screen_entry_title: valueAt(screenData, "payload.title"),
+    screen_entry_id: valueAt(screenData, "payload.id"),
+    screen_layout_id: valueAt(screenData, "hookPlugin.id"),
+    screen_type: valueAt(screenData, "hookPlugin.type"),
+    home_screen: valueAt(screenData, "hookPlugin.home"),
   };
 }
 
 /** An entry names the screen that it opens; a screen opened without an entry is its own. */
 function ofEntry(screenData: unknown): AnalyticsScreenProperties {
-  const type = member(screenData, "type");
-  const isScreen = typeof type === "string" && !member(screenData, "targetScreen");
-  const screen = isScreen ? screenData : member(screenData, "targetScreen");
+  const type = valueAt(screenData, "type");
+  const isScreen = typeof type === "string" && !valueAt(screenData, "targetScreen");
+  const screen = isScreen ? screenData : valueAt(screenData, "targetScreen");
   return {
-    screen_name: member(screen, "name"),
-    screen_entry_title: member(screenData, "title"),
-    screen_entry_id: type && !isScreen ? member(screenData, "id") : null,
-    screen_layout_id: member(screen, "id"),
-    screen_type: member(screen, "type"),
-    home_screen: member(screen, "home"),
+    screen_name: valueAt(screen, "name"),
+    screen_entry_title: valueAt(screenData, "title"),
+    screen_entry_id: type && !isScreen ? valueAt(screenData, "id") : null,
+    screen_layout_id: valueAt(screen, "id"),
+    screen_type: valueAt(screen, "type"),
+    home_screen: valueAt(screen, "home"),
   };
 }
 
@@ -70,7 +68,7 @@ export function getAnalyticsScreenPropertiesFromScreenData(
     );
     return undefined;
   }
-  const properties = member(screenData, "hookPlugin") ? ofHook(screenData) : ofEntry(screenData);
+  const properties = valueAt(screenData, "hookPlugin") ? ofHook(screenData) : ofEntry(screenData);
   logMissingKeys(properties);
   analyticsUtilsLogger.debug({
     message: `mapToScreenPropertiesAndValidate: screen properties was succesfully saved screen: ${properties.screen_name}`,

@@ -37,8 +37,9 @@ export function useDimensions(
   { fullDimensions = false }: { fullDimensions?: boolean } = {},
 ): AreaDimensions {
   // A television shows the app on all of its screen, and a page knows only the size of its window.
-  const measured = !isTV() && fullDimensions ? "screen" : isTV() ? "window" : area;
-  const size = useSyncExternalStore(subscribe, () => Dimensions.get(measured));
+  const onDevice = fullDimensions ? "screen" : area;
+  const measure = () => Dimensions.get(isTV() ? "window" : onDevice);
+  const size = useSyncExternalStore(subscribe, measure, measure);
   return useMemo(
     () => ({
       width: size.width,

@@ -3,8 +3,8 @@ import { getHost } from "@sunvale/host/current";
 import { useWindowDimensions } from "react-native";
 import { utilsLogger } from "../logging/loggers";
 import { KITEFRAME_EVENTS, sendKiteframeEvent } from "../native/bridge";
-import { moduleMember } from "../plugins/operations";
 import { usePickFromState } from "../store/storeHooks";
+import { valueAt } from "../values/path";
 import { orientationOf, type Size, useIsTablet } from "./tablet";
 
 export const orientationHelper = utilsLogger.addSubsystem("orientationHelper");
@@ -93,9 +93,9 @@ export function getScreenOrientation({
   layoutData: { isTablet: boolean; isTabletPortrait?: boolean };
 }): number {
   if (layoutData.isTablet && !layoutData.isTabletPortrait) return ORIENTATIONS.landscapeSensor;
-  const settingOf = (screen: unknown) =>
-    moduleMember(moduleMember(screen, "general"), "screen_orientation");
-  const name = settingOf(moduleMember(screenData, "targetScreen")) ?? settingOf(screenData);
+  const name =
+    valueAt(screenData, "targetScreen.general.screen_orientation") ??
+    valueAt(screenData, "general.screen_orientation");
   const value = typeof name === "string" ? getOrientation(name) : undefined;
   return typeof value === "number" && value ? value : ORIENTATIONS.portrait;
 }

@@ -35,7 +35,7 @@ const feedOf = (id: string, count: number): Feed => ({
 let store: OrvoStore;
 
 beforeEach(() => {
-  installHost(createMemoryHost({ os: "android", isTV: true }));
+  installHost(createMemoryHost({ os: "android", isTV: true, language: "he" }));
   source.getDataSource.mockClear();
   store = createOrvoStore();
   store.dispatch(merge({ layoutVersion: "v2" }));
@@ -187,7 +187,6 @@ function Page({ url }: { url: string }) {
 test("what an address asks for goes along within its host only", async () => {
   const context_obj = [{ key: "languageCode", type: "query" } as const];
   const endpoints = { "https://a.example": { method: "get", context_obj } } as const;
-  store.dispatch(merge({ languageCode: "he" }));
   loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
   const page = (url: string) => (
     <App>

@@ -18,7 +18,7 @@ const TOKEN = "kiteframe-login-flow.access_token";
 const logged: unknown[] = [];
 
 beforeEach(() => {
-  installHost(createMemoryHost({ os: "android", isTV: true }));
+  installHost(createMemoryHost({ os: "android", isTV: true, language: "he" }));
   service.requests.length = 0;
   logged.length = 0;
   addSink("test", ({ level, event }) => logged.push([level, event.message]));
@@ -27,7 +27,7 @@ afterEach(() => removeSink("test"));
 
 function ask(contextKeys: PipesContextKey[], endpoint: Partial<PipesEndpoint> = {}) {
   const store = createOrvoStore();
-  store.dispatch(merge({ version_name: "7.1.3", languageCode: "he", platform: "android_tv" }));
+  store.dispatch(merge({ version_name: "7.1.3" }));
   loadAppContextData(store.dispatch, {
     pipesEndpoints: {
       endpoints: { [ECHO]: { method: "get", context_obj: contextKeys, ...endpoint } },
@@ -48,7 +48,7 @@ test("a request carries what its endpoint wants to know, each value in its place
     { key: "platform", type: "ctx" },
     { key: "appVersion", mapper: null, type: "ctx" },
     { key: "languageCode", mapper: "language", type: "query" },
-    { key: "store", mapper: "language", type: "query" },
+    { key: "nobody.knows", mapper: "language", type: "query" },
     { key: "continue-watching.ids", mapper: "ids", type: "query" },
     { key: "continue-watching.other", type: "query" },
     { key: "isDebug", mapper: "X-Debug", type: "header" },

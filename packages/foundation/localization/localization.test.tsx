@@ -1,0 +1,68 @@
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { renderToStaticMarkup } from "react-dom/server";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test } from "vitest";
+import { merge } from "../store/appData";
+import { loadAppContextData } from "../store/configuration";
+import { createOrvoStore } from "../store/createStore";
+import { getCountryCode, getLocale } from "./locale";
+import { getLocalizations, useLocalizedStrings } from "./localizedStrings";
+import { applyRTLStylesIfNeeded, getIsRTLFromLocalizations, useIsRTL } from "./rightToLeft";
+
+function install(os: string, localeIdentifier: string, constants: Record<string, unknown> = {}) {
+  const communication = { constants, initialProps: {}, kiteframeEvent: () => {} };
+  installHost({ ...createMemoryHost({ os, isTV: true }), localeIdentifier, communication });
+}
+
+beforeEach(() => install("android", "en_US"));
+
+test.each([
+  ["ar_EG", ["en", "ar"], true],
+  ["iw_IL", ["en", "he"], true],
+  ["de_DE", ["fr", "ar"], false],
+  ["de_DE", ["ar", "fr"], true],
+  ["ar_EG", [], false],
+  ["", ["en"], false],
+])("on a device in %s, texts in %j run right to left: %s", (locale, languages, isRTL) => {
+  install("android", locale);
+  const localizations = Object.fromEntries(languages.map((language) => [language, {}]));
+  expect(getIsRTLFromLocalizations(localizations)).toBe(isRTL);
+});
+
+test("the row of a layout follows the reading direction", () => {
+  const style = { flexDirection: "row", margin: 5 } as const;
+  expect(applyRTLStylesIfNeeded(style, false)).toBe(style);
+  expect(applyRTLStylesIfNeeded(style, true)).toEqual({ flexDirection: "row-reverse", margin: 5 });
+});
+
+const TEXTS = { broken: null, en: { title: "Home" }, es: { title: "Inicio" } };
+
+function Title({ localizations }: { localizations?: typeof TEXTS }) {
+  const { title = "none" } = useLocalizedStrings({ localizations });
+  return `${title} ${useIsRTL()}`;
+}
+
+test.each([
+  ["android", "es", "Inicio"],
+  ["android", "fr", "Home"],
+  ["web", "en", "Inicio"],
+])("on %s, an app in %s shows the title %s", (os, languageCode, title) => {
+  install(os, "en_US", { languageCode: "es", languageLocale: "en", countryLocale: "US" });
+  const store = createOrvoStore();
+  store.dispatch(merge({ languageCode, countryLocale: "US" }));
+  loadAppContextData(store.dispatch, { remoteConfigurations: { localizations: { he: {} } } });
+  const draw = (localizations?: typeof TEXTS) =>
+    renderToStaticMarkup(
+      <Provider store={store}>
+        <Title localizations={localizations} />
+      </Provider>,
+    );
+  expect(draw(TEXTS)).toBe(`${title} true`);
+  expect(draw()).toBe("none true");
+  expect(getLocalizations({ localizations: TEXTS })).toEqual(
+    title === "Inicio" ? TEXTS.es : TEXTS.broken,
+  );
+  expect(getLocalizations({})).toBeUndefined();
+  expect([getLocale(), getCountryCode()]).toEqual(["en-us", "us"]);
+});

@@ -1,6 +1,6 @@
 import { dequal } from "dequal/lite";
 import cloneDeep from "lodash/cloneDeep";
-import { v4 as uuid } from "uuid";
+import { createUUID } from "../values/uuid";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
 
 /** The entry that a route's screen opened last. */
@@ -56,7 +56,7 @@ export function storeEntry(
   withChild = false,
 ): EntryContextRecord {
   const parent = findParent(context, route, withChild);
-  const item: EntryContextItem = { route, id: uuid(), data: cloneDeep(value) };
+  const item: EntryContextItem = { route, id: createUUID(), data: cloneDeep(value) };
   if (parent) {
     item.parentId = parent.id;
     if (isRecord(item.data)) item.data.parent = parentData(parent, value);

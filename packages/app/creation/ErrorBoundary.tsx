@@ -1,0 +1,53 @@
+import { coreLogger } from "@sunvale/foundation/logging/loggers";
+import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { Component, type ErrorInfo, type ReactNode, useContext } from "react";
+import { ErrorScreen } from "../offline/ErrorScreen";
+
+const logger = coreLogger.addSubsystem("ErrorBoundary");
+
+interface Props {
+  children?: ReactNode;
+  /** Another navigation is another chance for the screens. */
+  navigationKey: string;
+}
+
+interface State {
+  hasError: boolean;
+  error?: unknown;
+  info?: ErrorInfo;
+  navigationKey: string;
+}
+
+class Boundary extends Component<Props, State> {
+  override state: State = { hasError: false, navigationKey: this.props.navigationKey };
+
+  static getDerivedStateFromError(error: unknown): Partial<State> {
+    return { hasError: true, error };
+  }
+
+  static getDerivedStateFromProps({ navigationKey }: Props, state: State): Partial<State> | null {
+    return navigationKey === state.navigationKey ? null : { hasError: false, navigationKey };
+  }
+
+  override componentDidCatch(error: unknown, info: ErrorInfo) {
+    const message = error instanceof Error ? error.message : String(error);
+    logger.error({ message, exception: error, data: info });
+    this.setState({ info });
+  }
+
+  dismissError = () => this.setState({ hasError: false, error: undefined, info: undefined });
+
+  override render() {
+    return this.state.hasError ? (
+      <ErrorScreen dismissError={this.dismissError} />
+    ) : (
+      this.props.children
+    );
+  }
+}
+
+/** Shows a way home in place of screens that failed. */
+export function ErrorBoundary({ children }: { children?: ReactNode }) {
+  const navigator = useContext(NavigationContext);
+  return <Boundary navigationKey={navigator?.key ?? ""}>{children}</Boundary>;
+}

@@ -1,0 +1,44 @@
+import { youboraAnalytics } from "@sunvale/foundation/analytics/youbora/plugin";
+import { Logger } from "@sunvale/foundation/logging/logger";
+import type { PluginRecord } from "@sunvale/foundation/model";
+import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
+import { Grid } from "@sunvale/plugins/components/grid/plugin";
+import { Group } from "@sunvale/plugins/components/group/plugin";
+import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
+import { Hero } from "@sunvale/plugins/components/hero/plugin";
+import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
+import { List } from "@sunvale/plugins/components/list/plugin";
+import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
+import { baseTheme } from "@sunvale/plugins/theme/plugin";
+import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
+import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
+import { cell3Tv } from "@sunvale/plugins/tv/cells/cell-3/plugin";
+import { cellInfo } from "@sunvale/plugins/tv/cells/info/plugin";
+import { ScreenPicker } from "@sunvale/plugins/tv/screen-picker/ScreenPicker";
+import { TopMenuBar } from "@sunvale/plugins/tv/top-menu/plugin";
+import { ContextSetter } from "../plugins/contextSetter/plugin";
+import { layoutManager } from "../plugins/layoutManager/plugin";
+import { navigationAction } from "../plugins/navigationAction/NavigationContext";
+
+/** The plugins that this app names itself; those that the device has already give way to its own. */
+export const appPlugins = (): PluginRecord[] => [
+  exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
+  exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
+  exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
+  exportPlugin("KiteframePlayerPlugin", PlayableScreen, "player", "KiteframePlayerPlugin"),
+  exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
+  exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
+  exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
+  exportPlugin("defaultTheme", baseTheme, "general", "default_theme"),
+  exportPlugin("groupKf", Group, "ui_component", "group-kf"),
+  exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
+  exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),
+  exportPlugin("listKf", List, "ui_component", "list-kf"),
+  exportPlugin("heroKf", Hero, "ui_component", "hero-kf"),
+  exportPlugin("cell1Tv", cell1Tv, "cell_builder", "cell_1_tv"),
+  exportPlugin("cellInfoTv", cellInfo, "cell_builder", "cell_info_tv"),
+  exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
+  exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
+  exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
+  exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
+];

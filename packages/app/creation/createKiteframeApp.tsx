@@ -1,0 +1,114 @@
+import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import { OrvoPipesSearchContext } from "@sunvale/foundation/contexts/pipesContexts";
+import { SafeAreaProvider } from "@sunvale/foundation/device/safeArea";
+import type { ComponentsByName, PluginList } from "@sunvale/foundation/model";
+import * as nativeBridge from "@sunvale/foundation/native/bridge";
+import { type ComponentType, Fragment, memo, type ReactNode } from "react";
+import { Layout as TelevisionLayout } from "../layout/Layout";
+import { ModalProvider } from "../modals/ModalProvider";
+import { withNavigationProvider } from "../navigation/NavigationProvider";
+import { withActionsProvider } from "../startup/ActionsProvider";
+import { ApplyScreenHooks } from "../startup/ApplyScreenHooks";
+import { withAppManager } from "../startup/AppManager";
+import { withAnalyticsProvider } from "../startup/analytics";
+import {
+  type AppLoader,
+  appLifeCycleManager,
+  type KiteframeManager,
+} from "../startup/appLifeCycleManager";
+import { Loader } from "../startup/Loader";
+import { withNetworkStatusProvider } from "../startup/NetworkStatusProvider";
+import { storeConnector } from "../startup/storeConnector";
+import { ThemeManager } from "../startup/ThemeManager";
+import { URLSchemeListener } from "../startup/URLSchemeListener";
+import { withURLSchemeContextProvider } from "../startup/urlSchemeContext";
+import { ErrorBoundary } from "./ErrorBoundary";
+import { RouteManager } from "./RouteManager";
+
+type Container = ComponentType<{ children?: ReactNode }>;
+// biome-ignore lint/suspicious/noExplicitAny: each wrapper hands on the properties of the one around it
+type Wrapper = (Component: ComponentType<any>) => ComponentType<any>;
+
+interface CompositionOptions {
+  Layout: Container;
+  KiteframeManager?: KiteframeManager;
+  /** The app's own start-up work. */
+  appLoader?: AppLoader;
+  SplashLoader?: Container;
+  OfflineHandler?: Container;
+  ContextProviders?: Wrapper[];
+  InteractionManager?: Wrapper;
+}
+
+interface RootProps {
+  styles?: unknown;
+  components: ComponentsByName;
+  plugins: PluginList;
+}
+
+const passThrough: Wrapper = (Component) => Component;
+
+const isContainer = (
+  value: unknown,
+): value is ComponentType<{ styles?: unknown; children?: ReactNode }> =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+/** The providers and the fixed tree of the app. */
+export function createKiteframeApp({
+  Layout,
+  KiteframeManager = nativeBridge,
+  appLoader = async () => {},
+  SplashLoader = Loader,
+  OfflineHandler = Fragment,
+  ContextProviders = [],
+  InteractionManager = passThrough,
+}: CompositionOptions): ComponentType {
+  function Root({ styles, components, plugins }: RootProps) {
+    const { AppContainer } = components;
+    const Frame = isContainer(AppContainer) ? AppContainer : Fragment;
+    return (
+      <ThemeManager plugins={plugins}>
+        <SafeAreaProvider>
+          <Frame styles={styles}>
+            <ErrorBoundary>
+              <URLSchemeListener>
+                <SplashLoader>
+                  <OfflineHandler>
+                    <ApplyScreenHooks>
+                      <Layout>
+                        <RouteManager />
+                      </Layout>
+                    </ApplyScreenHooks>
+                  </OfflineHandler>
+                </SplashLoader>
+                <ModalProvider />
+              </URLSchemeListener>
+            </ErrorBoundary>
+          </Frame>
+        </SafeAreaProvider>
+      </ThemeManager>
+    );
+  }
+
+  /** The outermost first. */
+  const wrappers: Wrapper[] = [
+    storeConnector,
+    ...ContextProviders,
+    withAnalyticsProvider,
+    withAppManager,
+    OrvoPipesEntryContext.withProvider,
+    withURLSchemeContextProvider,
+    withNetworkStatusProvider,
+    withNavigationProvider,
+    OrvoPipesSearchContext.withProvider,
+    withActionsProvider,
+    appLifeCycleManager(appLoader, KiteframeManager),
+    InteractionManager,
+  ];
+  return wrappers.reduceRight<ComponentType<object>>(
+    (Inner, wrap) => wrap(Inner),
+    memo(Root as ComponentType<object>),
+  );
+}
+
+export const createSunvaleApp = () => createKiteframeApp({ Layout: TelevisionLayout });

@@ -1,0 +1,33 @@
+import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
+import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
+import { addSink } from "@sunvale/foundation/logging/glintCore";
+import { getHost } from "@sunvale/host/current";
+import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
+import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
+import { River } from "@sunvale/rendering/screens/River";
+import { AppContainer } from "./creation/AppContainer";
+import { appPlugins } from "./creation/appPlugins";
+import { ContentScreen } from "./creation/ContentScreen";
+import { createSunvaleApp } from "./creation/createKiteframeApp";
+import { createOrvoApp, renderOrvoApp } from "./creation/createOrvoApp";
+import { DisplayError } from "./creation/DisplayError";
+
+const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
+
+/** Builds the app from the configuration that ships with it, and hands it to the device. */
+export function startApp(): void {
+  if (__DEV__) addSink("console", consoleSink);
+  const { appRegistry } = getHost();
+  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration();
+  // Composed first: on Android, composing tells the host that the app is ready.
+  const OrvoApp = createSunvaleApp();
+  registerPlayable(PlayableScreen);
+  const App = createOrvoApp({
+    ...configuration,
+    components: COMPONENTS,
+    plugins: appPlugins(),
+    appSettings: { runtimeConfigurationUrls },
+    OrvoApp,
+  });
+  renderOrvoApp({ App, appRegistry });
+}

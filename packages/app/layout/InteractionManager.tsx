@@ -1,0 +1,135 @@
+import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
+import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
+import type { Navigator, Rivers } from "@sunvale/foundation/model";
+import { KITEFRAME_EVENTS, sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import type { RemoteKeyEvent } from "@sunvale/host/contract";
+import { getHost } from "@sunvale/host/current";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import type { Direction } from "@sunvale/rendering/model";
+import { type ReactNode, useEffect, useRef } from "react";
+import { homeRiverSelector } from "../navigation/selectors";
+
+const logger = coreAppLogger.addSubsystem("InteractionManager");
+
+const NEIGHBOURS = {
+  up: "nextFocusUp",
+  down: "nextFocusDown",
+  left: "nextFocusLeft",
+  right: "nextFocusRight",
+} as const satisfies Record<Direction, string>;
+
+function moveFocus(direction: Direction) {
+  const target = focusManager.focused?.props[NEIGHBOURS[direction]];
+  if (target) focusManager.setFocus(target, { direction });
+}
+
+/** The routes on which the viewer is at home: home itself, and the hook screens that home shows first. */
+export function homeRoutes(rivers: Rivers): string[] {
+  const home = homeRiverSelector({ rivers });
+  if (!home) return [];
+  const hooks = home.hooks?.preload_plugins ?? [];
+  return [`/river/${home.id}`, ...hooks.map(({ screen_id }) => `/hooks/${screen_id}`)];
+}
+
+interface Surroundings {
+  navigator: Navigator;
+  rivers: Rivers;
+  reportBack: () => void;
+}
+
+function goBack({ navigator, rivers, reportBack }: Surroundings) {
+  if (getHost().backHandlers.emit()) return;
+  if (navigator.canGoBack()) {
+    reportBack();
+    navigator.goBack();
+    return;
+  }
+  const home = homeRiverSelector({ rivers });
+  if (home && !homeRoutes(rivers).includes(navigator.currentRoute)) {
+    navigator.replace(home);
+    return;
+  }
+  try {
+    sendKiteframeEvent(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, { MOVE_APP_TO_BACKGROUND: true });
+  } catch (error) {
+    logger.warning({ message: "The app cannot move to the background", data: { error } });
+  }
+}
+
+/** Turns the remote's keys into focus moves, presses and steps back; one listener for as long as it is drawn. */
+export function createKeyRouting(getSurroundings: () => Surroundings) {
+  let longPress: ReturnType<typeof setTimeout> | undefined;
+  let frame: number | undefined;
+
+  const press = () => {
+    const { focused } = focusManager;
+    focused?.onPress(focused);
+    focused?.onPressIn(focused);
+    clearTimeout(longPress);
+    longPress = setTimeout(() => {
+      const held = focusManager.focused;
+      held?.onLongPress(held);
+    }, LONG_KEY_PRESS_TIMEOUT);
+  };
+
+  return {
+    onKeyDown({ keyCode: code, repeat }: RemoteKeyEvent) {
+      const key = keyCode(keyEventMapper(code));
+      if (key.matchesAny(...ARROW_KEYS)) {
+        // Repeats that pile up while a frame is late would go on moving after the key is released.
+        if (repeat > 0 && frame !== undefined) return;
+        frame ??= requestAnimationFrame(() => {
+          frame = undefined;
+        });
+        const direction = key.direction()?.value;
+        if (direction) moveFocus(direction);
+        return;
+      }
+      if (repeat > 0) return;
+      if (key.matches(KEYS.Back)) goBack(getSurroundings());
+      else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) press();
+    },
+    onKeyUp() {
+      clearTimeout(longPress);
+      const { focused } = focusManager;
+      focused?.onPressOut(focused);
+    },
+    stop() {
+      clearTimeout(longPress);
+      if (frame !== undefined) cancelAnimationFrame(frame);
+    },
+  };
+}
+
+export function InteractionManager({ children }: { children?: ReactNode }) {
+  const navigator = useNavigation();
+  const { rivers } = usePickFromState("rivers");
+  const { sendHardwareBackButtonClickEvent } = useAnalytics();
+  const surroundings = useRef<Surroundings>(null);
+  surroundings.current = { navigator, rivers, reportBack: sendHardwareBackButtonClickEvent };
+
+  useEffect(() => {
+    const routing = createKeyRouting(() => surroundings.current ?? never());
+    const { events } = getHost();
+    const subscriptions = [
+      events.subscribe("onTvKeyDown", routing.onKeyDown),
+      events.subscribe("onTvKeyUp", routing.onKeyUp),
+    ];
+    return () => {
+      for (const unsubscribe of subscriptions) unsubscribe();
+      routing.stop();
+    };
+  }, []);
+
+  return children;
+}
+
+const never = (): never => {
+  throw new Error("A key arrived before the first drawing");
+};
+
+export { InteractionManager as InteractionManagerComponent };

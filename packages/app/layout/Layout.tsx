@@ -1,0 +1,103 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { isTV } from "@sunvale/host/platform";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
+import {
+  cloneElement,
+  isValidElement,
+  memo,
+  type ReactNode,
+  useCallback,
+  useLayoutEffect,
+  useRef,
+  useSyncExternalStore,
+} from "react";
+import { StyleSheet, View } from "react-native";
+import { BackgroundImage, FocusTrap } from "./containers";
+import { InteractionManager } from "./InteractionManager";
+import { shouldNavbarBeFocusable } from "./navBarRules";
+import { LayoutNavBar, type PlatformLayoutProps, TVLayout } from "./TVLayout";
+
+const COMPONENTS = { Background: BackgroundImage, NavBar: LayoutNavBar };
+
+/** Phones and tablets are drawn on the TV's canvas until they have a layout of their own. */
+export const PlatformLayout = (props: PlatformLayoutProps) => <TVLayout {...props} />;
+
+interface ContentWrapperProps {
+  children?: ReactNode;
+  focused: boolean;
+  parentFocus: FocusNeighbours;
+}
+
+const NEIGHBOURS = [
+  "nextFocusUp",
+  "nextFocusDown",
+  "nextFocusLeft",
+  "nextFocusRight",
+] as const satisfies (keyof FocusNeighbours)[];
+
+/** Hands the focus on to the screen, which is drawn again only when that changed. */
+export const ContentWrapper = memo(
+  function ContentWrapper({ children, focused, parentFocus }: ContentWrapperProps) {
+    return isValidElement<Partial<ContentWrapperProps>>(children)
+      ? cloneElement(children, { focused, parentFocus })
+      : children;
+  },
+  (previous, next) =>
+    previous.focused === next.focused &&
+    NEIGHBOURS.every((name) => previous.parentFocus[name] === next.parentFocus[name]),
+);
+
+/** Where the focus starts on a screen that nothing has focused yet. */
+export function useStartingFocus(
+  navBar: { current: FocusElement | null },
+  content: { current: FocusElement | null },
+) {
+  const { activeRiver, currentRoute } = useNavigation();
+  const focused = useSyncExternalStore(focusManager.subscribe, () => focusManager.focused);
+
+  const takesFocus = !currentRoute.includes("playable");
+  const menu = activeRiver?.navigations?.find(({ category }) => category === "menu");
+
+  useLayoutEffect(() => {
+    if (!takesFocus || focused || focusManager.focused) return;
+    const bar = navBar.current;
+    const startsInContent =
+      !menu || menu.rules?.focus_on_content === true || !bar || bar.props.disableFocus;
+    focusManager.setFocus(startsInContent ? content : navBar);
+  });
+}
+
+/** Everything between the screen hooks and the route manager, which is its only child. */
+export function Layout({ children }: { children?: ReactNode }) {
+  const navigator = useNavigation();
+  const navBarRef = useRef<FocusElement>(null);
+  const contentRef = useRef<FocusElement>(null);
+  useStartingFocus(navBarRef, contentRef);
+  const canReachNavBar = shouldNavbarBeFocusable(navigator.canGoBack(), navigator.screenData);
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <FocusTrap />
+      <InteractionManager>
+        <PlatformLayout
+          Components={COMPONENTS}
+          ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}
+        >
+          <Focusable
+            id="content"
+            key={navigator.activeRiver?.id}
+            nextFocusUp={canReachNavBar ? navBarRef : null}
+            ref={contentRef}
+          >
+            {(focused, parentFocus) => (
+              <ContentWrapper focused={focused} parentFocus={parentFocus}>
+                {children}
+              </ContentWrapper>
+            )}
+          </Focusable>
+        </PlatformLayout>
+      </InteractionManager>
+    </View>
+  );
+}

@@ -1,0 +1,143 @@
+import type { PluginRecord } from "@sunvale/foundation/model";
+import {
+  getNavigationProps,
+  isMenuDisabled,
+  isNavBarVisible,
+  type NavigationProps,
+  resolveNavigationPlugin,
+} from "@sunvale/foundation/navigation/navBar";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
+import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
+import { type ComponentType, type ReactNode, type RefObject, useMemo, useState } from "react";
+import { View } from "react-native";
+import {
+  type BackgroundProps,
+  LayoutContainer,
+  NavBarContainer,
+  ScreenContainer,
+} from "./containers";
+import { getBackgroundImageUrl } from "./navBarRules";
+import { ScreenLayoutContextProvider } from "./ScreenLayoutContextProvider";
+import { TVTransitioner } from "./TVTransitioner";
+
+export interface LayoutNavBarProps {
+  ref?: RefObject<FocusElement | null>;
+  contentRef: RefObject<FocusElement | null>;
+  isVisible: boolean;
+  menuPlugin: PluginRecord | null;
+  navigationProps: NavigationProps | null;
+}
+
+export interface PlatformLayoutProps {
+  Components: {
+    Background: ComponentType<BackgroundProps>;
+    NavBar: ComponentType<LayoutNavBarProps>;
+  };
+  ComponentsExtraProps: {
+    Background?: Partial<BackgroundProps>;
+    NavBar: Pick<LayoutNavBarProps, "ref" | "contentRef">;
+  };
+  children?: ReactNode;
+}
+
+type MenuModule = ComponentType<
+  Partial<NavigationProps> & {
+    focused: boolean;
+    parentFocus: FocusNeighbours;
+    isVisible: boolean;
+    navigationProps: NavigationProps | null;
+  }
+>;
+
+const isComponent = (value: unknown): value is MenuModule =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+/** The menu in its box; the focus enters it from the content below. */
+export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNavBarProps) {
+  const navigator = useNavigation();
+  const { currentRoute } = navigator;
+  const { navigationProps } = props;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the menu offers follows the route
+  const isDisabled = useMemo(() => isMenuDisabled({ navigationProps }, navigator), [currentRoute]);
+  const Menu = menuPlugin?.module;
+  if (!isComponent(Menu)) return null;
+  return (
+    <View style={{ width: 1920, height: 230 }}>
+      <Focusable disableFocus={isDisabled} id="navbar" nextFocusDown={contentRef} ref={ref}>
+        {(focused, parentFocus) => (
+          <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
+        )}
+      </Focusable>
+    </View>
+  );
+}
+
+/** Looked up until there is one: the first screen drawn may have no menu. */
+function useMenuPlugin(): PluginRecord | null {
+  const { activeRiver } = useNavigation();
+  const { plugins } = usePickFromState("plugins");
+  const [found, setFound] = useState<PluginRecord | null>(null);
+  if (found) return found;
+  const navigations = activeRiver?.navigations;
+  const plugin = navigations
+    ? (resolveNavigationPlugin({ category: "menu", navigations, plugins }) ?? null)
+    : null;
+  if (plugin) setFound(plugin);
+  return plugin;
+}
+
+export function TVLayout({ Components, ComponentsExtraProps, children }: PlatformLayoutProps) {
+  const { appState } = usePickFromState("appState");
+  return appState.appReady ? (
+    <ReadyLayout Components={Components} ComponentsExtraProps={ComponentsExtraProps}>
+      {children}
+    </ReadyLayout>
+  ) : null;
+}
+
+function ReadyLayout({ Components, ComponentsExtraProps, children }: PlatformLayoutProps) {
+  const [{ Background, NavBar }] = useState(Components);
+  const navigator = useNavigation();
+  const { remoteConfigurations } = usePickFromState("remoteConfigurations");
+  const [{ app_background_color: backgroundColor }] = useState(useTheme());
+  const menuPlugin = useMenuPlugin();
+  const screen = useCurrentScreenData();
+  const { currentRoute } = navigator;
+  const isPlayer = routeIsPlayerScreen(currentRoute);
+  const flag = isPlayer ? false : navigator.isNavBarVisible;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: worked out per screen
+  const isVisible = useMemo(
+    () => isNavBarVisible(currentRoute, screen, flag, navigator.canGoBack()),
+    [flag, currentRoute, screen?.id, navigator.key],
+  );
+  const navigationProps = getNavigationProps({ navigator, category: "menu" });
+
+  return (
+    <LayoutContainer>
+      <ScreenLayoutContextProvider>
+        <Background
+          backgroundColor={backgroundColor}
+          backgroundImageUrl={getBackgroundImageUrl(remoteConfigurations)}
+          {...ComponentsExtraProps.Background}
+        >
+          <NavBarContainer isVisible={isVisible}>
+            <NavBar
+              {...ComponentsExtraProps.NavBar}
+              isVisible={isVisible && !isPlayer}
+              menuPlugin={menuPlugin}
+              navigationProps={navigationProps}
+            />
+          </NavBarContainer>
+          <TVTransitioner navigator={navigator}>
+            <ScreenContainer>{children}</ScreenContainer>
+          </TVTransitioner>
+        </Background>
+      </ScreenLayoutContextProvider>
+    </LayoutContainer>
+  );
+}

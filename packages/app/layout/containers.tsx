@@ -1,0 +1,102 @@
+import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getHost } from "@sunvale/host/current";
+import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import { useScreenConfiguration } from "@sunvale/rendering/screens/useScreenConfiguration";
+import { type ReactNode, useContext, useMemo } from "react";
+import { ImageBackground, ScrollView, StyleSheet, TouchableOpacity, View } from "react-native";
+
+export const ASSETS = { APP_BACKGROUND_IMAGE: "tv_app_background" } as const;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  layout: { flex: 1, width: 1920, height: 1080 },
+  navBar: { position: "absolute", top: 0, width: 1920, zIndex: 10 },
+  background: { width: "100%", height: "100%" },
+  trap: { width: 0, height: 0, flexGrow: 0, flexShrink: 1 },
+});
+
+interface WithChildren {
+  children?: ReactNode;
+}
+
+export const LayoutContainer = ({ children }: WithChildren) => (
+  <View style={styles.layout} testID="layout-container">
+    {children}
+  </View>
+);
+
+/** The screen whose settings the containers follow: what an entry leads to, else the screen itself. */
+function useShownScreenId(): string {
+  const { screenData } = useNavigation();
+  return String(moduleMember(screenData.targetScreen, "id") ?? screenData.id ?? "");
+}
+
+export function NavBarContainer({ isVisible, children }: WithChildren & { isVisible: boolean }) {
+  const { marginTop } = useScreenConfiguration(useShownScreenId());
+  const { screenMarginTop } = useContext(ScreenLayoutContext);
+  if (!isVisible) return null;
+  const maxHeight = marginTop ?? screenMarginTop ?? 0;
+  return (
+    <View style={[styles.navBar, { maxHeight }]} testID="nav-bar-container">
+      {children}
+    </View>
+  );
+}
+
+const isFullScreen = (route: string, screenData: Record<string, unknown>) =>
+  routeIsPlayerScreen(route) ||
+  moduleMember(screenData.general, "present_full_screen") === true ||
+  Boolean(moduleMember(moduleMember(screenData.hookPlugin, "module"), "presentFullScreen"));
+
+export function ScreenContainer({ children }: WithChildren) {
+  const { currentRoute, screenData } = useNavigation();
+  const layout = useContext(ScreenLayoutContext);
+  const theme = useTheme();
+  const configured = useScreenConfiguration(useShownScreenId());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen keeps its frame until the route changes
+  const fillsScreen = useMemo(() => isFullScreen(currentRoute, screenData), [currentRoute]);
+  const frame = fillsScreen
+    ? undefined
+    : {
+        marginTop: configured.marginTop ?? layout.screenMarginTop ?? undefined,
+        marginBottom: configured.marginBottom ?? layout.screenMarginBottom ?? undefined,
+        backgroundColor: ifEmptyUseFallback(configured.backgroundColor, "transparent"),
+        paddingTop: configured.paddingTop ?? theme.component_padding_top ?? 0,
+        paddingBottom: configured.paddingBottom ?? theme.component_padding_bottom ?? 0,
+      };
+  return (
+    <View style={[styles.fill, frame]} testID="screen-container">
+      {children}
+    </View>
+  );
+}
+
+export interface BackgroundProps extends WithChildren {
+  backgroundColor?: string;
+  backgroundImageUrl?: string;
+}
+
+/** The packaged picture is there at once, so the configured colour and address are not used. */
+export const BackgroundImage = ({ children }: BackgroundProps) => (
+  <View style={styles.fill}>
+    <ImageBackground
+      source={{ uri: getHost().packagedImage(ASSETS.APP_BACKGROUND_IMAGE) }}
+      style={styles.background}
+    >
+      {children}
+    </ImageBackground>
+  </View>
+);
+
+/** Holds the host's own focus, so that it does not wander while the app moves its own. */
+export const FocusTrap = () => (
+  <View style={styles.trap}>
+    <ScrollView>
+      <TouchableOpacity />
+    </ScrollView>
+  </View>
+);

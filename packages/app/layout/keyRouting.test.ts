@@ -1,0 +1,107 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { Navigator } from "@sunvale/foundation/model";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { createKeyRouting } from "./InteractionManager";
+
+const HOME: LayoutScreen = {
+  id: "home",
+  type: "general_content",
+  home: true,
+  hooks: { preload_plugins: [{ screen_id: "sign-in" }] },
+};
+const RIVERS = { home: HOME };
+const [LEFT, RIGHT, ENTER, BACK] = [21, 22, 23, 4];
+
+let host: ReturnType<typeof createMemoryHost>;
+
+function element(id: string, neighbours: object = {}): FocusElement {
+  const calls = { onPress: vi.fn(), onPressIn: vi.fn(), onPressOut: vi.fn(), onLongPress: vi.fn() };
+  return { props: { id, ...neighbours }, ...calls, onFocus: vi.fn(), onBlur: vi.fn() };
+}
+
+function start(navigator: Partial<Navigator> = {}) {
+  const surroundings = {
+    navigator: {
+      currentRoute: "/river/home",
+      canGoBack: () => false,
+      goBack: vi.fn(),
+      replace: vi.fn(),
+      ...navigator,
+    } as unknown as Navigator,
+    rivers: RIVERS,
+    reportBack: vi.fn(),
+  };
+  const routing = createKeyRouting(() => surroundings);
+  const press = (keyCode: number, repeat = 0) => routing.onKeyDown({ keyCode, repeat });
+  return { ...surroundings, routing, press };
+}
+
+beforeEach(() => {
+  host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
+  focusManager.resetFocus();
+  vi.useFakeTimers();
+  vi.stubGlobal("requestAnimationFrame", (draw: () => void) => setTimeout(draw, 16));
+  vi.stubGlobal("cancelAnimationFrame", clearTimeout);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it("moves the focus to a neighbour, and a held key once a frame", () => {
+  const last = element("last");
+  const middle = element("middle", { nextFocusRight: last });
+  focusManager.setFocus(element("first", { nextFocusRight: middle }));
+  const { press } = start();
+  press(RIGHT);
+  press(RIGHT, 1);
+  expect(focusManager.focused?.props.id).toBe("middle");
+  vi.advanceTimersByTime(20);
+  press(RIGHT, 2);
+  expect(focusManager.focused?.props.id).toBe("last");
+  press(LEFT);
+  expect(focusManager.focused?.props.id).toBe("last");
+});
+
+it("tells a press from a long one", () => {
+  const button = element("button");
+  focusManager.setFocus(button);
+  const { press, routing } = start();
+  press(ENTER);
+  expect(button.onPress).toHaveBeenCalledExactlyOnceWith(button);
+  press(ENTER, 1);
+  vi.advanceTimersByTime(500);
+  expect(button.onLongPress).toHaveBeenCalledOnce();
+  routing.onKeyUp();
+  press(ENTER);
+  routing.onKeyUp();
+  vi.advanceTimersByTime(500);
+  expect(button.onLongPress).toHaveBeenCalledOnce();
+  expect(button.onPressOut).toHaveBeenCalledTimes(2);
+});
+
+it("asks whoever handles Back before it goes back", () => {
+  const { press, navigator } = start({ canGoBack: () => true });
+  const remove = host.backHandlers.add(() => true);
+  press(BACK);
+  expect(navigator.goBack).not.toHaveBeenCalled();
+  remove();
+  press(BACK);
+  expect(navigator.goBack).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ["/river/films", 1, 0],
+  ["/river/home", 0, 1],
+  ["/hooks/sign-in", 0, 1],
+])("on the first screen, Back from %s leads home or out of the app", (currentRoute, home, out) => {
+  const { press, navigator } = start({ currentRoute });
+  press(BACK);
+  expect(navigator.replace).toHaveBeenCalledTimes(home);
+  expect(host.sentEvents.filter(({ name }) => name === "moveAppToBackground")).toHaveLength(out);
+});

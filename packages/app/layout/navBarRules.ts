@@ -1,0 +1,37 @@
+import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
+import type { Navigator } from "@sunvale/foundation/model";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+
+const isList = (value: unknown): value is NavigationRecord[] => Array.isArray(value);
+
+export const findTopMenuNavigation = (navigations: NavigationRecord[]) =>
+  navigations.find(({ navigation_type }) => navigation_type === "top_menu_bar_tv");
+
+export const hasRightButtons = (items: NavItem[]) =>
+  items.some(({ type }) => type === "tv_right_button");
+
+/** Whether Up from the content may reach the nav bar: on a deeper screen only when there is a button to press. */
+export function shouldNavbarBeFocusable(
+  canGoBack: boolean,
+  screenData: Navigator["screenData"],
+): boolean {
+  if (!canGoBack) return true;
+  const { navigations } = screenData;
+  const items = isList(navigations) ? findTopMenuNavigation(navigations)?.nav_items : undefined;
+  return items ? hasRightButtons(items) : true;
+}
+
+const BACKGROUND_IMAGES = [
+  ["sdkAssets", "bgImage"],
+  ["sdkAssets", "app_background_image_1080p"],
+  ["assets", "universal", "bgImage"],
+  ["assets", "universal", "app_background_image_1080p"],
+];
+
+export function getBackgroundImageUrl(remoteConfigurations: unknown): string | undefined {
+  for (const path of BACKGROUND_IMAGES) {
+    const url = path.reduce(moduleMember, remoteConfigurations);
+    if (typeof url === "string" && url) return url;
+  }
+  return undefined;
+}

@@ -1,0 +1,91 @@
+import { findParent, OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import {
+  allowedOrientationsForScreen,
+  useGetScreenOrientation,
+} from "@sunvale/foundation/device/orientation";
+import type { Navigator } from "@sunvale/foundation/model";
+import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
+import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
+import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { useConnectionInfo } from "@sunvale/foundation/network/connection";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { isAndroidTVPlatform } from "@sunvale/host/platform";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import {
+  type ComponentType,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { HooksManager } from "./hooksManager";
+import { createNavigation, type NavigationSources } from "./navigation";
+import { createNavigator } from "./navigator";
+import { OfflineChecks } from "./OfflineChecks";
+import { activeRiverSelector } from "./selectors";
+
+registerHookRunner(HooksManager);
+
+/** The element that had the focus goes with its screen. */
+const dropFocus = () => {
+  if (isAndroidTVPlatform()) focusManager.resetFocus();
+};
+
+/** Keeps where the app is, and gives every screen the one navigator. */
+export function NavigationProvider({ children }: { children?: ReactNode }) {
+  const { appData, rivers, plugins, pluginConfigurations, appState } = usePickFromState([
+    "appData",
+    "rivers",
+    "plugins",
+    "pluginConfigurations",
+    "appState",
+  ]);
+  const sources: NavigationSources = {
+    layoutVersion: appData.layoutVersion ?? "v1",
+    rivers,
+    plugins,
+    pluginConfigurations,
+    contentTypes: useContentTypes(),
+    isOnline: useConnectionInfo(true),
+  };
+  const entries = useContext(OrvoPipesEntryContext.Context);
+  const [navigation] = useState(() => createNavigation(sources, { onLeave: dropFocus }));
+  navigation.setSources(sources);
+  const version = useSyncExternalStore(navigation.subscribe, navigation.getVersion);
+  const { pathname } = navigation.getState().location;
+
+  const orientation = useGetScreenOrientation(activeRiverSelector({ pathname, rivers }));
+  const { appLaunched } = appState;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator is built anew when what it shows has changed
+  const navigator = useMemo<Navigator>(
+    () =>
+      createNavigator(navigation, {
+        getOpener: (route) => findParent(entries.context, route),
+        restoreOrientation: () => allowedOrientationsForScreen(orientation),
+      }),
+    [navigation, entries, version, rivers, plugins, appLaunched],
+  );
+
+  useEffect(() => {
+    if (appLaunched && pathname === "/") navigation.launch();
+  }, [appLaunched, pathname, navigation]);
+  useEffect(() => navigation.dispose, [navigation]);
+
+  return (
+    <NavigationContext.Provider value={navigator}>
+      <OfflineChecks activeRiver={navigator.activeRiver} navigation={navigation} />
+      {children}
+    </NavigationContext.Provider>
+  );
+}
+
+export const withNavigationProvider = <Props extends object>(Component: ComponentType<Props>) =>
+  function WithNavigation(props: Props) {
+    return (
+      <NavigationProvider>
+        <Component {...props} />
+      </NavigationProvider>
+    );
+  };

@@ -1,0 +1,42 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import type { Navigation } from "./navigation";
+
+const OFFLINE_EXPERIENCE = "offline-experience";
+
+interface OfflineChecksProps {
+  navigation: Navigation;
+  activeRiver: LayoutScreen | undefined;
+}
+
+const isOperation = (value: unknown): value is Operation => typeof value === "function";
+
+function PluginChecks({
+  navigation,
+  activeRiver,
+  useOfflineNavigation,
+  useOfflineAlert,
+}: OfflineChecksProps & { useOfflineNavigation?: Operation; useOfflineAlert?: Operation }) {
+  const guard = useOfflineNavigation?.(activeRiver);
+  const alert = useOfflineAlert?.();
+  navigation.offline.isAllowed = isOperation(guard)
+    ? (item, action) => guard(item, action) !== false
+    : undefined;
+  navigation.offline.alert = isOperation(alert) ? (retry) => void alert(retry) : undefined;
+  return null;
+}
+
+/** Keeps the navigation supplied with what the offline experience decides, where there is one. */
+export function OfflineChecks(props: OfflineChecksProps) {
+  const { plugins } = usePickFromState("plugins");
+  const plugin = Array.from(plugins).find(({ identifier }) => identifier === OFFLINE_EXPERIENCE);
+  if (!plugin) return null;
+  return (
+    <PluginChecks
+      {...props}
+      useOfflineAlert={moduleOperation(plugin.module, "useOfflineAlert")}
+      useOfflineNavigation={moduleOperation(plugin.module, "useOfflineNavigation")}
+    />
+  );
+}

@@ -1,0 +1,3 @@
+import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
+
+export const navigatorLogger = coreAppLogger.addSubsystem("Navigator");

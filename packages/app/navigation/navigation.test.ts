@@ -1,0 +1,215 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { NavigationItem, PluginRecord } from "@sunvale/foundation/model";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { beforeEach, describe, expect, test, vi } from "vitest";
+import { createNavigation, type NavigationSources } from "./navigation";
+
+const river = (id: string, more: Partial<LayoutScreen> = {}): LayoutScreen => ({
+  id,
+  type: "general_content",
+  plugin_type: "general_content",
+  ...more,
+});
+
+const hookPlugin = (module: Record<string, unknown>): PluginRecord => ({
+  name: "signIn",
+  identifier: "sign-in",
+  type: "login",
+  module: { isFlowBlocker: () => true, ...module },
+});
+
+const withHook = { hooks: { preload_plugins: [{ screen_id: "gate" }] } };
+
+function start(plugins: PluginRecord[] = [], screens: LayoutScreen[] = []) {
+  const all = [
+    river("home", { home: true }),
+    river("gate", { type: "sign-in" }),
+    river("series"),
+    ...screens,
+  ];
+  const sources: NavigationSources = {
+    layoutVersion: "v2",
+    rivers: Object.fromEntries(all.map((screen) => [screen.id, screen])),
+    plugins,
+    pluginConfigurations: {},
+    contentTypes: {},
+    isOnline: true,
+  };
+  const navigation = createNavigation(sources);
+  const go = (action: "PUSH" | "REPLACE", item: NavigationItem) => {
+    navigation.navigate({ item, action, options: {} });
+    vi.advanceTimersByTime(200);
+  };
+  const routes = () => navigation.getState().stack.mainStack.map(({ route }) => route);
+  return { navigation, go, routes };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+});
+
+describe("opening screens", () => {
+  test("of two pushes within 200 ms only the second one opens", () => {
+    const { navigation, routes } = start();
+    navigation.launch();
+    navigation.navigate({ item: river("gate"), action: "PUSH", options: {} });
+    vi.advanceTimersByTime(150);
+    navigation.navigate({ item: river("series"), action: "PUSH", options: {} });
+    vi.advanceTimersByTime(200);
+    expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+  });
+
+  test("the launch opens home at once and keeps a link that waits already", () => {
+    const { navigation, routes } = start();
+    navigation.navigate({ item: river("series"), action: "PUSH", options: {} });
+    navigation.launch();
+    expect(routes()).toEqual(["/river/home"]);
+    vi.advanceTimersByTime(200);
+    expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+  });
+
+  test("an item that leads nowhere changes nothing", () => {
+    const { navigation, go, routes } = start();
+    navigation.launch();
+    go("PUSH", { id: "x", screen_type: "", type: { value: "unknown" } });
+    expect(routes()).toEqual(["/river/home"]);
+  });
+});
+
+describe("hooks of a screen", () => {
+  type Finish = (result: { success: boolean; error?: unknown; payload?: unknown }) => void;
+
+  /** A hook whose screen shows; `finish` is what that screen is given to end it. */
+  function openGuarded() {
+    const started = start([hookPlugin({ Component: () => null })], [river("film", withHook)]);
+    started.navigation.launch();
+    started.go("PUSH", river("film", withHook));
+    const shown = started.navigation.getState().location.state?.entry;
+    const finish: Finish = (result) => Reflect.get(Object(shown), "callback")(result);
+    return { ...started, finish };
+  }
+
+  test("the target opens once the hook's screen succeeds, and the hook's screen is no place to go back to", () => {
+    const { navigation, routes, finish } = openGuarded();
+    expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+    finish({ success: true });
+    finish({ success: false });
+    expect(navigation.getState().location.pathname).toBe("/river/home/river/film");
+    navigation.goBack(navigation.getState());
+    expect(routes()).toEqual(["/river/home"]);
+  });
+
+  test.each([
+    ["is cancelled", { success: false }],
+    ["fails", { success: false, error: new Error("no network") }],
+  ])("a hook's screen that %s leads back", (_, result) => {
+    const { navigation, finish } = openGuarded();
+    finish(result);
+    vi.advanceTimersByTime(200);
+    expect(navigation.getState().location.pathname).toBe("/river/home");
+  });
+
+  test("a hook that fails unseen leaves the viewer where they are", () => {
+    const runInBackground = (_: unknown, callback: Finish) =>
+      callback({ success: false, error: "no" });
+    const { navigation, go, routes } = start(
+      [hookPlugin({ runInBackground })],
+      [river("film", withHook)],
+    );
+    navigation.launch();
+    go("PUSH", river("series"));
+    go("PUSH", river("film", withHook));
+    expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+  });
+
+  test("a hook that stays silent ends up on its screen, where Back works", () => {
+    const { navigation, go } = start(
+      [hookPlugin({ runInBackground: () => {} })],
+      [river("film", withHook)],
+    );
+    navigation.launch();
+    go("PUSH", river("film", withHook));
+    expect(navigation.getState().location.pathname).toBe("/river/home");
+    vi.advanceTimersByTime(10_000);
+    expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+  });
+
+  test("a newer navigation is not undone by hooks that end later", () => {
+    let finish: Finish = () => {};
+    const runInBackground = (_: unknown, callback: Finish) => {
+      finish = callback;
+    };
+    const { navigation, go } = start([hookPlugin({ runInBackground })], [river("film", withHook)]);
+    navigation.launch();
+    go("PUSH", river("film", withHook));
+    go("PUSH", river("series"));
+    finish({ success: true });
+    expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
+  });
+
+  test("home whose hook fails at once is reported instead of tried without end", () => {
+    const failing = vi.fn((_: unknown, callback: Finish) =>
+      callback({ success: false, error: "no id" }),
+    );
+    const { navigation } = start(
+      [hookPlugin({ runInBackground: failing })],
+      [river("home", { home: true, ...withHook })],
+    );
+    navigation.launch();
+    vi.advanceTimersByTime(5000);
+    expect(navigation.isHomeUnavailable()).toBe(true);
+    expect(failing).toHaveBeenCalledTimes(1);
+  });
+
+  test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {
+    const order: string[] = [];
+    const playerHook = (
+      name: string,
+      weight: number | undefined,
+      run: (entry: object, callback: Finish) => void,
+    ) => ({
+      name,
+      identifier: name,
+      type: "general",
+      module: {
+        hasPlayerHook: true,
+        weight,
+        isFlowBlocker: false,
+        run: (entry: object, callback: Finish) => {
+          order.push(name);
+          run(entry, callback);
+        },
+      },
+    });
+    const entry = { id: "film", type: { value: "video" } };
+    const { navigation, go } = start(
+      [
+        playerHook("resume", 100, (given, callback) =>
+          callback({ success: true, payload: { ...given, resumeTime: 7 } }),
+        ),
+        playerHook("ads", undefined, (given, callback) => {
+          Object.assign(given, { ads: true });
+          callback({ success: true, payload: given });
+        }),
+        playerHook("broken", 200, () => {
+          throw new Error("broken");
+        }),
+      ],
+      [river("player", { type: "player-plugin", plugin_type: "player" })],
+    );
+    navigation.setSources({
+      ...navigation.getSources(),
+      contentTypes: { video: { screen_id: "player", screenType: "player" } },
+    });
+    navigation.launch();
+    go("PUSH", entry);
+    expect(order).toEqual(["ads", "resume", "broken"]);
+    expect(navigation.getState().location).toMatchObject({
+      pathname: "/river/home/playable/player",
+      state: { entry: { id: "film", ads: true, resumeTime: 7 } },
+    });
+    expect(entry).toEqual({ id: "film", type: { value: "video" } });
+  });
+});

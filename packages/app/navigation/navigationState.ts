@@ -1,0 +1,348 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type {
+  NavigationItem,
+  NavigationOptions,
+  NavigationStackEntry,
+  ScreenState,
+  StackAction,
+  TargetScreen,
+  VideoModalState,
+} from "@sunvale/foundation/model";
+import { createUUID } from "@sunvale/foundation/values/uuid";
+import { firstStackEntriesSelector, previousStackEntriesSelector } from "./selectors";
+
+export const ACTIONS = {
+  PUSH: "PUSH",
+  REPLACE: "REPLACE",
+  BACK: "POP",
+  REPLACE_TOP: "REPLACE_TOP",
+  SET_NESTED_CONTENT: "SET_NESTED_CONTENT",
+  SET_NAV_BAR_VISIBILITY: "SET_NAV_BAR_VISIBILITY",
+  SET_NAV_BAR_TITLE: "SET_NAV_BAR_TITLE",
+  SET_NAV_BAR_SUMMARY: "SET_NAV_BAR_SUMMARY",
+  SET_BOTTOM_BAR_VISIBILITY: "SET_BOTTOM_BAR_VISIBILITY",
+  OPEN_VIDEO_MODAL: "OPEN_VIDEO_MODAL",
+  CLOSE_VIDEO_MODAL: "CLOSE_VIDEO_MODAL",
+  MINIMISE_VIDEO_MODAL: "MINIMISE_VIDEO_MODAL",
+  MAXIMISE_VIDEO_MODAL: "MAXIMISE_VIDEO_MODAL",
+  FULLSCREEN_VIDEO_MODAL: "FULLSCREEN_VIDEO_MODAL",
+  SET_VIDEO_MODAL_ITEM: "SET_VIDEO_MODAL_ITEM",
+  SET_PLAY_NEXT_PERCENTS_OF_COMPLETE: "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE",
+  RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE: "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE",
+  SET_PLAY_NEXT_ITEM: "SET_PLAY_NEXT_ITEM",
+  RESET_PLAY_NEXT_ITEM: "RESET_PLAY_NEXT_ITEM",
+  SET_PLAY_NEXT_ITEM_URL: "SET_PLAY_NEXT_ITEM_URL",
+} as const;
+
+interface ScreenPayload extends ScreenState {
+  route: string;
+  key: string;
+}
+
+interface OpenModalPayload {
+  route: string;
+  key: string;
+  item: NavigationItem;
+  entry: NavigationItem;
+  screen: TargetScreen | undefined;
+  options: NavigationOptions;
+}
+
+export type NavigationAction =
+  | { type: "PUSH" | "REPLACE" | "REPLACE_TOP" | "POP"; payload: ScreenPayload }
+  | {
+      type: "SET_NESTED_CONTENT";
+      payload: { route: string; key: string; entry: NavigationItem; screen: LayoutScreen };
+    }
+  | { type: "SET_NAV_BAR_VISIBILITY" | "SET_BOTTOM_BAR_VISIBILITY"; payload: boolean }
+  | { type: "SET_NAV_BAR_TITLE" | "SET_NAV_BAR_SUMMARY"; payload: string | null }
+  | { type: "OPEN_VIDEO_MODAL"; payload: OpenModalPayload }
+  | {
+      type:
+        | "CLOSE_VIDEO_MODAL"
+        | "MINIMISE_VIDEO_MODAL"
+        | "MAXIMISE_VIDEO_MODAL"
+        | "FULLSCREEN_VIDEO_MODAL"
+        | "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE"
+        | "RESET_PLAY_NEXT_ITEM";
+    }
+  | { type: "SET_VIDEO_MODAL_ITEM"; payload: NavigationItem | null }
+  | { type: "SET_PLAY_NEXT_ITEM"; payload: NavigationItem }
+  | { type: "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE"; payload: number }
+  | { type: "SET_PLAY_NEXT_ITEM_URL"; payload: string | null }
+  | { type: "" };
+
+export interface NavigationLocation {
+  key: string;
+  pathname: string;
+  state: ScreenState | null;
+}
+
+export interface NavBarState {
+  visible: boolean;
+  title: string | null;
+  summary: string | null;
+}
+
+export interface NavigationState {
+  stack: { mainStack: NavigationStackEntry[]; modal: NavigationStackEntry | null };
+  location: NavigationLocation;
+  options: { navBar: NavBarState; bottomBar: { visible: boolean }; videoModal: VideoModalState };
+}
+
+const closedVideoModal: VideoModalState = {
+  visible: false,
+  mode: "MAXIMIZED",
+  item: null,
+  playNextPercentsOfComplete: null,
+  playNextItem: null,
+  playNextItemUrl: null,
+};
+
+export const initialState: NavigationState = {
+  stack: { mainStack: [], modal: null },
+  location: { key: "", pathname: "/", state: null },
+  options: {
+    navBar: { visible: true, title: "", summary: "" },
+    bottomBar: { visible: true },
+    videoModal: closedVideoModal,
+  },
+};
+
+// Every key is made with its action, so that the reducer stays pure.
+
+const toScreen =
+  <Type extends "PUSH" | "REPLACE" | "REPLACE_TOP">(type: Type) =>
+  (route: string, { screen, entry }: ScreenState = {}) => ({
+    type,
+    payload: { route, screen, entry, key: createUUID() },
+  });
+
+export const push = toScreen(ACTIONS.PUSH);
+export const replace = toScreen(ACTIONS.REPLACE);
+export const setReplaceTop = toScreen(ACTIONS.REPLACE_TOP);
+
+/** With a route it goes back to the first entry. */
+export const back = ({ route = "", state = {} }: { route?: string; state?: ScreenState } = {}) => ({
+  type: ACTIONS.BACK,
+  payload: { ...state, route, key: createUUID() },
+});
+
+export const setNestedContent = (pathname: string, entry: NavigationItem, river: LayoutScreen) => ({
+  type: ACTIONS.SET_NESTED_CONTENT,
+  payload: { route: `${pathname}/river/${river.id}`, entry, screen: river, key: createUUID() },
+});
+
+const withPayload =
+  <Payload>() =>
+  <Type extends string>(type: Type) =>
+  (payload: Payload) => ({ type, payload });
+
+const alone =
+  <Type extends string>(type: Type) =>
+  () => ({ type });
+
+export const setNavBarVisibility = withPayload<boolean>()(ACTIONS.SET_NAV_BAR_VISIBILITY);
+export const setBottomBarVisibility = withPayload<boolean>()(ACTIONS.SET_BOTTOM_BAR_VISIBILITY);
+export const setNavBarTitle = withPayload<string | null>()(ACTIONS.SET_NAV_BAR_TITLE);
+export const setNavBarSummary = withPayload<string | null>()(ACTIONS.SET_NAV_BAR_SUMMARY);
+export const setVideoModalClose = alone(ACTIONS.CLOSE_VIDEO_MODAL);
+export const setVideoModalMinimized = alone(ACTIONS.MINIMISE_VIDEO_MODAL);
+export const setVideoModalMaximized = alone(ACTIONS.MAXIMISE_VIDEO_MODAL);
+export const setVideoModalFullscreen = alone(ACTIONS.FULLSCREEN_VIDEO_MODAL);
+export const setVideoModalItem = withPayload<NavigationItem | null>()(ACTIONS.SET_VIDEO_MODAL_ITEM);
+export const setPlayNextPercentsOfComplete = withPayload<number>()(
+  ACTIONS.SET_PLAY_NEXT_PERCENTS_OF_COMPLETE,
+);
+export const resetPlayNextPercentsOfComplete = alone(ACTIONS.RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE);
+export const setPlayNextItem = withPayload<NavigationItem>()(ACTIONS.SET_PLAY_NEXT_ITEM);
+export const resetPlayNextItem = alone(ACTIONS.RESET_PLAY_NEXT_ITEM);
+export const setPlayNextItemUrl = withPayload<string | null>()(ACTIONS.SET_PLAY_NEXT_ITEM_URL);
+
+export const setVideoModalOpen = (
+  item: NavigationItem,
+  options: NavigationOptions,
+  screen: TargetScreen | undefined,
+) => ({
+  type: ACTIONS.OPEN_VIDEO_MODAL,
+  payload: { item, options, screen, entry: item, route: "videoModal", key: createUUID() },
+});
+
+type Stack = NavigationState["stack"];
+
+const stackEntry = (
+  action: StackAction,
+  { key, route, screen, entry }: ScreenPayload,
+): NavigationStackEntry => ({ key, action, route, state: { screen, entry } });
+
+const relabel = (entry: NavigationStackEntry, action: StackAction) =>
+  entry.action === action ? entry : { ...entry, action };
+
+/** What a back leaves: the first entry when it asks for a route, else all but the last; hook screens go with them. */
+const entriesAfterBack = (state: NavigationState, { route }: ScreenPayload) =>
+  route ? firstStackEntriesSelector(state) : previousStackEntriesSelector(state);
+
+const listedHooks = (entry: NavigationItem | undefined) => {
+  const hooks = entry?.targetScreen?.hooks;
+  return (hooks?.preload_plugins?.length ?? 0) + (hooks?.postload_plugins?.length ?? 0);
+};
+
+function stackReducer(state: NavigationState, action: NavigationAction): Stack {
+  const { stack, location } = state;
+  const { mainStack } = stack;
+  switch (action.type) {
+    case "PUSH": {
+      const below = mainStack.map((entry) =>
+        entry.action === "POP" ? relabel(entry, "PUSH") : entry,
+      );
+      return { ...stack, mainStack: [...below, stackEntry("PUSH", action.payload)] };
+    }
+    case "REPLACE":
+      return { ...stack, mainStack: [stackEntry("REPLACE", action.payload)] };
+    case "REPLACE_TOP": {
+      const kept = Math.max(0, mainStack.length - listedHooks(action.payload.entry) - 1);
+      return {
+        ...stack,
+        mainStack: [...mainStack.slice(0, kept), stackEntry("PUSH", action.payload)],
+      };
+    }
+    case "POP": {
+      if (mainStack.length < 2) return stack;
+      const remaining = entriesAfterBack(state, action.payload);
+      return {
+        ...stack,
+        mainStack: remaining.map((entry, index) =>
+          index === remaining.length - 1 ? relabel(entry, "POP") : entry,
+        ),
+      };
+    }
+    case "SET_NESTED_CONTENT": {
+      const { screen, entry } = action.payload;
+      const shown = mainStack.findIndex(({ key }) => key === location.key);
+      const at = shown < 0 ? mainStack.length - 1 : shown;
+      return {
+        ...stack,
+        mainStack: mainStack.map((item, index) =>
+          index === at ? { ...item, state: { ...item.state, nested: { screen, entry } } } : item,
+        ),
+      };
+    }
+    case "OPEN_VIDEO_MODAL":
+      return { ...stack, modal: stackEntry("OPEN_VIDEO_MODAL", action.payload) };
+    case "CLOSE_VIDEO_MODAL":
+      return stack.modal ? { ...stack, modal: null } : stack;
+    default:
+      return stack;
+  }
+}
+
+function locationReducer(state: NavigationState, action: NavigationAction): NavigationLocation {
+  const { location } = state;
+  switch (action.type) {
+    case "PUSH":
+    case "REPLACE":
+    case "REPLACE_TOP": {
+      const { key, route, screen, entry } = action.payload;
+      return { key, pathname: route, state: { screen, entry } };
+    }
+    case "POP": {
+      const shown = entriesAfterBack(state, action.payload).at(-1);
+      if (!shown || shown.key === location.key) return location;
+      return { key: shown.key, pathname: shown.route, state: shown.state };
+    }
+    case "SET_NESTED_CONTENT": {
+      const { screen, entry } = action.payload;
+      return { ...location, state: { ...location.state, nested: { screen, entry } } };
+    }
+    default:
+      return location;
+  }
+}
+
+/** Keeps the record where nothing changed, so that readers compare by identity. */
+function merge<Slice extends object>(slice: Slice, change: Partial<Slice>): Slice {
+  for (const key in change) {
+    if (slice[key] !== change[key]) return { ...slice, ...change };
+  }
+  return slice;
+}
+
+export function navBarReducer(
+  navBar: NavBarState = initialState.options.navBar,
+  action: NavigationAction = { type: "" },
+): NavBarState {
+  switch (action.type) {
+    case "SET_NAV_BAR_VISIBILITY":
+      return merge(navBar, { visible: action.payload });
+    case "SET_NAV_BAR_TITLE":
+      return merge(navBar, { title: action.payload });
+    case "SET_NAV_BAR_SUMMARY":
+      return merge(navBar, { summary: action.payload });
+    default:
+      return navBar;
+  }
+}
+
+export function bottomBarReducer(
+  bottomBar: { visible: boolean } = initialState.options.bottomBar,
+  action: NavigationAction = { type: "" },
+): { visible: boolean } {
+  return action.type === "SET_BOTTOM_BAR_VISIBILITY"
+    ? merge(bottomBar, { visible: action.payload })
+    : bottomBar;
+}
+
+export function videoModalReducer(
+  videoModal: VideoModalState = initialState.options.videoModal,
+  action: NavigationAction = { type: "" },
+): VideoModalState {
+  switch (action.type) {
+    case "OPEN_VIDEO_MODAL": {
+      const { item, options } = action.payload;
+      const isSame = videoModal.item !== null && videoModal.item.id === item.id;
+      return merge(videoModal, {
+        visible: true,
+        mode: options.mode ?? "MAXIMIZED",
+        item: isSame ? videoModal.item : item,
+      });
+    }
+    case "SET_VIDEO_MODAL_ITEM":
+      return merge(videoModal, { item: action.payload });
+    case "CLOSE_VIDEO_MODAL":
+      return merge(videoModal, closedVideoModal);
+    case "FULLSCREEN_VIDEO_MODAL":
+      return merge(videoModal, { mode: "FULLSCREEN" });
+    case "MINIMISE_VIDEO_MODAL":
+      return merge(videoModal, { mode: "MINIMIZED" });
+    case "MAXIMISE_VIDEO_MODAL":
+      return merge(videoModal, { mode: "MAXIMIZED" });
+    case "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE":
+      return merge(videoModal, { playNextPercentsOfComplete: action.payload });
+    case "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE":
+      return merge(videoModal, { playNextPercentsOfComplete: null });
+    case "SET_PLAY_NEXT_ITEM":
+      return merge(videoModal, { playNextItem: action.payload, playNextItemUrl: null });
+    case "RESET_PLAY_NEXT_ITEM":
+      return merge(videoModal, { playNextItem: null });
+    case "SET_PLAY_NEXT_ITEM_URL":
+      return merge(videoModal, { playNextItemUrl: action.payload });
+    default:
+      return videoModal;
+  }
+}
+
+export function navigationReducer(
+  state: NavigationState = initialState,
+  action: NavigationAction = { type: "" },
+): NavigationState {
+  const { options } = state;
+  return merge(state, {
+    stack: stackReducer(state, action),
+    location: locationReducer(state, action),
+    options: merge(options, {
+      navBar: navBarReducer(options.navBar, action),
+      bottomBar: bottomBarReducer(options.bottomBar, action),
+      videoModal: videoModalReducer(options.videoModal, action),
+    }),
+  });
+}

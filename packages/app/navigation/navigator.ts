@@ -1,0 +1,132 @@
+import type { NavigationItem, Navigator } from "@sunvale/foundation/model";
+import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
+import { navigatorLogger } from "./logger";
+import type { Navigation } from "./navigation";
+import * as actions from "./navigationState";
+import { activeRiverSelector, lastEntrySelector } from "./selectors";
+import { legacyScreenData } from "./target";
+
+/** What the provider adds to the navigation itself. */
+export interface NavigatorSurroundings {
+  /** The entry that opened the screen on a route, as the entry context holds it. */
+  getOpener: (route: string) => { id: string; data: unknown } | null;
+  /** Back to the orientations that the screen below the video modal allows. */
+  restoreOrientation: () => void;
+}
+
+/** The navigator as of now: its values stay what they are, its operations work on. */
+export function createNavigator(
+  navigation: Navigation,
+  { getOpener, restoreOrientation }: NavigatorSurroundings,
+): Navigator {
+  const { dispatch } = navigation;
+  const drawn = navigation.getState();
+  const sources = navigation.getSources();
+  const { rivers, plugins, contentTypes, layoutVersion } = sources;
+  const { location, options, stack } = drawn;
+  const { navBar, bottomBar, videoModal } = options;
+  const modalData = stack.modal?.state ?? null;
+
+  return {
+    activeRiver: activeRiverSelector({ pathname: location.pathname, rivers }),
+    currentRoute: location.pathname,
+    previousAction: lastEntrySelector(drawn)?.action,
+    isNavBarVisible: navBar.visible,
+    isBottomBarVisible: bottomBar.visible,
+    screenTitle: navBar.title,
+    screenSummary: navBar.summary,
+    showNavBar: () => dispatch(actions.setNavBarVisibility(true)),
+    hideNavBar: () => dispatch(actions.setNavBarVisibility(false)),
+    showBottomBar: () => dispatch(actions.setBottomBarVisibility(true)),
+    hideBottomBar: () => dispatch(actions.setBottomBarVisibility(false)),
+    setScreenTitle: (title) => dispatch(actions.setNavBarTitle(title)),
+    setScreenSummary: (summary) => dispatch(actions.setNavBarSummary(summary)),
+
+    push: (item, options = {}) => navigation.navigate({ item, action: "PUSH", options }),
+    replaceTop: (item, options = {}) =>
+      navigation.navigate({ item, action: "REPLACE_TOP", options }),
+    replace: (item, options = {}) => {
+      const route = getTargetRoute(item, "", { contentTypes, layoutVersion });
+      const isShown =
+        route === location.pathname && legacyScreenData(location.state).id === item.id;
+      if (!isShown) navigation.navigate({ item, action: "REPLACE", options });
+    },
+    goHome: navigation.goHome,
+    canGoBack: (useLatest = false) =>
+      navigation.canGoBack(drawn, useLatest ? navigation.getState() : drawn),
+    goBack: (goHomeIfCannot = true, useLatestStack = false, toFirst = false) =>
+      navigation.goBack(drawn, {
+        goHomeIfCannot,
+        toFirst,
+        counted: useLatestStack ? navigation.getState() : drawn,
+      }),
+    getStack: () => [...navigation.getState().stack.mainStack],
+
+    setNestedScreenContent(entry, screenId) {
+      const river = rivers[screenId];
+      if (!river) {
+        navigatorLogger.warning({
+          message: `Cannot resolve type mapping for ${screenId} id`,
+          data: { entry, screenId },
+        });
+        return;
+      }
+      const opener = getOpener(location.pathname);
+      // The entry belongs to a stored feed, so its parent goes into a copy.
+      const nested: NavigationItem = opener
+        ? Object.assign({ ...entry }, { parent: opener.data, parentId: opener.id })
+        : entry;
+      dispatch(actions.setNestedContent(location.pathname, nested, river));
+    },
+
+    routeData() {
+      console.warn(
+        "you are retrieving screen data from navigator.routeData()\n" +
+          "    This function will be removed in a later version of kiteframe.\n" +
+          "    You can retrieve this data from navigator.screenData",
+      );
+      return legacyScreenData(location.state);
+    },
+    screenData: legacyScreenData(location.state, plugins),
+    data: location.state,
+    getNestedEntry: () => location.state?.nested?.entry ?? null,
+    key: location.key,
+    modalData,
+
+    openModal: navigation.openModal,
+    dismissModal: navigation.dismissModal,
+    modalState: navigation.getModal(),
+    openModalBottomSheet: ({
+      ModalBottomSheetContent,
+      modalBottomSheetContentProps,
+      props = {},
+      options = {},
+    }) =>
+      navigation.openModal({
+        item: { ModalBottomSheetContent, modalBottomSheetContentProps },
+        props,
+        options: { animationType: "none", animated: false, ...options },
+      }),
+    closeModalBottomSheet: navigation.dismissModal,
+
+    videoModalState: videoModal,
+    openVideoModal: navigation.openVideoModal,
+    closeVideoModal() {
+      if (modalData) restoreOrientation();
+      dispatch(actions.setVideoModalClose());
+    },
+    fullscreenVideoModal: () => dispatch(actions.setVideoModalFullscreen()),
+    maximiseVideoModal: () => dispatch(actions.setVideoModalMaximized()),
+    minimiseVideoModal: () => dispatch(actions.setVideoModalMinimized()),
+    isVideoModalDocked: () => videoModal.mode === "MINIMIZED",
+    setVideoModalItem: (item) => dispatch(actions.setVideoModalItem(item)),
+    setPlayNextPercentsOfComplete: (value) =>
+      dispatch(actions.setPlayNextPercentsOfComplete(value)),
+    resetPlayNextPercentsOfComplete: () => dispatch(actions.resetPlayNextPercentsOfComplete()),
+    setPlayNextItem: (item) => dispatch(actions.setPlayNextItem(item)),
+    resetPlayNextItem: () => dispatch(actions.resetPlayNextItem()),
+
+    startUpHooks: navigation.getStartUpHooks(),
+    isHomeUnavailable: navigation.isHomeUnavailable(),
+  };
+}

@@ -1,0 +1,57 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { NavigationStackEntry, Rivers } from "@sunvale/foundation/model";
+import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
+import { createSelector, lruMemoize } from "reselect";
+
+const memoizeLast = { memoize: lruMemoize, argsMemoize: lruMemoize } as const;
+
+interface WithRivers {
+  rivers: Rivers;
+}
+
+interface WithStack {
+  stack: { mainStack: NavigationStackEntry[] } | NavigationStackEntry[];
+}
+
+const rivers = (state: WithRivers) => state.rivers;
+const pathname = (state: { pathname: string }) => state.pathname;
+const mainStack = ({ stack }: WithStack) => (Array.isArray(stack) ? stack : stack.mainStack);
+
+const isHookScreen = ({ route }: NavigationStackEntry) => route.includes("/hooks/");
+const withoutHookScreens = (entries: NavigationStackEntry[]) =>
+  entries.filter((entry) => !isHookScreen(entry));
+
+export const homeRiverSelector = createSelector(
+  [rivers],
+  (all): LayoutScreen | undefined => Object.values(all).find(({ home }) => home === true),
+  memoizeLast,
+);
+
+/** The river whose menu is shown: the last of the route that has navigations, else home. */
+export const activeRiverSelector = createSelector(
+  [pathname, rivers, homeRiverSelector],
+  (route, all, home): LayoutScreen | undefined =>
+    getPathAttributes({ pathname: route })
+      .map(({ screenId }) => all[screenId])
+      .reverse()
+      .find((river) => river?.navigations) ?? home,
+  memoizeLast,
+);
+
+export const firstStackEntriesSelector = createSelector(
+  [mainStack],
+  (entries) => withoutHookScreens(entries.slice(0, 1)),
+  memoizeLast,
+);
+
+export const previousStackEntriesSelector = createSelector(
+  [mainStack],
+  (entries) => withoutHookScreens(entries.slice(0, -1)),
+  memoizeLast,
+);
+
+export const lastEntrySelector = createSelector(
+  [mainStack],
+  (entries) => entries.at(-1),
+  memoizeLast,
+);

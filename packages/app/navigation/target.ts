@@ -1,0 +1,112 @@
+import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import type {
+  NavigationItem,
+  PluginList,
+  Rivers,
+  ScreenState,
+  TargetScreen,
+} from "@sunvale/foundation/model";
+import {
+  getRiverFromRoute,
+  getScreenIdForContentType,
+  getTargetRoute,
+  type MappedContentTypes,
+} from "@sunvale/foundation/navigation/routes";
+import { findPluginByType } from "@sunvale/foundation/plugins/lookup";
+import { getHost } from "@sunvale/host/current";
+import { navigatorLogger } from "./logger";
+
+export type NavigationTarget =
+  | { externalUrl: string }
+  | {
+      externalUrl?: undefined;
+      targetRoute?: string;
+      screen?: TargetScreen | null;
+      entry?: NavigationItem;
+    };
+
+const typeValue = ({ type }: NavigationItem) =>
+  typeof type === "object" ? type?.value : undefined;
+
+export function targetShouldOpenExternally({ link, extensions, ...item }: NavigationItem): boolean {
+  if (!link?.href) return false;
+  const opensOutside = extensions?.open_external_url;
+  return (
+    typeValue(item) === "external_url" ||
+    link.href.includes("external_url=true") ||
+    opensOutside === true ||
+    opensOutside === "true"
+  );
+}
+
+export function getNavigationTarget(
+  item: NavigationItem,
+  routePrefix: string,
+  contentTypes: MappedContentTypes,
+  layoutVersion: string,
+  rivers: Rivers,
+): NavigationTarget {
+  const href = item.link?.href;
+  if (href && targetShouldOpenExternally(item)) return { externalUrl: href };
+
+  const type = typeValue(item);
+  if ("screen_type" in item && !item.screen_type && !(type && contentTypes[type])) {
+    const place = layoutVersion === "v1" ? "connected screen or feed" : "types mapping or feed";
+    navigatorLogger.warning(`Couldn't find a navigation target\nCheck your ${place}`);
+    return {};
+  }
+  const targetRoute = getTargetRoute(item, routePrefix, { contentTypes, layoutVersion });
+  return {
+    targetRoute,
+    screen: targetRoute ? getRiverFromRoute({ route: targetRoute, rivers }) : null,
+    entry: type || layoutVersion === "v1" ? item : undefined,
+  };
+}
+
+export function getTargetScreen({
+  entry,
+  rivers,
+  contentTypes,
+}: {
+  entry: NavigationItem;
+  rivers: Rivers;
+  contentTypes: ContentTypeMap;
+}): LayoutScreen | undefined {
+  const screenId = getScreenIdForContentType(entry, contentTypes);
+  return screenId ? rivers[screenId] : undefined;
+}
+
+const isPlayer = ({ plugin_type, screenType }: TargetScreen) =>
+  plugin_type === "player" || screenType === "playable";
+
+/** A player screen turns as the player's own configuration says, unless the layout says otherwise. */
+function withOrientation(screen: TargetScreen, plugins: PluginList): TargetScreen {
+  if (screen.general?.screen_orientation || !isPlayer(screen)) return screen;
+  const player = findPluginByType("player", plugins, { returnFullObject: true, skipWarning: true });
+  const configured = Reflect.get(Object(player?.configuration), "screen_orientation");
+  return {
+    ...screen,
+    general: { ...screen.general, screen_orientation: configured || "landscapeSensor" },
+  };
+}
+
+/** The screen data that readers get: the entry with the screen it leads to, or the screen itself. */
+export function legacyScreenData(
+  state: ScreenState | null | undefined,
+  plugins: PluginList = [],
+): Record<string, unknown> {
+  if (!state) return {};
+  const screen = state.screen && withOrientation(state.screen, plugins);
+  return state.entry ? { ...state.entry, targetScreen: screen } : { ...screen };
+}
+
+export function openExternalUrl(url: string): void {
+  getHost()
+    .links.open(url)
+    .catch((error: unknown) =>
+      navigatorLogger.warning({
+        message: "Cannot open the address outside the app",
+        data: { url, error },
+      }),
+    );
+}

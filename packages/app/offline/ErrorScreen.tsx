@@ -1,0 +1,105 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
+import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { useEffect, useRef, useState } from "react";
+import { Image, Text, type TextProps, TouchableOpacity, View } from "react-native";
+import { defaultAsset } from "./defaultAsset";
+import { defaultErrorScreenStyles, type ErrorScreenStyles } from "./errorScreenStyles";
+
+export interface ErrorScreenButton {
+  text: string;
+  onPress: () => void;
+}
+
+export interface ErrorScreenProps {
+  title?: string;
+  titleProps?: TextProps;
+  message?: string;
+  messageProps?: TextProps;
+  buttons?: ErrorScreenButton[];
+  asset?: string;
+  assetEnabled?: boolean;
+  styles?: Partial<ErrorScreenStyles>;
+  dismissError?: () => void;
+}
+
+const centred = { alignItems: "center", justifyContent: "center" } as const;
+
+/** The general key routing went with the screens that failed, so this one listens to the remote itself. */
+function useRemote(selected: ErrorScreenButton | undefined, goHome: () => void) {
+  const latest = useRef({ selected, goHome });
+  latest.current = { selected, goHome };
+  useEffect(() => {
+    if (!isTV()) return;
+    return getHost().events.subscribe("onTvKeyDown", (event) => {
+      if (event.repeat > 0) return;
+      const key = keyCode(keyEventMapper(event.keyCode));
+      if (key.matches(KEYS.Back)) latest.current.goHome();
+      else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) latest.current.selected?.onPress();
+    });
+  }, []);
+}
+
+export function Button({
+  text,
+  onPress,
+  styles,
+  isSelected = false,
+}: ErrorScreenButton & { styles: ErrorScreenStyles; isSelected?: boolean }) {
+  const [isPressed, setIsPressed] = useState(false);
+  const isLit = isPressed || isSelected;
+  return (
+    <TouchableOpacity
+      activeOpacity={1}
+      onPress={onPress}
+      onPressIn={() => setIsPressed(true)}
+      onPressOut={() => setIsPressed(false)}
+    >
+      <View style={[styles.button, isLit && styles.focusedButton]}>
+        <Text style={[styles.buttonText, isLit && styles.focusedText]}>{text}</Text>
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+/** What the viewer sees when a screen fails: a word about it, and a way home. */
+export function ErrorScreen({
+  title = "Something went wrong",
+  titleProps,
+  message = "The app has encountered an error.",
+  messageProps,
+  buttons,
+  asset = defaultAsset,
+  assetEnabled = true,
+  styles: givenStyles,
+  dismissError,
+}: ErrorScreenProps) {
+  const navigator = useNavigation();
+  const goHome = () => {
+    navigator.goHome();
+    dismissError?.();
+  };
+  const shown = buttons ?? [{ text: "Go home", onPress: goHome }];
+  useRemote(shown[0], goHome);
+  const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
+  return (
+    <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
+      <View style={[centred, styles.component]}>
+        {assetEnabled && <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />}
+        <Text style={styles.title} {...titleProps}>
+          {title}
+        </Text>
+        <Text style={styles.message} {...messageProps}>
+          {message}
+        </Text>
+        {shown.map(({ text, onPress }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the buttons have no other identity
+          <View key={index} style={centred}>
+            <Button onPress={onPress} styles={styles} text={text} />
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,40 @@
+import { getHost } from "@sunvale/host/current";
+import { useEffect } from "react";
+import { StyleSheet, Text, TouchableOpacity, View } from "react-native";
+import { logger } from "./loggers";
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: "center", justifyContent: "center" },
+  panel: { padding: 48, alignItems: "center", backgroundColor: "#ffffff" },
+  sign: { fontSize: 96 },
+  title: { fontSize: 28, fontWeight: "bold", color: "#000000" },
+  message: { fontSize: 24, color: "#000000", marginVertical: 24 },
+  button: { paddingHorizontal: 32, paddingVertical: 12, backgroundColor: "#d32f2f" },
+  label: { fontSize: 24, color: "#ffffff" },
+});
+
+/** Set in builds for viewers, who are not to read what developers need. */
+export const releaseBuild = () => getHost().settings.with_release || null;
+
+export function ErrorScreen({ message, onDismiss }: { message: string; onDismiss: () => void }) {
+  useEffect(() => logger.warning(message), [message]);
+  if (releaseBuild()) {
+    return (
+      <View onLayout={onDismiss} style={styles.screen}>
+        <Text style={styles.title}>Could not open screen</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.screen}>
+      <View style={styles.panel}>
+        <Text style={styles.sign}>{"\u26A0\uFE0F"}</Text>
+        <Text style={styles.title}>Could not open screen:</Text>
+        <Text style={styles.message}>{message}</Text>
+        <TouchableOpacity onPress={onDismiss} style={styles.button}>
+          <Text style={styles.label}>Dismiss</Text>
+        </TouchableOpacity>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,77 @@
+import type { HookResult, RunningHook } from "@sunvale/foundation/model";
+import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { isWeb } from "@sunvale/host/platform";
+import { useEffect, useRef } from "react";
+import { StyleSheet, View } from "react-native";
+import { setExtraContextKeys, setUrlCtxValues } from "./contextKeys";
+import { ErrorScreen } from "./ErrorScreen";
+import { logger } from "./loggers";
+
+export interface StartupHookProps {
+  callback: (result: HookResult) => void;
+  payload: unknown;
+  configuration: unknown;
+  hookPlugin: RunningHook;
+}
+
+export const TransparentView = () => (
+  <View
+    style={[
+      StyleSheet.absoluteFill,
+      { alignItems: "center", justifyContent: "center", backgroundColor: "transparent" },
+    ]}
+  />
+);
+
+function parseKeys(text: unknown): unknown {
+  try {
+    return typeof text === "string" ? JSON.parse(text) : text;
+  } catch {
+    logger.warning("Invalid extra_context_keys JSON");
+    return null;
+  }
+}
+
+async function setConfiguredKeys(configuration: unknown): Promise<void> {
+  const keys = moduleMember(configuration, "extra_context_keys");
+  if (keys) await setExtraContextKeys(parseKeys(keys));
+
+  const remoteUrl = moduleMember(configuration, "remote_url");
+  if (typeof remoteUrl !== "string" || !remoteUrl) return;
+  const result = await new RequestBuilder().setUrl(await setUrlCtxValues(remoteUrl), {}).call();
+  if (moduleMember(result, "error")) return;
+  await setExtraContextKeys(moduleMember(moduleMember(result, "response"), "storage_keys"));
+}
+
+/** Writes the configured context keys before the first screen opens; whatever fails, the start goes on. */
+function WebStartup({ callback, payload, configuration }: StartupHookProps) {
+  const first = useRef({ callback, payload, configuration });
+  useEffect(() => {
+    const { callback: finish, payload: given, configuration: configured } = first.current;
+    setConfiguredKeys(configured)
+      .catch((error: unknown) =>
+        logger.warning({ message: "The context keys could not be set", data: { error } }),
+      )
+      .finally(() => finish({ success: true, payload: given }));
+  }, []);
+  return <TransparentView />;
+}
+
+export function StartupHook(props: StartupHookProps) {
+  const { callback, payload, hookPlugin } = props;
+  const first = useRef({ callback, payload });
+  useEffect(() => {
+    if (!isWeb()) first.current.callback({ success: true, payload: first.current.payload });
+  }, []);
+
+  if (hookPlugin?.call_type !== "startup") {
+    return (
+      <ErrorScreen
+        message="Callback is found for not 'startup' type of plugin"
+        onDismiss={() => callback({ success: false, payload })}
+      />
+    );
+  }
+  return isWeb() ? <WebStartup {...props} /> : <TransparentView />;
+}

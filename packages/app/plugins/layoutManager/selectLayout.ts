@@ -1,0 +1,167 @@
+import type { RuntimeConfigurationUrls } from "@sunvale/config/formats";
+import {
+  getCellStylesUrl,
+  getKeyFromStorage,
+  getLayoutUrl,
+  readIdentity,
+  readSessionItems,
+  type SessionItems,
+} from "@sunvale/foundation/layouts/layoutFiles";
+import type { PluginRecord } from "@sunvale/foundation/model";
+import { parsePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
+import { getHost } from "@sunvale/host/current";
+import { getPromiseForKey, getPromiseForType } from "../../startup/configurationParts";
+import { layoutKeys } from "../../startup/layoutUrls";
+import {
+  callAssignmentEndpoint,
+  clearExperimentInStorage,
+  getExperimentFromLocalStorage,
+  type StoredExperiment,
+  saveExperimentInLocalStorage,
+} from "./experiment";
+import { pluginLogger } from "./logger";
+import { getManifest } from "./manifest";
+
+interface Settings {
+  geo_is_enabled?: unknown;
+  geo_countries_list?: unknown;
+  geo_layout?: unknown;
+  experiment_is_enabled?: unknown;
+  experiment_id?: unknown;
+}
+
+export const isTruthy = (value: unknown) => value === true || value === "true";
+export const isFalsy = (value: unknown) => value === false || value === "false";
+
+/** Checkboxes are stored as 1 as well. */
+const isOn = (value: unknown) => isTruthy(value) || value === 1 || value === "1";
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+const asId = (value: unknown) => (typeof value === "string" && value ? value : null);
+
+/** The settings as the fresh plugin configurations hold them, else those that the app runs with. */
+async function getSettings(
+  urls: RuntimeConfigurationUrls,
+  plugin: PluginRecord,
+): Promise<Settings> {
+  try {
+    const records = getHost().appLoader
+      ? await getPromiseForType("pluginConfigurations")
+      : await getPromiseForKey(urls, "pluginConfigurations");
+    const { configuration } = fetchPluginConfiguration(records)(plugin);
+    pluginLogger.info({
+      message: "selectLayout: pluginConfig from remote",
+      data: { configuration },
+    });
+    return Object(configuration);
+  } catch (error) {
+    pluginLogger.error({ message: `SelectLayout: ${messageOf(error)}` });
+    return parsePluginConfiguration(plugin, getManifest());
+  }
+}
+
+export interface LayoutDecision {
+  appData: SessionItems;
+  pluginConfig: Settings;
+  isTablet: boolean;
+  storedData: StoredExperiment;
+}
+
+/** The layout that this device gets in place of the configured one: by country first, else by experiment. */
+export async function shouldOverrideLayout({
+  appData,
+  pluginConfig,
+  isTablet,
+  storedData,
+}: LayoutDecision): Promise<string | null> {
+  if (isOn(pluginConfig.geo_is_enabled)) {
+    const { geo_countries_list: countries, geo_layout } = pluginConfig;
+    const country = appData.countryCode ? getKeyFromStorage("countryCode", appData) : undefined;
+    const isListed = Array.isArray(countries) && countries.includes(country);
+    return isListed ? asId(geo_layout) : null;
+  }
+  if (!isOn(pluginConfig.experiment_is_enabled)) {
+    await clearExperimentInStorage();
+    return null;
+  }
+  const { experiment_id } = pluginConfig;
+  let stored = storedData;
+  if (stored.experiment_id && stored.experiment_id !== experiment_id) {
+    await clearExperimentInStorage();
+    stored = {};
+  }
+  if (isFalsy(stored.assigned)) return null;
+  if (isTruthy(stored.assigned) && stored.experiment_id === experiment_id) {
+    return asId(stored.treatment_layout_id);
+  }
+  return assign(experiment_id, isTablet);
+}
+
+async function assign(experiment_id: unknown, isTablet: boolean): Promise<string | null> {
+  const answer = await callAssignmentEndpoint({ experiment_id });
+  if (answer === undefined) return null;
+  const experiment = moduleMember(answer, "experiment");
+  const forTablet = isTablet ? asId(moduleMember(experiment, "treatment_layout_tablet")) : null;
+  const layout =
+    moduleMember(answer, "assigned") === true
+      ? (forTablet ?? asId(moduleMember(experiment, "treatment_layout")))
+      : null;
+  await saveExperimentInLocalStorage({
+    assigned: layout !== null,
+    experiment_id,
+    treatment_layout_id: layout ?? "",
+  });
+  return layout;
+}
+
+/** Hosts that load the configuration themselves must load the chosen layout too. */
+async function switchLayout(layoutId: string): Promise<void> {
+  const { appLoader } = getHost();
+  if (!appLoader) return;
+  try {
+    await appLoader.switchLayout(layoutId, null);
+    pluginLogger.info("selectLayout: Overriding layout");
+  } catch (error) {
+    pluginLogger.info(`selectLayout: Can't switch layout${messageOf(error)}`);
+  }
+}
+
+/** Other configuration addresses for devices that get a layout of their own; nothing keeps the configured one. */
+export async function selectLayout({
+  runtimeConfigurationUrls,
+  plugin,
+  isTablet,
+}: {
+  runtimeConfigurationUrls: RuntimeConfigurationUrls;
+  plugin: PluginRecord;
+  isTablet: boolean;
+}): Promise<RuntimeConfigurationUrls | null> {
+  try {
+    const pluginConfig = await getSettings(runtimeConfigurationUrls, plugin);
+    const [appData, storedData] = await Promise.all([
+      readSessionItems(),
+      getExperimentFromLocalStorage(),
+    ]);
+    const layoutId = await shouldOverrideLayout({ appData, pluginConfig, isTablet, storedData });
+    if (!layoutId) {
+      pluginLogger.info("Layout Manager: keeping existing layout");
+      return null;
+    }
+    pluginLogger.info(`Layout Manager: overriding layout with ${layoutId}`);
+    await switchLayout(layoutId);
+    const address = { ...readIdentity(appData), riversConfigurationId: layoutId };
+    const keys = layoutKeys(isTablet);
+    const urls = {
+      ...runtimeConfigurationUrls,
+      [keys.layout]: getLayoutUrl(address),
+      [keys.cellStyles]: getCellStylesUrl(address),
+    };
+    pluginLogger.info({ message: "selectLayout: Overriding layout", data: { urls } });
+    return urls;
+  } catch (error) {
+    pluginLogger.warning(`Layout Manager: the configured layout stays: ${messageOf(error)}`);
+    return null;
+  }
+}

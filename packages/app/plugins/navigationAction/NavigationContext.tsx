@@ -1,0 +1,56 @@
+import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
+import { type ComponentType, createContext, type ReactNode, useMemo } from "react";
+import { getManifest } from "./manifest";
+
+export interface NavigationActionValue {
+  invokeAction: (entry: FeedEntry) => void;
+  initialEntryState?: () => {
+    state: -1;
+    label: { label_1: unknown; label_2: unknown };
+    asset: { default: unknown; focused: unknown; pressed: unknown };
+  };
+}
+
+export const NavigationContext = createContext<NavigationActionValue>({ invokeAction: () => {} });
+
+/** Offers a cell's button that opens the cell's entry. */
+export const NavigationContextProvider = (Inner: ComponentType<{ children?: ReactNode }>) =>
+  function NavigationAction({ children }: { children?: ReactNode }) {
+    const { configurationFields, localizations } = usePluginConfiguration(
+      "navigation_action",
+      getManifest(),
+    );
+    const { currentRoute, push } = useNavigation();
+    const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(currentRoute);
+
+    const value = useMemo<NavigationActionValue>(() => {
+      const { default_asset, focused_asset, pressed_asset } = configurationFields;
+      const { label_1, label_2 } = localizations;
+      return {
+        invokeAction(entry) {
+          setEntryContext(entry);
+          push(entry);
+        },
+        initialEntryState: () => ({
+          state: -1,
+          label: { label_1, label_2 },
+          asset: { default: default_asset, focused: focused_asset, pressed: pressed_asset },
+        }),
+      };
+    }, [configurationFields, localizations, push, setEntryContext]);
+
+    return (
+      <NavigationContext.Provider value={value}>
+        <Inner>{children}</Inner>
+      </NavigationContext.Provider>
+    );
+  };
+
+export const navigationAction = {
+  actionName: "navigation",
+  contextProvider: NavigationContextProvider,
+  context: NavigationContext,
+};

@@ -1,0 +1,60 @@
+import type { PluginList, PluginRecord } from "@sunvale/foundation/model";
+import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
+import { type ComponentType, Fragment, type ReactNode, useMemo, useState } from "react";
+
+type Wrapper = ComponentType<{ children?: ReactNode }>;
+
+const isComponent = (value: unknown): value is Wrapper =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+const actionPlugins = (plugins: PluginList): PluginRecord[] =>
+  Array.from(plugins).filter(({ module }) => moduleMember(module, "actionName"));
+
+/** Every action plugin's own provider around the app, the first plugin's outermost. */
+function composeProviders(plugins: PluginList): Wrapper {
+  try {
+    return actionPlugins(plugins).reduceRight<Wrapper>((Inner, { module }) => {
+      const Outer = moduleOperation(module, "contextProvider")?.(Inner);
+      return isComponent(Outer) ? Outer : Inner;
+    }, Fragment);
+  } catch {
+    return Fragment;
+  }
+}
+
+/** Makes the entry actions reachable from anywhere, and keeps their state for the life of the app. */
+export function ActionsProvider({
+  plugins,
+  children,
+}: {
+  plugins: PluginList;
+  children?: ReactNode;
+}) {
+  const [Providers] = useState(() => composeProviders(plugins));
+  const value = useMemo(() => {
+    const list = Array.from(plugins ?? []);
+    return {
+      actions: list.length
+        ? Object.fromEntries(actionPlugins(list).map((plugin) => [plugin.identifier, plugin]))
+        : [],
+    };
+  }, [plugins]);
+  return (
+    <ActionsContext.Provider value={value}>
+      <Providers>{children}</Providers>
+    </ActionsContext.Provider>
+  );
+}
+
+const ConnectedActionsProvider = connectToStore(({ plugins }) => ({ plugins }))(ActionsProvider);
+
+export const withActionsProvider = <Props extends object>(Component: ComponentType<Props>) =>
+  function WithActions(props: Props) {
+    return (
+      <ConnectedActionsProvider>
+        <Component {...props} />
+      </ConnectedActionsProvider>
+    );
+  };

@@ -1,0 +1,49 @@
+import type { PluginList } from "@sunvale/foundation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import {
+  type DependencyList,
+  type EffectCallback,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+} from "react";
+
+/** Effects that run again at every change of route. */
+const registrarsFor = (route: string) => ({
+  useRouteEffect: (effect: EffectCallback, dependencies: DependencyList = []) =>
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the plugin names its own dependencies
+    useEffect(effect, [route, ...dependencies]),
+  useRouteLayoutEffect: (effect: EffectCallback, dependencies: DependencyList = []) =>
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the plugin names its own dependencies
+    useLayoutEffect(effect, [route, ...dependencies]),
+});
+
+export function usePluginScreenHooks(route: string): void {
+  const { plugins } = usePickFromState("plugins");
+  const registrars = useMemo(() => registrarsFor(route), [route]);
+  for (const useScreenHook of screenHooks(plugins)) useScreenHook(registrars);
+}
+
+const screenHooks = (plugins: PluginList): Operation[] =>
+  Array.from(plugins).flatMap(({ module }) => moduleOperation(module, "useScreenHook") ?? []);
+
+function PluginScreenHooks({ route }: { route: string }) {
+  usePluginScreenHooks(route);
+  return null;
+}
+
+/** Lets plugins attach effects that run again at every change of route. */
+export function ApplyScreenHooks({ children }: { children?: ReactNode }) {
+  const { currentRoute } = useNavigation();
+  const { plugins } = usePickFromState("plugins");
+  return (
+    <>
+      {/* Another number of plugins means another number of hooks, which only a new component may have. */}
+      <PluginScreenHooks key={screenHooks(plugins).length} route={currentRoute} />
+      {children}
+    </>
+  );
+}

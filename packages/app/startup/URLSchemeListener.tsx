@@ -1,0 +1,72 @@
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { Spinner } from "@sunvale/foundation/theme/Spinner";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
+import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
+import { type ReactNode, useCallback, useContext, useEffect } from "react";
+import { View } from "react-native";
+import { URLSchemeContext } from "./urlSchemeContext";
+
+type Finish = (done: () => void) => void;
+
+/** Waits full screen while a link is handled. Back gives up on the link. */
+export function URLSchemeHandler({
+  url,
+  onFinish,
+}: {
+  url: string;
+  onFinish: (finish?: Finish) => void;
+}) {
+  const { width, height } = useDimensions("screen");
+  const { app_background_color: backgroundColor } = useTheme();
+  useUrlSchemeHandler({ url, onFinish });
+
+  const giveUp = useCallback(() => {
+    onFinish();
+    return true;
+  }, [onFinish]);
+  useBackHandler(giveUp);
+  useEffect(() => {
+    // The general key routing is gone with the screens that this view stands in for.
+    if (!isTV()) return;
+    const { events, backHandlers } = getHost();
+    return events.subscribe("onTvKeyDown", (key) => {
+      const isBack = keyCode(keyEventMapper(key.keyCode)).matches("Back");
+      if (isBack && key.repeat === 0) backHandlers.emit();
+    });
+  }, []);
+
+  return (
+    <View
+      style={{ width, height, backgroundColor, alignItems: "center", justifyContent: "center" }}
+    >
+      <Spinner size="large" />
+    </View>
+  );
+}
+
+/** Puts the handler's view in place of the screens while a link is pending and the app is ready for it. */
+export function URLSchemeListener({ children }: { children?: ReactNode }) {
+  const { url, end } = useContext(URLSchemeContext);
+  const { startUpHooks } = useNavigation();
+  const { appState } = usePickFromState("appState");
+
+  const onFinish = useCallback(
+    (finish?: Finish) => {
+      if (!url) return;
+      const done = () => end(url);
+      if (finish) finish(done);
+      else done();
+    },
+    [url, end],
+  );
+
+  const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
+  if (!url || hasStartUpHooks || !appState.appReady) return children;
+  return <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;
+}

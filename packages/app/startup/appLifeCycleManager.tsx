@@ -1,0 +1,137 @@
+import { sendLaunchEvent } from "@sunvale/foundation/analytics/launch";
+import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
+import type { PluginList, StoreState } from "@sunvale/foundation/model";
+import { KITEFRAME_EVENTS, type sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import { loadAppData } from "@sunvale/foundation/store/appData";
+import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
+import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { isAndroidPlatform } from "@sunvale/host/platform";
+import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
+import { type ComponentType, type Context, useContext, useLayoutEffect, useRef } from "react";
+import { networkStatusReady } from "./NetworkStatusProvider";
+import { getRemoteContextData } from "./runtimeConfiguration";
+import { updateSessionNumber } from "./sessionNumber";
+
+const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
+
+/** An action plugin that never answers must not keep the viewer before the splash. */
+const INITIAL_STATES_TIMEOUT = 5000;
+
+export interface LifeCycleProps {
+  dispatch: StoreDispatch;
+  appSettings: StoreState["appSettings"];
+  plugins: PluginList;
+}
+
+export type AppLoader = (
+  dispatch: StoreDispatch,
+  getProps: () => Omit<LifeCycleProps, "dispatch">,
+) => Promise<unknown>;
+
+export interface KiteframeManager {
+  sendKiteframeEvent: typeof sendKiteframeEvent;
+}
+
+type InitialState = () => unknown;
+
+const settlesWithin = (milliseconds: number, work: Promise<unknown>) =>
+  Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
+
+export interface StartUpSteps {
+  /** Joined: the first that fails ends the wait, the others go on by themselves. */
+  loads: (() => Promise<unknown>)[];
+  countSession: () => Promise<unknown>;
+  sendLaunchEvent: (result: unknown) => void;
+  initialStates: InitialState[];
+  /** Runs whatever happened before. */
+  present: () => void;
+}
+
+export async function startUp(steps: StartUpSteps): Promise<void> {
+  try {
+    const results = await Promise.all(steps.loads.map((load) => load()));
+    await steps.countSession();
+    steps.sendLaunchEvent(results.find((result) => moduleMember(result, "payload")));
+    const states = steps.initialStates.map((getInitialState) => getInitialState());
+    await settlesWithin(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
+  } catch (error) {
+    logger.warning({ message: "A loading operation failed: ", data: { error } });
+  }
+  steps.present();
+}
+
+const isContext = (value: unknown): value is Context<unknown> =>
+  typeof value === "object" && value !== null && "Provider" in value;
+
+/** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
+function useInitialStates(): InitialState[] {
+  const actions = useContext(ActionsContext)?.actions ?? [];
+  const contexts = Object.values(actions).map(({ module }) => moduleMember(module, "context"));
+  const known = useRef(contexts);
+  // The first drawing's plugins are the ones that count, so the number of contexts read never changes.
+  return known.current.flatMap((context) => {
+    const value = isContext(context) ? useContext(context) : undefined;
+    if (value === undefined || value === null) {
+      logger.warning({
+        message: "One of the action plugins has no context value",
+        data: { context },
+      });
+      return [];
+    }
+    return [moduleOperation(value, "getInitialState") ?? (() => ({}))];
+  });
+}
+
+/** Runs the app's start once, around the app itself. */
+export const appLifeCycleManager =
+  (appLoader: AppLoader, { sendKiteframeEvent: sendEvent }: KiteframeManager) =>
+  <Props extends object>(Component: ComponentType<Props>) => {
+    const sendReady = () => {
+      try {
+        sendEvent(KITEFRAME_EVENTS.KITEFRAME_READY, {});
+      } catch (error) {
+        logger.warning({
+          message: "The host cannot be told that the app is ready",
+          data: { error },
+        });
+      }
+    };
+    // Android shows the app from here on; the others wait until it has loaded.
+    const isShownEarly = isAndroidPlatform();
+    if (isShownEarly) sendReady();
+
+    return function AppLifeCycle(props: Props & LifeCycleProps) {
+      const first = useRef(props);
+      const initialStates = useRef(useInitialStates());
+
+      useLayoutEffect(() => {
+        const { dispatch, ...others } = first.current;
+        const { appSettings, plugins } = first.current;
+        startUp({
+          loads: [
+            () => {
+              logger.info("Using remote data");
+              const urls = appSettings.runtimeConfigurationUrls ?? {};
+              return getRemoteContextData(dispatch, urls, plugins);
+            },
+            () => appLoader(dispatch, () => others),
+            () => dispatch(loadAppData()),
+            () => networkStatusReady(),
+          ],
+          countSession: updateSessionNumber,
+          sendLaunchEvent,
+          initialStates: initialStates.current,
+          present() {
+            dispatch(setAppReady());
+            dispatch(setAppLaunched());
+            if (isShownEarly) return;
+            logger.info("app is ready to be presented");
+            sendReady();
+          },
+        });
+      }, []);
+
+      return <Component {...props} />;
+    };
+  };

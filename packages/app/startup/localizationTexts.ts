@@ -1,0 +1,33 @@
+import type { RemoteConfigurations } from "@sunvale/config/formats";
+import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
+import { appStore } from "@sunvale/foundation/store/appStore";
+import { fetchFileOnce } from "./configurationParts";
+
+const logger = coreAppLogger.addSubsystem("localizations");
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+async function fetchTexts(language: string, url: string): Promise<Record<string, unknown>> {
+  const answer = await fetchFileOnce(url).catch((error: unknown) => error);
+  if (isRecord(answer) && !(answer instanceof Error)) return answer;
+  logger.warning({ message: `The texts for "${language}" cannot be had`, data: { url } });
+  const { localizations } = appStore.get("remoteConfigurations");
+  const known = isRecord(localizations) ? localizations[language] : undefined;
+  return isRecord(known) ? known : {};
+}
+
+/** The file names one text file per language; readers want the texts, and the languages in their order. */
+export async function withLocalizationTexts(
+  remoteConfigurations: RemoteConfigurations,
+): Promise<RemoteConfigurations> {
+  const { localizations } = remoteConfigurations;
+  if (!isRecord(localizations)) return remoteConfigurations;
+  const entries = await Promise.all(
+    Object.entries(localizations).map(async ([language, texts]) => [
+      language,
+      typeof texts === "string" ? await fetchTexts(language, texts) : texts,
+    ]),
+  );
+  return { ...remoteConfigurations, localizations: Object.fromEntries(entries) };
+}

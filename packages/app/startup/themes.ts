@@ -1,0 +1,29 @@
+import type { PluginList } from "@sunvale/foundation/model";
+import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
+
+const TABLET = "tablet_";
+
+/** On a tablet the tablet's values take over, and the other paddings go; elsewhere they count for nothing. */
+export function withTabletValues(values: ThemeValues, isTablet: boolean): ThemeValues {
+  const entries = Object.entries(values);
+  const rest = entries.filter(([key]) => !key.startsWith(TABLET));
+  if (!values.tablet_theme || !isTablet) return Object.fromEntries(rest);
+  const tablet = entries
+    .filter(([key, value]) => key.startsWith(TABLET) && key !== "tablet_theme" && value != null)
+    .map(([key, value]) => [key.slice(TABLET.length), value]);
+  return Object.fromEntries([...rest.filter(([key]) => !key.includes("padding_")), ...tablet]);
+}
+
+/** The themes that the plugins define, by id; the later plugin wins. */
+export function makeThemes(plugins: PluginList, isTablet: boolean): Record<string, ThemeValues> {
+  return Object.fromEntries(
+    Array.from(plugins).flatMap(({ module, configuration }) => {
+      const id = moduleMember(module, "id");
+      const getProps = moduleOperation(module, "getProps");
+      if (moduleMember(module, "isTheme") !== true || !id || !getProps) return [];
+      const values: ThemeValues = Object(getProps(configuration ?? {}));
+      return [[String(id), withTabletValues(values, isTablet)]];
+    }),
+  );
+}

@@ -1,0 +1,83 @@
+import { deepLinkingLogger } from "@sunvale/foundation/logging/loggers";
+import { getHost } from "@sunvale/host/current";
+import { isWeb } from "@sunvale/host/platform";
+import { registerLinkReceiver } from "@sunvale/rendering/links/pendingLink";
+import {
+  type ComponentType,
+  createContext,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useState,
+} from "react";
+import { StyleSheet, View } from "react-native";
+
+interface URLSchemeContextValue {
+  /** The one link that waits to be handled. */
+  url: string | null;
+  done: () => void;
+  /** Ends this link only: a newer one that arrived meanwhile stays. */
+  end: (url: string) => void;
+}
+
+export const URLSchemeContext = createContext<URLSchemeContextValue>({
+  url: null,
+  done: () => {},
+  end: () => {},
+});
+
+const report = (error: unknown) => {
+  const message = error instanceof Error ? error.message : String(error);
+  deepLinkingLogger.error({ message, exception: error });
+};
+
+function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
+  const [url, setUrl] = useState<string | null>(null);
+
+  useEffect(() => {
+    const { events, links } = getHost();
+    if (!isWeb()) {
+      links.getInitialUrl().then((initial) => {
+        deepLinkingLogger.info({ message: "getInitialUrl", data: { url: initial } });
+        if (initial) setUrl(initial);
+      }, report);
+    }
+    const ignoreOwnLinks = registerLinkReceiver(setUrl);
+    const ignoreLinks = events.subscribe("handleOpenUrl", ({ url: opened }) => {
+      deepLinkingLogger.info({ message: "handleOpenUrl", data: { url: opened } });
+      if (!opened) return;
+      links.canOpen(opened).then((canOpen) => {
+        if (canOpen) setUrl(opened);
+        else report(new Error(`cannot open url: ${opened}`));
+      }, report);
+    });
+    return () => {
+      ignoreOwnLinks();
+      ignoreLinks();
+    };
+  }, []);
+
+  const done = useCallback(() => setUrl(null), []);
+  const end = useCallback(
+    (ended: string) => setUrl((pending) => (pending === ended ? null : pending)),
+    [],
+  );
+  const value = useMemo(() => ({ url, done, end }), [url, done, end]);
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <URLSchemeContext.Provider value={value}>{children}</URLSchemeContext.Provider>
+    </View>
+  );
+}
+
+export const withURLSchemeContextProvider = <Props extends object>(
+  Component: ComponentType<Props>,
+) =>
+  function WithURLScheme(props: Props) {
+    return (
+      <URLSchemeContextProvider>
+        <Component {...props} />
+      </URLSchemeContextProvider>
+    );
+  };

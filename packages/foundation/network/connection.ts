@@ -1,0 +1,41 @@
+import type { ConnectionReport } from "@sunvale/host/contract";
+import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
+import { createContext, useContext } from "react";
+
+/** What a Samsung TV says of its own network; each report holds only what its event concerns. */
+export interface DeviceNetworkReport {
+  online: boolean | null;
+  details: Record<string, unknown>;
+}
+
+export interface NetworkState extends ConnectionReport {
+  deviceStatus: DeviceNetworkReport | null;
+}
+
+/** Filled near the top of the app; null outside of it. */
+export const NetworkStatusContext = createContext<NetworkState | null>(null);
+
+const isKnown = (value: boolean | null | undefined) => typeof value === "boolean";
+
+export function isConnectionInfoReady(state: NetworkState | null | undefined): boolean {
+  if (!state) return false;
+  const isReported = isKnown(state.isConnected) && isKnown(state.isInternetReachable);
+  if (isWeb()) return isKnown(state.deviceStatus?.online) || isReported;
+  return (isApplePlatform() || isAndroidPlatform()) && Boolean(state.details) && isReported;
+}
+
+/** As long as nothing is known, nothing is refused. */
+export function isOnline(state: NetworkState | null | undefined): boolean {
+  if (!state || !isConnectionInfoReady(state)) return true;
+  return (
+    state.deviceStatus?.online === true ||
+    (state.isConnected === true && state.isInternetReachable === true)
+  );
+}
+
+export function useConnectionInfo(): NetworkState | null;
+export function useConnectionInfo(asOnlineFlag: true): boolean;
+export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean | null {
+  const state = useContext(NetworkStatusContext);
+  return asOnlineFlag ? isOnline(state) : state;
+}

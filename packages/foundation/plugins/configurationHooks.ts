@@ -1,0 +1,130 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { useMemo } from "react";
+import { useLocalizedStrings } from "../localization/localizedStrings";
+import type { PluginRecord, TargetScreen } from "../model";
+import { usePickFromState } from "../store/storeHooks";
+import { moduleMember } from "./operations";
+
+type Fields = Parameters<typeof populateConfigurationValues>[0];
+type Values = Record<string, unknown>;
+
+interface Section {
+  fields?: Fields;
+}
+
+/** What these operations read of a plugin's manifest. */
+export interface ConfigurationManifest {
+  custom_configuration_fields?: Fields;
+  localizations?: { fields?: readonly { key: string; initial_value?: unknown }[] };
+  assets?: Section;
+  general?: Section;
+  styles?: Section;
+  advertising?: Section;
+  rules?: Section;
+}
+
+const isRecord = (value: unknown): value is Values =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+const readSection = (
+  source: unknown,
+  fields: Fields = [],
+  section = "configuration",
+  skipDefaults = false,
+): Values => populateConfigurationValues(fields, moduleMember(source, section) ?? {}, skipDefaults);
+
+/** A plugin's configured values over its manifest's defaults, outside of any drawing. */
+export const parsePluginConfiguration = (
+  plugin: PluginRecord | undefined,
+  manifest: ConfigurationManifest,
+): Values => readSection(plugin, manifest.custom_configuration_fields);
+
+type Texts = Record<string, string | null>;
+
+/** The manifest's texts are English. */
+function defaultTexts(manifest: ConfigurationManifest | undefined): Values {
+  const fields = manifest?.localizations?.fields;
+  if (!Array.isArray(fields)) return {};
+  return { en: Object.fromEntries(fields.map(({ key, initial_value }) => [key, initial_value])) };
+}
+
+/** Configured members first and in their order; one that is missing or null takes the default. */
+export function mergeConfigured(configured: unknown, defaults: Values): Values {
+  if (!isRecord(configured)) return defaults;
+  const merged = new Map<string, unknown>();
+  for (const key of new Set([...Object.keys(configured), ...Object.keys(defaults)])) {
+    const value = configured[key];
+    const fallback = Object.hasOwn(defaults, key) ? defaults[key] : undefined;
+    merged.set(
+      key,
+      isRecord(value) && isRecord(fallback)
+        ? mergeConfigured(value, fallback)
+        : (value ?? fallback),
+    );
+  }
+  return Object.fromEntries(merged);
+}
+
+const isText = (entry: [string, unknown]): entry is [string, string | null] =>
+  typeof entry[1] === "string" || entry[1] === null;
+
+/** A plugin's texts by language. */
+const toTexts = (values: Values): Record<string, Texts | null> =>
+  Object.fromEntries(
+    Object.entries(values).map(([language, texts]) => [
+      language,
+      isRecord(texts) ? Object.fromEntries(Object.entries(texts).filter(isText)) : null,
+    ]),
+  );
+
+/** What a plugin is configured with, for the device's language. */
+export function usePluginConfiguration(identifier: string, manifest?: ConfigurationManifest) {
+  const { plugins } = usePickFromState("plugins");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
+  const plugin = useMemo(
+    () => Array.from(plugins).find((record) => record.identifier === identifier),
+    [plugins],
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
+  const configurationFields = useMemo(
+    () => readSection(plugin, manifest?.custom_configuration_fields),
+    [plugin],
+  );
+  const configured = moduleMember(plugin?.configuration, "localizations");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
+  const texts = useMemo(
+    () => toTexts(mergeConfigured(configured, defaultTexts(manifest))),
+    [configured],
+  );
+  return { configurationFields, localizations: useLocalizedStrings({ localizations: texts }) };
+}
+
+type SectionName = "assets" | "general" | "styles" | "advertising" | "rules";
+
+type Sections = Record<SectionName, Values>;
+
+/** The sections of a component or screen of the layout over its manifest's defaults, and its own texts. */
+export function useLayoutConfiguration(
+  record: UIComponentRecord | TargetScreen | undefined,
+  manifest?: ConfigurationManifest,
+  { skipDefaults = false }: { skipDefaults?: boolean } = {},
+) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the manifest is a constant of its module
+  const sections = useMemo(() => {
+    const read = (section: SectionName) =>
+      readSection(record, manifest?.[section]?.fields, section, skipDefaults);
+    const all: Sections = {
+      assets: read("assets"),
+      general: read("general"),
+      styles: read("styles"),
+      advertising: read("advertising"),
+      rules: read("rules"),
+    };
+    return all;
+  }, [record]);
+  return {
+    ...sections,
+    localizations: useLocalizedStrings({ localizations: record?.localizations }),
+  };
+}

@@ -1,0 +1,59 @@
+import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
+
+export type LinkQuery = Record<string, string | string[] | undefined>;
+
+export interface ParsedLink {
+  scheme: string;
+  host: string;
+  path: string;
+  query: LinkQuery;
+  fragment: string;
+}
+
+const ENTITIES = [
+  ["&amp;", "&"],
+  ["&gt;", ">"],
+  ["&lt;", "<"],
+  ["&apos;", "'"],
+  ["&quot;", '"'],
+] as const;
+
+const unescapeUrl = (url: string) =>
+  ENTITIES.reduce((text, [entity, character]) => text.replaceAll(entity, character), url);
+
+/** A text that cannot be decoded stands for itself. */
+export function decodeUrl(urlString: string): string {
+  try {
+    return decodeURIComponent(urlString);
+  } catch (error) {
+    logger.warning({ message: "couldn't decode url", data: { error, urlString } });
+    return urlString;
+  }
+}
+
+const PARTS = /^([^:/?#]+):(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?(?:#(.*))?$/;
+
+function parseQuery(text: string): LinkQuery {
+  const query: LinkQuery = {};
+  for (const [key, value] of new URLSearchParams(text)) {
+    const known = Object.hasOwn(query, key) ? query[key] : undefined;
+    query[key] = known === undefined ? value : [known, value].flat();
+  }
+  return query;
+}
+
+/** Splits a link of the app's own scheme; a repeated key gives a list. */
+export function parseUrl(url: string): ParsedLink {
+  const [, scheme = "", host = "", path = "", query = "", fragment = ""] =
+    PARTS.exec(unescapeUrl(url)) ?? [];
+  const parsed = parseQuery(query);
+  const source = parsed.data_source;
+  if (typeof source === "string" && source) parsed.data_source = decodeUrl(source);
+  return { scheme, host: host.toLowerCase(), path, query: parsed, fragment };
+}
+
+/** The query's value for a key; of a repeated one, the first. */
+export const first = (value: string | string[] | undefined): string | undefined =>
+  (Array.isArray(value) ? value[0] : value) || undefined;
+
+export const isInternalUrl = (url: string) => Boolean(first(parseUrl(url).query.isInternalLink));

@@ -1,0 +1,111 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { Rivers } from "@sunvale/foundation/model";
+import { describe, expect, it, vi } from "vitest";
+import { beginLink } from "./linkRun";
+import { parseUrl } from "./linkUrls";
+import { formatEntry, getEntry, getTypeMappedScreen } from "./openLink";
+import { decidePresentation } from "./presentLink";
+
+const screen = (id: string): LayoutScreen => ({ id, type: "general_content" });
+const RIVERS: Rivers = { home: { ...screen("home"), home: true }, details: screen("details") };
+
+describe("parseUrl", () => {
+  it.each([
+    ["a host in capitals", "sunvale://Present?screen_id=home", "present", { screen_id: "home" }],
+    [
+      "escaped ampersands",
+      "sunvale://open?id=7&amp;type=video",
+      "open",
+      { id: "7", type: "video" },
+    ],
+    ["a repeated key", "sunvale://open?tag=a&tag=b&tag=c", "open", { tag: ["a", "b", "c"] }],
+    [
+      "an encoded source",
+      "sunvale://present?data_source=https%253A%252F%252Fa.example%252Ff",
+      "present",
+      { data_source: "https://a.example/f" },
+    ],
+    [
+      "a source that cannot be decoded",
+      "sunvale://present?data_source=100%25",
+      "present",
+      { data_source: "100%" },
+    ],
+    ["nothing at all", "", "", {}],
+  ])("reads %s", (_name, url, host, query) => {
+    expect(parseUrl(url)).toMatchObject({ host, query });
+  });
+});
+
+describe("a link to an entry", () => {
+  const ENTRIES = [{ id: "a" }, { id: 2 }, { id: "c/1" }];
+  it.each([
+    [{ id: "2" }, 2],
+    [{ id: "c%2F1" }, "c/1"],
+    [{ id: "gone" }, undefined],
+    [{ position: "3" }, "c/1"],
+    [{ position: "0" }, "a"],
+    [{}, "a"],
+  ])("finds %o", (query, id) => {
+    expect(getEntry(query, ENTRIES)?.id).toBe(id);
+  });
+
+  it("makes the entry itself when there is no feed", () => {
+    expect(formatEntry({ id: "7", type: "video", screen_id: "details", title: "A film" })).toEqual({
+      id: "7",
+      title: "A film",
+      extensions: { id: "7", title: "A film" },
+      type: { value: "video" },
+    });
+  });
+
+  it("knows the screen of a type, as far as the layout has it", () => {
+    const types = { series: { screen_id: "details" }, film: { screen_id: "gone" } };
+    expect(getTypeMappedScreen("series", RIVERS, types)?.id).toBe("details");
+    expect(getTypeMappedScreen("film", RIVERS, types)).toBeNull();
+    expect(getTypeMappedScreen(undefined, RIVERS, null)).toBeNull();
+  });
+});
+
+describe("a link to a screen", () => {
+  it.each([
+    { query: { screen_id: "details" }, expected: { kind: "open", data: { id: "details" } } },
+    { query: { data_source: "https://a.example" }, expected: { kind: "wait" } },
+    {
+      query: { rivers_configuration_id: "summer" },
+      expected: { kind: "reload", layoutId: "summer" },
+    },
+    {
+      query: { link_url: "https%3A%2F%2Fa.example", screen_id: "details" },
+      expected: {
+        kind: "open",
+        data: { link: { href: "https://a.example" }, screen_type: "details" },
+      },
+    },
+  ])("decides $query", ({ query, expected }) => {
+    expect(decidePresentation(query, RIVERS, null)).toMatchObject(expected);
+  });
+
+  it("hands the entry the moment to resume at", () => {
+    const feed = { entry: [{ id: "7", extensions: { a: 1 } }] };
+    const query = { data_source: "x", entry_id: "7", resumeTime: "90" };
+    expect(decidePresentation(query, {}, feed)).toEqual({
+      kind: "open",
+      data: { id: "7", extensions: { a: 1, resumeTime: "90" } },
+    });
+  });
+
+  it("refuses a screen that the layout lacks", () => {
+    expect(() => decidePresentation({ screen_id: "gone" }, RIVERS, null)).toThrow("not proceed");
+  });
+});
+
+it("runs a link once, however often its view is drawn, and ends it once", () => {
+  const onFinish = vi.fn((step?: (done: () => void) => void) => step?.(() => {}));
+  const finish = beginLink({ url: "sunvale://open?id=7", onFinish });
+  expect(beginLink({ url: "sunvale://open?id=7", onFinish })).toBeNull();
+  finish?.();
+  finish?.();
+  expect(onFinish).toHaveBeenCalledOnce();
+  expect(beginLink({ url: "sunvale://open?id=7", onFinish })).not.toBeNull();
+});

@@ -1,0 +1,93 @@
+import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import type { Feed, FeedEntry, Rivers } from "@sunvale/foundation/model";
+import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { first, type LinkQuery } from "./linkUrls";
+
+export const TYPE = "type";
+export const SCREEN_ID = "screen_id";
+export const FEED_LOCATOR = "feed_locator";
+export const OMITTED_PARAMS = ["type", "screen_id", "feed_locator", "index", "state"];
+
+export const queryIsValid = (query: LinkQuery) =>
+  [TYPE, SCREEN_ID, FEED_LOCATOR].some((key) => first(query[key]));
+
+export function getTypeMappedScreen(
+  type: string | undefined,
+  rivers: Rivers,
+  contentTypes: ContentTypeMap | null,
+): LayoutScreen | null {
+  const screenId = type ? contentTypes?.[type]?.screen_id : undefined;
+  return (screenId && rivers[screenId]) || null;
+}
+
+const safeDecode = (text: string) => {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+};
+
+export const matchesId =
+  (id: string) =>
+  (entry: FeedEntry): boolean =>
+    String(entry.id) === safeDecode(id) || String(entry.id) === id;
+
+const getEntryById = (entries: FeedEntry[], id: string) => entries.find(matchesId(id));
+const getEntryByPosition = (entries: FeedEntry[], position: string) =>
+  entries[Math.max(0, (Number.parseInt(position, 10) || 1) - 1)];
+const getFirstEntry = (entries: FeedEntry[]) => entries[0];
+
+/** The entry that a link means: by its id, else by its place, else the first. */
+export function getEntry(query: LinkQuery, entries: FeedEntry[]): FeedEntry | undefined {
+  const id = first(query.id);
+  const position = first(query.position);
+  if (id) return getEntryById(entries, id);
+  return position ? getEntryByPosition(entries, position) : getFirstEntry(entries);
+}
+
+/** A link without a feed brings the entry itself. */
+export function formatEntry(query: LinkQuery): FeedEntry {
+  const members = Object.fromEntries(
+    Object.entries(query).filter(([key]) => !OMITTED_PARAMS.includes(key)),
+  );
+  const type = first(query.type);
+  return { ...members, extensions: { ...members }, ...(type && { type: { value: type } }) };
+}
+
+const isFeed = (value: unknown): value is Feed => typeof value === "object" && value !== null;
+
+export async function resolveQueryData(
+  query: LinkQuery,
+  rivers: Rivers,
+  contentTypes: ContentTypeMap | null,
+): Promise<{ targetScreen: LayoutScreen | null; entry: FeedEntry | undefined }> {
+  const screenId = first(query.screen_id);
+  const type = first(query.type);
+  const locator = first(query.feed_locator);
+  if (!locator) {
+    const targetScreen =
+      (screenId && rivers[screenId]) || getTypeMappedScreen(type, rivers, contentTypes);
+    return { targetScreen, entry: formatEntry(query) };
+  }
+  const result = await RequestBuilder.get(safeDecode(locator));
+  const error = moduleMember(result, "error");
+  if (error) throw error;
+  const feed = moduleMember(result, "response");
+  const entry = getEntry(query, (isFeed(feed) && feed.entry) || []);
+  const typeScreen = getTypeMappedScreen(type ?? entry?.type?.value, rivers, contentTypes);
+  const ownScreen = rivers[entry?.screen_type || screenId || ""];
+  return { targetScreen: ownScreen ?? typeScreen, entry };
+}
+
+export function withInitialPlayerState(entry: FeedEntry, query: LinkQuery): FeedEntry {
+  const isInline = first(query.state)?.toLowerCase() === "inline";
+  return {
+    ...entry,
+    extensions: { ...entry.extensions, initial_player_state: isInline ? "inline" : "fullscreen" },
+  };
+}
+
+export const getHomeScreenId = (rivers: Rivers) =>
+  Object.values(rivers).find(({ home }) => home === true)?.id;

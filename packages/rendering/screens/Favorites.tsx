@@ -1,0 +1,160 @@
+import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
+import type { Feed, FeedEntry } from "@sunvale/foundation/model";
+import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
+import { favoritesListener, getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { Spinner } from "@sunvale/foundation/theme/Spinner";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { platformSelect } from "@sunvale/host/platform";
+import { type ComponentType, useEffect, useMemo, useState } from "react";
+import { Text, type TextStyle, View, type ViewStyle } from "react-native";
+import type { UIComponentProps } from "../model";
+import { ComponentResolver } from "./ComponentResolver";
+import { riverLogger } from "./loggers";
+
+export const DEFAULT = {
+  alignment: "center",
+  backgroundColor: null,
+  color: "rgba(0,0,0, 0.8)",
+  fontFamily: "sans-serif",
+  fontSize: 22,
+  letterSpacing: 0,
+  lineHeight: 22,
+  margin: 0,
+  numberOfLines: 1,
+  size: "large",
+  text: "You don't have any favorites",
+} as const;
+
+const toFeed = (entry: FeedEntry[]): Feed => ({
+  id: "fav",
+  type: { value: "feed" },
+  title: "Favorites",
+  entry,
+});
+
+/** Hands a component a feed that no request brings. */
+export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComponentProps>) =>
+  function WithFeed(props: UIComponentProps) {
+    return <Component {...props} orvoPipesData={{ data: feed, loading: false }} />;
+  };
+
+type Styles = Record<string, unknown>;
+
+const ALIGNMENTS = ["flex-start", "center", "flex-end"] as const;
+
+const firstFilled = (...values: unknown[]) => values.find((value) => !isEmptyOrNil(value));
+
+export function getStyles(styles: Styles = {}, theme: Styles = {}) {
+  const prefix = platformSelect({ ios: "ios", android: "android" });
+  const textSize = (name: string, fallback: number) =>
+    toNumberWithDefault(fallback, prefix && styles[`empty_text_${prefix}_${name}`]);
+  const margin = (side: string) =>
+    toNumberWithDefault(DEFAULT.margin, styles[`empty_text_margin_${side}`]);
+  const text = (value: unknown, fallback: string) => String(firstFilled(value, fallback));
+  const background = firstFilled(styles.Background_color, theme.app_background_color);
+  const emptyText: TextStyle = {
+    justifyContent: ALIGNMENTS.find((each) => each === styles.empty_text_alignment) ?? "center",
+    color: text(styles.empty_text_font_color, DEFAULT.color),
+    letterSpacing: textSize("letter_spacing", DEFAULT.letterSpacing),
+    lineHeight: textSize("line_height", DEFAULT.lineHeight),
+    fontSize: textSize("font_size", DEFAULT.fontSize),
+    fontFamily: text(
+      prefix && styles[`empty_text_family_${prefix}_font_selector`],
+      DEFAULT.fontFamily,
+    ),
+    backgroundColor: typeof background === "string" ? background : undefined,
+    marginTop: margin("top"),
+    marginRight: margin("right"),
+    marginBottom: margin("bottom"),
+    marginLeft: margin("left"),
+  };
+  const own = firstFilled(styles.Background_color);
+  const container: ViewStyle = {
+    flex: 1,
+    alignItems: "center",
+    justifyContent: "center",
+    backgroundColor: typeof own === "string" ? own : undefined,
+  };
+  return { emptyText, container };
+}
+
+export const getNumberOfLines = (styles: Styles = {}) =>
+  toNumberWithDefault(DEFAULT.numberOfLines, styles.empty_text_number_of_lines);
+
+const noop = () => {};
+
+export function FavoritesComponent({
+  component,
+  feed,
+}: {
+  component: UIComponentRecord | undefined;
+  feed: Feed;
+}) {
+  const theme = useTheme();
+  const screen = useCurrentScreenData();
+  const texts = useLocalizedStrings({ localizations: screen?.localizations });
+  const decorators = useMemo(() => [withNavigator, assignDataSource(feed)], [feed]);
+  const count = feed.entry?.length ?? 0;
+
+  if (count > 0) {
+    if (!component) return null;
+    return (
+      <ComponentResolver component={component} decorators={decorators} key={count}>
+        {(Component, CellRenderer) => (
+          <Component
+            CellRenderer={CellRenderer}
+            component={component}
+            componentIndex={0}
+            isScreenWrappedInContainer={false}
+            key={component.id}
+            onLoadFinished={noop}
+          />
+        )}
+      </ComponentResolver>
+    );
+  }
+  const styles = getStyles(screen?.styles ?? {}, theme);
+  return (
+    <View style={styles.container}>
+      <Text numberOfLines={getNumberOfLines(screen?.styles ?? {})} style={styles.emptyText}>
+        {texts.favorites_empty_text || DEFAULT.text}
+      </Text>
+    </View>
+  );
+}
+
+const firstComponent = (screenData: unknown): UIComponentRecord | undefined => {
+  const screen: Partial<LayoutScreen> = Object(screenData);
+  return Array.isArray(screen.ui_components) ? screen.ui_components[0] : undefined;
+};
+
+/** The entries that the viewer marked on this device. */
+export function Favorites({ screenData }: { screenData?: unknown }) {
+  const [feed, setFeed] = useState<Feed | null>(null);
+  useEffect(() => {
+    // The stored list may arrive after a change that is newer.
+    let isOutdated = false;
+    const show = (entries: FeedEntry[]) => {
+      isOutdated = true;
+      setFeed(toFeed(entries));
+    };
+    const showStored = (entries: FeedEntry[]) => {
+      if (!isOutdated) setFeed(toFeed(entries));
+    };
+    favoritesListener.on("FAVORITES_CHANGED", show);
+    getAllFavorites().then(showStored, (error: unknown) => {
+      riverLogger.warning({ message: "The favourites cannot be read", data: { error } });
+      showStored([]);
+    });
+    return () => {
+      isOutdated = true;
+      favoritesListener.removeHandler("FAVORITES_CHANGED", show);
+    };
+  }, []);
+  if (!feed) return <Spinner />;
+  return <FavoritesComponent component={firstComponent(screenData)} feed={feed} />;
+}

@@ -1,0 +1,81 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import type { Feed } from "@sunvale/foundation/model";
+import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
+import { useEffect } from "react";
+import { useActions } from "../actions/useActions";
+import type { ComponentsMapProps } from "../model";
+import { CellTapContext, type CellTapHandler } from "./CellTapContext";
+import { ComponentsMap } from "./ComponentsMap";
+import { generalContentLogger as logger } from "./loggers";
+import { useScreenData } from "./riverHooks";
+
+export { logger };
+
+interface GeneralContentScreenProps
+  extends Pick<
+    ComponentsMapProps,
+    | "feed"
+    | "groupId"
+    | "getStaticComponentFeed"
+    | "scrollViewExtraProps"
+    | "extraAnchorPointYOffset"
+    | "extraOffset"
+    | "isScreenWrappedInContainer"
+    | "focused"
+    | "parentFocus"
+  > {
+  screenId: string;
+  /** Drawn instead of the river's own components. */
+  components?: UIComponentRecord[];
+  /** Answers taps itself, or names the action plugin that does. */
+  cellTapAction?: CellTapHandler | string;
+  componentsMapExtraProps?: Partial<ComponentsMapProps>;
+}
+
+/** The value when it is of that type, else false. */
+export const whenMatchingType = <Value,>(type: "string" | "function", value: Value) =>
+  // biome-ignore lint/suspicious/useValidTypeof: the type is one of two that exist
+  typeof value === type ? value : false;
+
+/** Feeds of feeds belong to older layouts. */
+function useSupportedFeed(feed: Feed | null | undefined, screenId: string) {
+  const isV2 = useLayoutVersion({ isV2: true });
+  useEffect(() => {
+    if (!isV2 || !feed) return;
+    logger.warning({
+      message:
+        "Feed of feeds are not supported in layouts v2. Passed 'feed' parameter will be ignored",
+      data: { layoutVersion: "v2", feed, screenId },
+    });
+  }, [isV2, feed, screenId]);
+  return isV2 ? undefined : feed;
+}
+
+/** A river made of UI components. */
+export function GeneralContentScreen({
+  screenId,
+  components,
+  cellTapAction,
+  feed,
+  groupId = `general-content-screen-${screenId}`,
+  componentsMapExtraProps = {},
+  ...rest
+}: GeneralContentScreenProps) {
+  const river = useScreenData(screenId);
+  const actionId =
+    whenMatchingType("string", cellTapAction) || river?.general?.on_cell_tap_action_id;
+  const action = useActions(typeof actionId === "string" && actionId ? actionId : undefined);
+  const supportedFeed = useSupportedFeed(feed, screenId);
+  return (
+    <CellTapContext.Provider value={whenMatchingType("function", cellTapAction) || action}>
+      <ComponentsMap
+        {...rest}
+        feed={supportedFeed}
+        groupId={groupId}
+        riverComponents={components ?? river?.ui_components ?? []}
+        riverId={screenId}
+        {...componentsMapExtraProps}
+      />
+    </CellTapContext.Provider>
+  );
+}

@@ -1,0 +1,70 @@
+import { useHookAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
+import type { HookResult, Navigator, RunningHook } from "@sunvale/foundation/model";
+import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { isTV } from "@sunvale/host/platform";
+import { type ComponentType, useCallback, useEffect, useRef } from "react";
+import type { FocusNeighbours } from "../model";
+
+export interface HookScreenData {
+  callback: (result: HookResult) => void;
+  payload: unknown;
+  hookPlugin: RunningHook;
+}
+
+interface HookRendererProps {
+  navigator: Navigator;
+  screenData?: HookScreenData;
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+}
+
+const isComponent = (
+  value: unknown,
+): value is ComponentType<
+  HookScreenData & Pick<HookRendererProps, "focused" | "parentFocus"> & { configuration: unknown }
+> => typeof value === "function" || (typeof value === "object" && value !== null);
+
+function HookScreen({
+  navigator,
+  screenData,
+  focused,
+  parentFocus,
+}: HookRendererProps & { screenData: HookScreenData }) {
+  const { callback, payload, hookPlugin } = screenData;
+  useHookAnalytics({ screenData });
+
+  const cancel = useCallback(() => {
+    callback({ success: false, payload });
+    return true;
+  }, [callback, payload]);
+  useBackHandler(cancel);
+
+  const latest = useRef(navigator);
+  latest.current = navigator;
+  const isFullScreen = Boolean(moduleMember(hookPlugin.module, "presentFullScreen"));
+  useEffect(() => {
+    if (!isTV()) return;
+    if (isFullScreen) latest.current.hideNavBar();
+    return () => latest.current.showNavBar();
+  }, [isFullScreen]);
+
+  const Component = moduleMember(hookPlugin.module, "Component");
+  if (!isComponent(Component)) return null;
+  return (
+    <Component
+      callback={callback}
+      configuration={hookPlugin.configuration}
+      focused={focused}
+      hookPlugin={hookPlugin}
+      parentFocus={navigator.isNavBarVisible ? parentFocus : {}}
+      payload={payload}
+    />
+  );
+}
+
+/** A hook plugin shown as a screen; it ends when the plugin, or Back, answers. */
+export const HookRenderer = withNavigator(({ screenData, ...props }: HookRendererProps) =>
+  screenData ? <HookScreen {...props} screenData={screenData} /> : null,
+);

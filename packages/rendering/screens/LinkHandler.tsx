@@ -1,0 +1,97 @@
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { inflateString } from "@sunvale/foundation/values/inflateString";
+import { objectToReadableString } from "@sunvale/foundation/values/text";
+import { getHost } from "@sunvale/host/current";
+import { type ComponentType, useEffect, useRef, useState } from "react";
+import { ActivityIndicator, StyleSheet, View } from "react-native";
+import { riverLogger } from "./loggers";
+
+const WEB_VIEW = "webview_screen_kf";
+/** The screen below comes back first, then the other app opens over it. */
+const OPENING_DELAY = 1;
+
+const DEVICE_DETAILS = [
+  ["OS", "os_type"],
+  ["Platform", "platform"],
+  ["Version", "version_name"],
+  ["UUID", "uuid"],
+] as const;
+
+/** Mail to support says which device it comes from, where its template asks for that. */
+export async function prepareLink(href: string): Promise<string> {
+  if (!href.startsWith("mailto")) return href;
+  const items = await sessionStorage.getAllItems();
+  const details = Object.fromEntries(DEVICE_DETAILS.map(([name, key]) => [name, items[key]]));
+  const data = { deviceInfo: objectToReadableString(details) };
+  return inflateString({ string: href, data }) ?? href;
+}
+
+const isComponent = (value: unknown): value is ComponentType<{ screenData: unknown }> =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+const isLink = (screenData: unknown): screenData is FeedEntry =>
+  moduleMember(moduleMember(screenData, "type"), "value") === "link";
+
+function useOpenableLink(screenData: unknown): string | null {
+  const [target, setTarget] = useState<string | null>(null);
+  const first = useRef(screenData);
+  useEffect(() => {
+    const href = isLink(first.current) ? first.current.link?.href : undefined;
+    if (!href) return;
+    let isWanted = true;
+    const check = async () => {
+      const prepared = await prepareLink(href);
+      if ((await getHost().links.canOpen(prepared)) && isWanted) setTarget(prepared);
+    };
+    check().catch((error: unknown) =>
+      riverLogger.warning({ message: "The link cannot be checked", data: { href, error } }),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, []);
+  return target;
+}
+
+function OutsideLink({ target }: { target: string }) {
+  const { goBack } = useNavigation(true);
+  const first = useRef({ target, goBack });
+  useEffect(() => {
+    const { target: url, goBack: leave } = first.current;
+    // Going back unmounts this screen, which must not keep the link from opening.
+    setTimeout(() => {
+      getHost()
+        .links.open(url)
+        .catch((error: unknown) =>
+          riverLogger.warning({ message: "The link cannot be opened", data: { url, error } }),
+        );
+    }, OPENING_DELAY);
+    leave();
+  }, []);
+  return (
+    <View style={[StyleSheet.absoluteFill, { backgroundColor: "transparent" }]}>
+      <ActivityIndicator color="#00ff00" size="large" />
+    </View>
+  );
+}
+
+/** Opens a link entry: in the app when a web view can show it, else outside, and then goes back. */
+export function LinkHandler({ screenData }: { screenData?: unknown }) {
+  const { rivers, plugins } = usePickFromState(["rivers", "plugins"]);
+  const target = useOpenableLink(screenData);
+  if (!target) return null;
+
+  const hasRiver = Object.values(rivers).some(({ type }) => type === WEB_VIEW);
+  const plugin = hasRiver ? findPluginByIdentifier(WEB_VIEW, plugins) : undefined;
+  const WebView = moduleMember(plugin?.module, "Component") ?? plugin?.module ?? plugin;
+  return isComponent(WebView) && target.startsWith("http") ? (
+    <WebView screenData={screenData} />
+  ) : (
+    <OutsideLink target={target} />
+  );
+}

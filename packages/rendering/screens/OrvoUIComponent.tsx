@@ -1,0 +1,70 @@
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { type ComponentType, useEffect, useRef } from "react";
+import { View } from "react-native";
+import type { UIComponentProps } from "../model";
+
+type UIComponent = ComponentType<UIComponentProps>;
+
+interface WrapperOptions {
+  /** The component reports `onLoadFinished` itself. */
+  skipOnLoadFinished?: boolean;
+  /** The component is drawn even without a data source. */
+  allowsEmptyDataSource?: boolean;
+}
+
+export interface OrvoUIComponentParts {
+  Component: UIComponent;
+  ErrorComponent?: UIComponent;
+  LoadingComponent?: UIComponent;
+  options?: WrapperOptions;
+}
+
+const isParts = (value: UIComponent | OrvoUIComponentParts): value is OrvoUIComponentParts =>
+  "Component" in value && Boolean(value.Component);
+
+/** Draws a UI component as its feed allows, and tells its screen when it has loaded or failed. */
+export function OrvoUIComponent(
+  first: UIComponent | OrvoUIComponentParts,
+  secondError?: UIComponent,
+  secondLoading?: UIComponent,
+  secondOptions?: WrapperOptions,
+): UIComponent {
+  const parts = isParts(first)
+    ? first
+    : {
+        Component: first,
+        ErrorComponent: secondError,
+        LoadingComponent: secondLoading,
+        options: secondOptions,
+      };
+  const { Component, ErrorComponent, LoadingComponent, options } = parts;
+  const skipsOnLoadFinished = options?.skipOnLoadFinished === true;
+  const allowsEmptyDataSource = options?.allowsEmptyDataSource === true;
+
+  return function OrvoComponent(props: UIComponentProps) {
+    const { component, componentIndex, orvoPipesData, isReadyToRender } = props;
+    const loading = orvoPipesData?.loading;
+    const error = orvoPipesData?.error;
+    const latest = useRef(props);
+    latest.current = props;
+
+    useEffect(() => {
+      if (!skipsOnLoadFinished && loading === false) latest.current.onLoadFinished?.();
+    }, [loading]);
+    const isDrawnAlone = allowsEmptyDataSource && isEmptyOrNil(component.data?.source);
+    const hasFailed = Boolean(error) && !isDrawnAlone;
+    // Reported last: a component that failed has finished loading as well, but must not take the focus.
+    useEffect(() => {
+      if (!hasFailed) return;
+      const { onLoadFailed, componentIndex: index } = latest.current;
+      onLoadFailed?.({ error, index });
+    }, [hasFailed, error]);
+
+    if (isDrawnAlone) return <Component {...props} />;
+    if (loading && !orvoPipesData?.data)
+      return LoadingComponent ? <LoadingComponent {...props} /> : null;
+    if (hasFailed) return ErrorComponent ? <ErrorComponent {...props} /> : null;
+    if (isReadyToRender?.(componentIndex) ?? true) return <Component {...props} />;
+    return <View style={{ width: 1000, height: 1000, flexGrow: 1 }} />;
+  };
+}

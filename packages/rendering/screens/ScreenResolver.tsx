@@ -1,0 +1,98 @@
+import { useScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
+import { OrvoPipesScreenContext } from "@sunvale/foundation/contexts/pipesContexts";
+import { findPluginByIdentifier, findPluginByType } from "@sunvale/foundation/plugins/lookup";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { toPascalCase } from "@sunvale/foundation/values/text";
+import { type ComponentType, useLayoutEffect } from "react";
+import type { FocusNeighbours } from "../model";
+import { Favorites } from "./Favorites";
+import { HookRenderer, type HookScreenData } from "./HookRenderer";
+import { LinkHandler } from "./LinkHandler";
+import { screenResolverLogger } from "./loggers";
+import { getPlayable } from "./playablePort";
+
+export interface ScreenResolverProps {
+  screenType: string;
+  screenId: string;
+  screenData?: unknown;
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+  [name: string]: unknown;
+}
+
+type ScreenComponent = ComponentType<Record<string, unknown>>;
+
+const isComponent = (value: unknown): value is ScreenComponent =>
+  typeof value === "function" ||
+  (typeof value === "object" && value !== null && "$$typeof" in value);
+
+const isHookScreen = (screenData: unknown): screenData is HookScreenData =>
+  Boolean(moduleMember(screenData, "hookPlugin"));
+
+/** A lookup gives a module, a plugin's record or a component: what they draw lies at different places. */
+function toScreen(found: unknown): { Screen: ScreenComponent; configuration: unknown } | undefined {
+  const module = moduleMember(found, "module");
+  const candidates = [
+    moduleMember(module, "Component"),
+    module,
+    moduleMember(found, "Component"),
+    found,
+  ];
+  const Screen = candidates.find(isComponent);
+  if (!Screen) return undefined;
+  const configuration =
+    moduleMember(found, "configuration") ?? moduleMember(Screen, "__plugin_configuration");
+  return { Screen, configuration };
+}
+
+function useScreenPlugin({ screenType, screenData }: ScreenResolverProps): unknown {
+  const { components, plugins } = usePickFromState(["components", "plugins"]);
+  const hookIdentifier = moduleMember(moduleMember(screenData, "hookPlugin"), "identifier");
+  return (
+    findPluginByType(screenType, plugins, { skipWarning: true }) ??
+    findPluginByIdentifier(screenType, plugins) ??
+    (typeof hookIdentifier === "string"
+      ? findPluginByIdentifier(hookIdentifier, plugins)
+      : undefined) ??
+    components[toPascalCase(screenType)]
+  );
+}
+
+/** Draws the screen that a route names: one of the four built in, a plugin's, or the framework's own. */
+export function ScreenResolverComponent(props: ScreenResolverProps) {
+  const { screenType, screenId, screenData, focused, parentFocus } = props;
+  useScreenAnalytics(props);
+  const { rivers } = usePickFromState("rivers");
+  const [, setScreenContext] = OrvoPipesScreenContext.useOrvoPipesContext();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the context follows the screen, not its setter
+  useLayoutEffect(() => setScreenContext(rivers[screenId]), [screenId]);
+  const found = useScreenPlugin(props);
+
+  if (screenType === "favorites") return <Favorites screenData={screenData} />;
+  if (screenType === "link") return <LinkHandler screenData={screenData} />;
+  if (screenType === "playable") {
+    const HandlePlayable = getPlayable();
+    return HandlePlayable ? (
+      <HandlePlayable isModal={false} item={screenData} mode="FULLSCREEN" />
+    ) : null;
+  }
+  if (isHookScreen(screenData)) {
+    return <HookRenderer focused={focused} parentFocus={parentFocus} screenData={screenData} />;
+  }
+  const resolved = screenType === "hooks" ? undefined : toScreen(found);
+  if (!resolved) {
+    if (screenType !== "hooks") {
+      screenResolverLogger.warning({ message: "Could not resolve screen plugin", data: props });
+    }
+    return null;
+  }
+  const { Screen, configuration } = resolved;
+  return (
+    <Screen {...props} configuration={configuration} screenData={screenData} screenId={screenId} />
+  );
+}
+
+/** Each resolved screen has a screen context of its own. */
+export const ScreenResolver: ComponentType<ScreenResolverProps> =
+  OrvoPipesScreenContext.withProvider(ScreenResolverComponent);

@@ -1,0 +1,74 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { describe, expect, it } from "vitest";
+import {
+  findScrollTarget,
+  getFeedUrl,
+  getFirstComponentAnchorPoint,
+  isLikeNumber,
+  keptOffset,
+  shouldIgnoreDataSource,
+} from "./riverComponents";
+
+const component = (
+  component_type: string,
+  anchor?: unknown,
+  ui_components?: UIComponentRecord[],
+): UIComponentRecord => ({
+  id: component_type,
+  component_type,
+  styles: { component_anchor_point_y: anchor },
+  ui_components,
+});
+
+const HEADER = component("group-info-kf", 40);
+const RAIL = component("horizontal_list_kf", "300");
+const GROUP = component("group-kf", 10, [HEADER, RAIL]);
+
+describe("the first anchor point", () => {
+  it.each([
+    ["passes over headers", [HEADER, RAIL], 300],
+    ["lies inside a group", [GROUP, RAIL], 300],
+    ["is missing without a component", [HEADER], undefined],
+    ["is missing when it is empty", [component("grid-kf", "")], undefined],
+  ])("%s", (_name, components, expected) => {
+    expect(getFirstComponentAnchorPoint(components)).toBe(expected);
+  });
+});
+
+it("places a group by the child that asks", () => {
+  expect(findScrollTarget([HEADER, GROUP], "group-kf", 1)).toEqual({ index: 1, anchorPoint: 300 });
+  expect(findScrollTarget([HEADER, GROUP], "gone", 0)).toEqual({
+    index: -1,
+    anchorPoint: undefined,
+  });
+});
+
+it("drops only components that hide without data and can get none", () => {
+  const hiding = (source?: string) => ({
+    ...RAIL,
+    data: { source },
+    rules: { hide_component_if_data_is_empty: true },
+  });
+  const feed = { entry: [{ content: { src: "https://a.example/fetchData?x=1" } }, {}] };
+  const isKept = shouldIgnoreDataSource(feed);
+  expect([hiding(), hiding(), hiding("https://a.example"), RAIL].map(isKept)).toEqual([
+    true,
+    false,
+    true,
+    true,
+  ]);
+  expect(getFeedUrl(feed, 1)).toBeNull();
+});
+
+it("finds the offset that a component kept, also by a part of its id", () => {
+  const kept = new Map([["12", 480]]);
+  expect([keptOffset(kept, "12"), keptOffset(kept, "112"), keptOffset(kept, "3")]).toEqual([
+    480, 480, 0,
+  ]);
+});
+
+it("knows numbers by their digits", () => {
+  expect([12, "12", "", "12a", "-1", "1.5"].map(isLikeNumber)).toEqual([
+    ...[true, true, false, false, false, false],
+  ]);
+});

@@ -1,0 +1,74 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import type { Feed } from "@sunvale/foundation/model";
+import { isFocusable } from "../../focus/isFocusable";
+
+type Components = readonly UIComponentRecord[];
+type MaybeFeed = Feed | null | undefined;
+
+const GROUP = "group-kf";
+const SCREEN_PICKERS = ["screen-picker-kf-tv", "screen_picker"];
+
+/** The address of a component's own feed, in feeds that hold one for each component. */
+export function getFeedUrl(feed: MaybeFeed, index: number): string | null {
+  const source = feed?.entry?.[index]?.content?.src;
+  return source?.includes("fetchData?") ? source : null;
+}
+
+export const hasDataSource = (feed: MaybeFeed) => (component: UIComponentRecord, index: number) =>
+  getFeedUrl(feed, index) || component.data?.source;
+
+/** False for a component that hides without data and can get none. */
+export const shouldIgnoreDataSource =
+  (feed: MaybeFeed) => (component: UIComponentRecord, index: number) =>
+    !component.rules?.hide_component_if_data_is_empty ||
+    Boolean(hasDataSource(feed)(component, index));
+
+export const joinRiverComponentsId = (components: Components | null | undefined): string | false =>
+  components?.map(({ id }) => id).join("") ?? false;
+
+export const isScreenPicker = ({ riverComponents }: { riverComponents: Components }) =>
+  SCREEN_PICKERS.includes(riverComponents[0]?.component_type ?? "");
+
+export const getFirstComponentIndex = (components: Components) => components.findIndex(isFocusable);
+
+const ownAnchorPoint = ({ styles }: UIComponentRecord): number | undefined => {
+  const value = styles?.component_anchor_point_y;
+  return isEmptyOrNil(value) ? undefined : Number(value);
+};
+
+/** The height on the screen at which the first component that takes the focus wants to stand. */
+export function getFirstComponentAnchorPoint(components: Components): number | undefined {
+  const first = components[getFirstComponentIndex(components)];
+  if (!first) return undefined;
+  return first.component_type === GROUP
+    ? getFirstComponentAnchorPoint(first.ui_components ?? [])
+    : ownAnchorPoint(first);
+}
+
+export const getComponentAnchorPoint = (component: UIComponentRecord): number | undefined =>
+  component.component_type === GROUP && component.ui_components?.length
+    ? getFirstComponentAnchorPoint(component.ui_components)
+    : ownAnchorPoint(component);
+
+export const isLikeNumber = (value: unknown): boolean =>
+  typeof value === "number" || (typeof value === "string" && /^\d+$/.test(value));
+
+/** What a component asked to keep in view when it was left: ids that contain one another share it. */
+export const keptOffset = (offsets: ReadonlyMap<string, number>, id: string): number => {
+  for (const [key, offset] of offsets) if (id.includes(key)) return offset;
+  return 0;
+};
+
+/** Where a request from inside a component wants to be placed: a group speaks for one of its children. */
+export function findScrollTarget(
+  components: Components,
+  componentId: string | undefined,
+  innerIndex: number | undefined,
+): { index: number; anchorPoint: number | undefined } {
+  const index = components.findIndex(({ id }) => id === componentId);
+  const component = components[index];
+  const target =
+    component?.component_type === GROUP ? component.ui_components?.[innerIndex ?? -1] : component;
+  return { index, anchorPoint: target && ownAnchorPoint(target) };
+}

@@ -1,0 +1,27 @@
+import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { useContext, useMemo } from "react";
+import { ScreenLayoutContext } from "../screenLayoutContext";
+
+/** The heights on the television at which components want to stand. */
+export function useAnchorOffset() {
+  const theme = useTheme();
+  const screenStyles = useCurrentScreenData()?.styles;
+  const { updateAnchorOffset } = useContext(ScreenLayoutContext);
+  const marginTop = toNumberWithDefaultZero(
+    ifEmptyUseFallback(screenStyles?.screen_margin_top, theme.screen_margin_top),
+  );
+  const themeAnchor = toNumberWithDefaultZero(theme.component_anchor_point_y);
+  return useMemo(() => {
+    const resolve = (anchorPoint: number | undefined) =>
+      anchorPoint === undefined || Number.isNaN(anchorPoint) ? themeAnchor : anchorPoint;
+    return {
+      /** How far below the top of the screen's content the anchor point lies. */
+      anchorOffset: (anchorPoint: number | undefined) => resolve(anchorPoint) - marginTop,
+      /** Tells the menu above whether the content starts below it. */
+      report: (anchorPoint: number | undefined) => updateAnchorOffset(resolve(anchorPoint)),
+    };
+  }, [themeAnchor, marginTop, updateAnchorOffset]);
+}

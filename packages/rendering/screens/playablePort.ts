@@ -1,0 +1,16 @@
+import type { ComponentType } from "react";
+
+export interface PlayableProps {
+  item: unknown;
+  mode: "FULLSCREEN";
+  isModal: boolean;
+}
+
+let current: ComponentType<PlayableProps> | undefined;
+
+/** The player registers what draws a playable entry. */
+export const registerPlayable = (Component: ComponentType<PlayableProps>): void => {
+  current = Component;
+};
+
+export const getPlayable = () => current;

@@ -1,0 +1,51 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { useMemo } from "react";
+import { useRivers } from "./riverHooks";
+
+export interface ScreenConfiguration {
+  backgroundColor?: string;
+  marginTop?: number;
+  marginBottom?: number;
+  paddingTop?: number;
+  paddingBottom?: number;
+  paddingRight?: number;
+  paddingLeft?: number;
+}
+
+const SIZES = [
+  ["marginTop", "screen_margin_top"],
+  ["marginBottom", "screen_margin_bottom"],
+  ["paddingTop", "screen_padding_top"],
+  ["paddingBottom", "screen_padding_bottom"],
+  ["paddingRight", "screen_padding_right"],
+  ["paddingLeft", "screen_padding_left"],
+] as const;
+
+/** What a screen's styles say of its frame; what they leave open is left out. */
+export function getScreenConfiguration(
+  river: LayoutScreen | undefined,
+  isTablet: boolean,
+): ScreenConfiguration {
+  const styles = river?.styles;
+  if (!styles) return {};
+  const prefix = isTablet && styles.tablet_theme ? "tablet_" : "";
+  const color = styles[`${prefix}screen_background_color`];
+  const configuration: ScreenConfiguration =
+    typeof color === "string" && color ? { backgroundColor: color } : {};
+  for (const [name, key] of SIZES) {
+    const value = styles[prefix + key];
+    const size = isEmptyOrNil(value) ? undefined : toNumber(value);
+    if (size !== undefined) configuration[name] = size;
+  }
+  return configuration;
+}
+
+export function useScreenConfiguration(screenId: string): ScreenConfiguration {
+  const rivers = useRivers();
+  const { deviceInfo } = useDimensions("screen");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen keeps its frame while it is shown
+  return useMemo(() => getScreenConfiguration(rivers[screenId], deviceInfo.isTablet), [screenId]);
+}

@@ -1,0 +1,119 @@
+import { getGlint } from "@sunvale/foundation/logging/glint";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { getHost } from "@sunvale/host/current";
+import { isApplePlatform, isWeb } from "@sunvale/host/platform";
+import { createContext, type ReactNode, useCallback, useContext, useMemo, useRef } from "react";
+import type { LayoutChangeEvent } from "react-native";
+import { View } from "react-native";
+
+const startTime = Date.now();
+const FILL = { flex: 1 } as const;
+
+/** Told once home fills the screen: how long that took since the app's script was loaded. */
+export function reportHomeLoaded(now = Date.now()): void {
+  const loading_duration = now - startTime;
+  if (isWeb()) {
+    const { Logger } = getGlint();
+    new Logger("general", "ui").sendAudienceEvent("app_home_loaded", { loading_duration });
+    return;
+  }
+  const source = "StartupTracker";
+  getHost().eventBus?.postEvent(
+    isApplePlatform()
+      ? {
+          type: "eventsBus.audience.appHomeLoaded",
+          source,
+          data: { loading_duration, timestamp: now },
+        }
+      : {
+          type: "StartupTracker.Milestone",
+          source,
+          data: { id: "app_home_loaded", data: { loading_duration }, timestamp: now },
+        },
+  );
+}
+
+/** Whether the components drawn so far fill the screen, or are all there are. */
+export function fillsScreen(heights: readonly number[], screenHeight: number): boolean {
+  let y = 0;
+  for (const height of heights) {
+    if (y > screenHeight) return true;
+    y += height;
+  }
+  return heights.every((height) => height > 0);
+}
+
+type ReportHeight = (index: number, height: number) => void;
+
+const MeasurementContext = createContext<ReportHeight | undefined>(undefined);
+
+interface ScreenLoadingMeasurementsProps {
+  riverId: string;
+  numberOfComponents: number;
+  children?: ReactNode;
+}
+
+/** Watches a river fill the screen. Heights live in a reference: nothing is drawn again for them. */
+export function ScreenLoadingMeasurements({
+  riverId,
+  numberOfComponents,
+  children,
+}: ScreenLoadingMeasurementsProps) {
+  const { rivers } = usePickFromState("rivers");
+  const isHome = useRef(false);
+  isHome.current = Boolean(rivers[riverId]?.home);
+  const state = useRef({
+    heights: Array.from({ length: numberOfComponents }, () => 0),
+    screenHeight: 0,
+    isReported: false,
+  });
+
+  const check = useCallback(() => {
+    const { heights, screenHeight, isReported } = state.current;
+    if (isReported || !fillsScreen(heights, screenHeight)) return;
+    state.current.isReported = true;
+    if (isHome.current) reportHomeLoaded();
+  }, []);
+  const report = useCallback<ReportHeight>(
+    (index, height) => {
+      if (index >= state.current.heights.length) return;
+      state.current.heights[index] = height;
+      check();
+    },
+    [check],
+  );
+  const onLayout = useCallback(
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      state.current.screenHeight = isWeb() ? 1080 : nativeEvent.layout.height;
+      check();
+    },
+    [check],
+  );
+  return (
+    <MeasurementContext.Provider value={report}>
+      <View onLayout={onLayout} style={FILL}>
+        {children}
+      </View>
+    </MeasurementContext.Provider>
+  );
+}
+
+export function ScreenLoadingMeasurementsListItemWrapper({
+  index,
+  children,
+}: {
+  index: number;
+  children?: ReactNode;
+}) {
+  const report = useContext(MeasurementContext);
+  const onLayout = useMemo(
+    () =>
+      report && (({ nativeEvent }: LayoutChangeEvent) => report(index, nativeEvent.layout.height)),
+    [report, index],
+  );
+  return (
+    <View onLayout={onLayout} style={FILL}>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,90 @@
+import { cloneElement, type ReactElement, type Ref, useEffect, useRef } from "react";
+import type { View } from "react-native";
+import {
+  isInViewport,
+  useViewportEventsContext,
+  type ViewportEvent,
+  type ViewportEvents,
+} from "./viewportEvents";
+
+/** A view that moves to another list measures itself once that list has settled. */
+const SETTLING_TIME = 50;
+
+interface Position {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+interface ViewportAwareProps {
+  preTriggerRatio?: number;
+  onViewportEnter?: () => void;
+  onViewportLeave?: () => void;
+  children: ReactElement<{ ref?: Ref<View> }>;
+  /** Designates the node to follow in place of the child's. */
+  ref?: { current: View | null };
+}
+
+export const isVisible = (
+  event: ViewportEvent,
+  { x, y, width, height }: Position,
+  preTriggerRatio?: number,
+) =>
+  isInViewport(event.offsetY, event.height, y, height, preTriggerRatio) &&
+  isInViewport(event.offsetX, event.width, x, width, preTriggerRatio);
+
+const isNode = (value: unknown): value is Parameters<View["measureLayout"]>[0] =>
+  typeof value === "number" || (typeof value === "object" && value !== null);
+
+/** Says when its child comes into the visible area of the list around it, and when it leaves. */
+export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
+  const events = useViewportEventsContext();
+  const own = useRef<View>(null);
+  const node = ref ?? own;
+  const latest = useRef(props);
+  latest.current = props;
+  const seen = useRef<{
+    position?: Position;
+    inViewport: boolean;
+    last?: ViewportEvent;
+    hub?: ViewportEvents;
+  }>({
+    inViewport: false,
+  });
+
+  useEffect(() => {
+    if (!events) return;
+    const state = seen.current;
+    const settle = (event: ViewportEvent, position: Position) => {
+      const { preTriggerRatio, onViewportEnter, onViewportLeave } = latest.current;
+      const inViewport = isVisible(event, position, preTriggerRatio);
+      const has = state.inViewport;
+      Object.assign(state, { position, inViewport });
+      if (inViewport && !has) onViewportEnter?.();
+      if (!inViewport && has) onViewportLeave?.();
+    };
+    const follow = (event: ViewportEvent) => {
+      state.last = event;
+      const view = node.current;
+      if (!view) return;
+      if (state.position && !event.shouldMeasureLayout) return settle(event, state.position);
+      if (!isNode(event.parentHandle)) return;
+      view.measureLayout(
+        event.parentHandle,
+        (x, y, width, height) => settle(event, { x, y, width, height }),
+        () => {},
+      );
+    };
+    const movedWith = state.hub && state.hub !== events ? state.last : undefined;
+    state.hub = events;
+    const timer = movedWith && setTimeout(() => follow(movedWith), SETTLING_TIME);
+    events.addListener(follow);
+    return () => {
+      clearTimeout(timer);
+      events.removeListener(follow);
+    };
+  }, [events, node]);
+
+  return cloneElement(children, { ref: node });
+}

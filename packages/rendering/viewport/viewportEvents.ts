@@ -1,0 +1,51 @@
+import { createContext, useContext } from "react";
+
+/** One report of a list's visible area. */
+export interface ViewportEvent {
+  offsetX: number;
+  offsetY: number;
+  width: number;
+  height: number;
+  /** The node against which a view measures where it lies. */
+  parentHandle: unknown;
+  /** The content has been laid out anew, so remembered positions no longer hold. */
+  shouldMeasureLayout: boolean;
+}
+
+type Listener = (event: ViewportEvent) => void;
+
+export class ViewportEvents {
+  listeners: Listener[] = [];
+  lastEvent: ViewportEvent | undefined;
+
+  constructor(readonly firesLastEventOnAdd = false) {}
+
+  notify = (event: ViewportEvent): void => {
+    this.lastEvent = event;
+    for (const listener of [...this.listeners]) listener(event);
+  };
+
+  addListener(listener: Listener): void {
+    if (!this.listeners.includes(listener)) this.listeners.push(listener);
+    if (this.firesLastEventOnAdd && this.lastEvent) listener(this.lastEvent);
+  }
+
+  removeListener(listener: Listener): void {
+    this.listeners = this.listeners.filter((known) => known !== listener);
+  }
+}
+
+export const ViewportEventContext = createContext<ViewportEvents | undefined>(undefined);
+export const useViewportEventsContext = () => useContext(ViewportEventContext);
+
+/** The ratio widens the area by that share of its size, so that what comes next counts a little early. */
+export function isInViewport(
+  viewportOffset: number,
+  viewportSize: number,
+  offset: number,
+  size: number,
+  preTriggerRatio = 0,
+): boolean {
+  const margin = viewportSize * preTriggerRatio;
+  return offset + size > viewportOffset - margin && offset < viewportOffset + viewportSize + margin;
+}

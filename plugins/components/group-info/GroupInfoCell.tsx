@@ -1,0 +1,99 @@
+import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { useLayoutConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
+import { useCellClick } from "@sunvale/rendering/links/useCellClick";
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useEffect, useMemo, useRef, useState } from "react";
+import { TouchableOpacity, View, type ViewStyle } from "react-native";
+import { getManifest } from "./manifest";
+
+interface GroupInfoProps extends UIComponentProps {
+  groupHasData?: boolean;
+}
+
+const FILL: ViewStyle = { flex: 1 };
+const ROW: ViewStyle = { flex: 1, flexDirection: "row" };
+
+const SPACES = {
+  marginTop: "component_margin_top",
+  marginBottom: "component_margin_bottom",
+  paddingTop: "component_padding_top",
+  paddingBottom: "component_padding_bottom",
+  paddingLeft: "component_padding_left",
+  paddingRight: "component_padding_right",
+} as const;
+
+function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
+  const theme = useTheme();
+  const { styles, rules, localizations } = useLayoutConfiguration(component, getManifest());
+  const container = useMemo<ViewStyle>(() => {
+    const spaces = Object.entries(SPACES).map(([name, key]) => [
+      name,
+      ifEmptyUseFallback(styles[key], theme[key]),
+    ]);
+    const color = styles.component_background_color;
+    return {
+      flexDirection: "row",
+      ...Object.fromEntries(spaces),
+      backgroundColor: typeof color === "string" && color ? color : "transparent",
+    };
+  }, [styles, theme]);
+  const feed = orvoPipesData?.data;
+  const title = localizations.title_override || feed?.title;
+  const item = useMemo<FeedEntry>(() => ({ ...feed, title }), [feed, title]);
+  return { container, item, hidesWithoutData: Boolean(rules.hide_component_if_data_is_empty) };
+}
+
+/** Whether the cell style draws a button, which is what can be pressed. */
+function useHasButton({ component }: GroupInfoProps): boolean {
+  const { cellStyles } = usePickFromState("cellStyles");
+  const style = cellStyles[String(component.styles?.cell_plugin_configuration_id)];
+  return Boolean(moduleMember(style?.configuration?.styles, "button_element_switch"));
+}
+
+function PressableCell({ item, ...props }: GroupInfoProps & { item: FeedEntry }) {
+  const { component, orvoPipesData, CellRenderer } = props;
+  const isPressable = useHasButton(props);
+  const [pressedId, setPressedId] = useState<FeedEntry["id"]>();
+  const tap = useCellClick({ item, component, orvoPipesData });
+  const isPressed = pressedId !== undefined && pressedId === item.id;
+  return (
+    <TouchableOpacity
+      accessible={false}
+      activeOpacity={1}
+      disabled={!isPressable}
+      onPress={() => tap()}
+      onPressIn={() => setPressedId(item.id)}
+      onPressOut={() => setPressedId(undefined)}
+      style={ROW}
+      testID={String(item.id)}
+    >
+      <View style={FILL}>
+        {CellRenderer && <CellRenderer item={item} state={isPressed ? "focused" : "default"} />}
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+/** A group's header: its feed as a whole, drawn as one cell that never takes the remote's focus. */
+export function GroupInfoCell(props: GroupInfoProps) {
+  const { component, CellRenderer, onLoadFinished, groupHasData } = props;
+  const { container, item, hidesWithoutData } = useGroupInfo(props);
+  const report = useRef(onLoadFinished);
+  useEffect(() => report.current?.(), []);
+  if (hidesWithoutData && groupHasData === false) return null;
+  const isForRemote = isAndroidTVPlatform() || isTvOSPlatform();
+  return (
+    <View key={component.id} style={container} testID={component.id}>
+      {isForRemote ? (
+        <View style={FILL}>{CellRenderer && <CellRenderer item={item} state="default" />}</View>
+      ) : (
+        <PressableCell {...props} item={item} />
+      )}
+    </View>
+  );
+}

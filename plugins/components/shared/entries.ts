@@ -1,0 +1,33 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
+import { useCellClick } from "@sunvale/rendering/links/useCellClick";
+import { useMemo } from "react";
+import type { ComponentManifest } from "./componentConfiguration";
+
+const NO_ENTRIES: FeedEntry[] = [];
+
+/** The entries that a component's own limit leaves; only a positive number is a limit. */
+export function itemLimitForData(
+  entries: FeedEntry[] | undefined = NO_ENTRIES,
+  { rules }: Pick<UIComponentRecord, "rules">,
+): FeedEntry[] {
+  const limit = Number(rules?.item_limit);
+  return limit > 0 && limit < entries.length ? entries.slice(0, limit) : entries;
+}
+
+/** What a press on one of a component's cells does: nothing, where the component does not let them be chosen. */
+export function usePress(
+  component: UIComponentRecord,
+  getManifest: () => ComponentManifest,
+): (entry: FeedEntry) => void {
+  const open = useCellClick({ component });
+  const isSelectable = useMemo(() => {
+    const rules = populateConfigurationValues(getManifest().rules.fields, component.rules);
+    return toBooleanWithDefaultTrue(rules.component_cells_selectable);
+  }, [component.rules, getManifest]);
+  return (entry) => {
+    if (isSelectable) open(entry);
+  };
+}

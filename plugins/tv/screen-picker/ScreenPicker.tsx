@@ -1,0 +1,127 @@
+import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
+import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import type { FocusElement, FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
+import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
+import { type ComponentType, type RefObject, useMemo, useRef } from "react";
+import { View } from "react-native";
+import {
+  ConfigurationContext,
+  parseConfiguration,
+  useScreenPickerConfiguration,
+} from "./pickerConfiguration";
+import { getStyles, StylesContext, useScreenPickerStyles } from "./pickerStyles";
+import { ScreenContainer } from "./ScreenContainer";
+import { ScreenSelector } from "./ScreenSelector";
+import { withScreenSelectionContextProvider } from "./selection";
+
+type Picker = ComponentType<UIComponentProps>;
+
+const withConfigurationContextProvider = (Component: Picker): Picker =>
+  function WithConfiguration(props) {
+    const { component } = props;
+    const configuration = useMemo(() => parseConfiguration(component), [component]);
+    return (
+      <ConfigurationContext.Provider value={configuration}>
+        <Component {...props} />
+      </ConfigurationContext.Provider>
+    );
+  };
+
+const NO_STYLES = {};
+
+const withStylesContextProvider = (Component: Picker): Picker =>
+  function WithStyles(props) {
+    const configuration = useScreenPickerConfiguration();
+    const theme = useTheme();
+    const screenStyles = useCurrentScreenData()?.styles ?? NO_STYLES;
+    const styles = useMemo(
+      () => getStyles(configuration, theme, screenStyles),
+      [configuration, theme, screenStyles],
+    );
+    return (
+      <StylesContext.Provider value={styles}>
+        <Component {...props} />
+      </StylesContext.Provider>
+    );
+  };
+
+type Target = RefObject<FocusElement | null>;
+
+/** How the list of screens and the chosen screen lead to each other, in reading order. */
+export function focusLinks(
+  isHorizontal: boolean,
+  outer: FocusNeighbours,
+  { selector, screen }: { selector: Target; screen: Target },
+): { selector: FocusNeighbours; screen: FocusNeighbours } {
+  const { nextFocusUp, nextFocusDown, nextFocusRight } = outer;
+  return isHorizontal
+    ? {
+        selector: { nextFocusUp, nextFocusDown: screen },
+        screen: { nextFocusUp: selector, nextFocusDown, nextFocusRight },
+      }
+    : {
+        selector: { nextFocusUp, nextFocusRight: screen },
+        screen: { nextFocusDown, nextFocusLeft: selector, nextFocusRight },
+      };
+}
+
+const NOWHERE = {};
+
+function Picker({
+  component,
+  orvoPipesData,
+  focused = false,
+  parentFocus = NOWHERE,
+}: UIComponentProps) {
+  const styles = useScreenPickerStyles();
+  const isHorizontal = useScreenPickerConfiguration().screen_picker_type === "horizontal";
+  const outer = useReadingOrder(parentFocus);
+  const selector = useRef<FocusElement>(null);
+  const screen = useRef<FocusElement>(null);
+  useInitialFocus(focused, selector, {});
+  const entries = orvoPipesData?.data?.entry;
+  if (!entries) return null;
+
+  const groupId = `ScreenPickerContainer.${component.id}`;
+  const links = focusLinks(isHorizontal, outer, { selector, screen });
+  return (
+    <FocusableGroup id="river" preferredFocus>
+      <FocusableGroup id={groupId} preferredFocus style={styles.focusableContainer}>
+        <View style={styles.container}>
+          <Focusable {...links.selector} id={`${groupId}-screen-selector`} ref={selector}>
+            {(isFocused: boolean, neighbours: FocusNeighbours) => (
+              <ScreenSelector
+                entry={entries}
+                focused={isFocused}
+                groupId={groupId}
+                parentFocus={neighbours}
+              />
+            )}
+          </Focusable>
+          <View style={styles.screenContainer} testID="screen_container">
+            <Focusable {...links.screen} id={`${groupId}-screen-container`} ref={screen}>
+              {(isFocused: boolean, neighbours: FocusNeighbours) => (
+                <ScreenContainer
+                  focused={isFocused}
+                  groupId={groupId}
+                  parentFocus={neighbours}
+                  targetScreen={component.data?.target}
+                />
+              )}
+            </Focusable>
+          </View>
+        </View>
+      </FocusableGroup>
+    </FocusableGroup>
+  );
+}
+
+export const ScreenPicker = OrvoUIComponent(
+  withScreenSelectionContextProvider(
+    withConfigurationContextProvider(withStylesContextProvider(Picker)),
+  ),
+);

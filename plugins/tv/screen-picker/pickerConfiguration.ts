@@ -1,0 +1,51 @@
+import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import { populateConfigurationValues, remapUpdatedKeys } from "@sunvale/config/manifest/populate";
+import { platformSelect } from "@sunvale/host/platform";
+import { createContext, useContext, useMemo } from "react";
+import { getManifest } from "./manifest";
+
+/** The picker's styles by name, with the fonts of the running platform. */
+export type ScreenPickerConfiguration = ConfigurationValues;
+
+const FONT_NAMES = ["font_family", "font_size", "line_height", "letter_spacing"];
+
+const fontPrefix = () =>
+  platformSelect({
+    android_tv: "android_tv_",
+    tvos: "tvos_",
+    lg_tv: "lg_tv_",
+    default: "samsung_tv_",
+  }) ?? "samsung_tv_";
+
+export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfiguration {
+  const prefix = fontPrefix();
+  const entries = Object.entries(record);
+  const isFont = ([key]: [string, unknown]) => FONT_NAMES.some((name) => key.includes(name));
+  // The state colours of the labels are named after the font as well, but end in another word.
+  const fonts = entries
+    .filter((entry) => isFont(entry) && entry[0].includes(prefix))
+    .map(([key, value]): [string, unknown] => [key.replace(prefix, ""), value]);
+  return Object.fromEntries([...fonts, ...entries.filter((entry) => !isFont(entry))]);
+}
+
+/** Styles that were written before the picker had two layouts belong to the vertical one. */
+function withUpdatedKeys(styles: ConfigurationValues): ConfigurationValues {
+  const manifest = getManifest();
+  const result = { ...remapUpdatedKeys(manifest, { styles }).styles };
+  for (const [old, current] of Object.entries(manifest.styles.updated_keys ?? {})) {
+    if (styles[old]) result[current] = styles[old];
+  }
+  return result;
+}
+
+export const parseConfiguration = ({ styles }: Pick<UIComponentRecord, "styles">) =>
+  applyFontConfig(
+    populateConfigurationValues(getManifest().styles.fields, withUpdatedKeys(styles ?? {})),
+  );
+
+export const ConfigurationContext = createContext<ScreenPickerConfiguration | null>(null);
+
+export function useScreenPickerConfiguration(): ScreenPickerConfiguration {
+  const value = useContext(ConfigurationContext);
+  return useMemo(() => value ?? parseConfiguration({ styles: {} }), [value]);
+}

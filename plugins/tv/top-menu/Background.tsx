@@ -1,0 +1,93 @@
+import { getPlatform } from "@sunvale/host/platform";
+import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import { type ReactNode, useContext, useEffect, useRef } from "react";
+import { Animated, ImageBackground, View, type ViewStyle } from "react-native";
+import { GradientView } from "./GradientView";
+import { useMenuStyles } from "./menuContext";
+import { asNumber, asText } from "./styleValues";
+
+const FADE = 200;
+
+/** The band is there for screens whose content starts below the menu. */
+function useBandOpacity(isEnabled: boolean, isHiding: boolean): Animated.Value {
+  const { hasAnchorOffset } = useContext(ScreenLayoutContext);
+  const opacity = useRef(new Animated.Value(1)).current;
+  useEffect(() => {
+    if (!isEnabled || !isHiding) return;
+    const fade = Animated.timing(opacity, {
+      toValue: hasAnchorOffset ? 1 : 0,
+      duration: FADE,
+      useNativeDriver: true,
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [hasAnchorOffset, isEnabled, isHiding, opacity]);
+  return opacity;
+}
+
+function GradientBand() {
+  const styles = useMenuStyles();
+  const opacity = useBandOpacity(true, Boolean(styles.top_menu_gradient_hide));
+  const colour = (name: string) =>
+    asText(styles[`top_menu_gradient_${name}_color`]) ?? "transparent";
+  return (
+    <Animated.View
+      style={{
+        position: "absolute",
+        left: 0,
+        top: asNumber(styles.top_menu_gradient_margin_top),
+        width: asNumber(styles.top_menu_gradient_width),
+        height: asNumber(styles.top_menu_gradient_height),
+        opacity,
+      }}
+    >
+      <GradientView
+        stops={[
+          { color: colour("top"), position: 0 },
+          {
+            color: colour("middle"),
+            position: asNumber(styles.top_menu_gradient_middle_position) ?? 0.5,
+          },
+          { color: colour("bottom"), position: 1 },
+        ]}
+        style={{ flex: 1 }}
+      />
+    </Animated.View>
+  );
+}
+
+/** The menu's box, with the band of colour behind it. */
+export function Background({ children }: { children?: ReactNode }) {
+  const styles = useMenuStyles();
+  const size = (name: string) => asNumber(styles[`top_menu_${name}`]);
+  const hasBand = Boolean(styles.top_menu_gradient_enabled);
+  const isInFlow = getPlatform() === "tvos";
+  const place: ViewStyle = isInFlow
+    ? { flex: 1, alignItems: "center", marginTop: hasBand ? -(size("gradient_height") ?? 0) : 0 }
+    : { position: "absolute" };
+  const box: ViewStyle = {
+    ...place,
+    flexDirection: "row",
+    width: size("width"),
+    top: size("y_position"),
+    left: size("x_position"),
+    paddingTop: size("padding_top"),
+    paddingLeft: size("padding_left"),
+    paddingRight: size("padding_right"),
+    paddingBottom: size("padding_bottom"),
+  };
+  const image = asText(styles.top_menu_background_image);
+  const backgroundColor = asText(styles.top_menu_background_color);
+  return (
+    <>
+      {hasBand && <GradientBand />}
+      {image ? (
+        <ImageBackground source={{ uri: image }} style={box}>
+          {children}
+        </ImageBackground>
+      ) : (
+        <View style={[box, { backgroundColor }]}>{children}</View>
+      )}
+    </>
+  );
+}

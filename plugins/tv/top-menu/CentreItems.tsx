@@ -1,0 +1,79 @@
+import type { NavItem } from "@sunvale/config/formats";
+import {
+  useAnalytics,
+  useSendAnalyticsEventWithFunction,
+} from "@sunvale/foundation/analytics/useAnalytics";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
+import type { FocusNeighbours } from "@sunvale/rendering/model";
+import { useMemo } from "react";
+import { View } from "react-native";
+import { MenuItem } from "./MenuItem";
+import { useMenuStyles } from "./menuContext";
+import { asAlignment, asNumber } from "./styleValues";
+
+interface CentreItemsProps {
+  items: NavItem[];
+  selected: string | undefined;
+  focused: boolean;
+  parentFocus: FocusNeighbours;
+  /** Where the focus comes in. */
+  startIndex: number;
+  onItemFocus: () => void;
+}
+
+const idOf = ({ id }: NavItem) => String(id);
+const ignoreFailedScroll = () => {};
+
+/** The app's sections, side by side. */
+export function CentreItems({
+  items,
+  selected,
+  focused,
+  parentFocus,
+  startIndex,
+  onItemFocus,
+}: CentreItemsProps) {
+  const styles = useMenuStyles();
+  const outer = useReadingOrder(parentFocus);
+  const navigator = useNavigation();
+  const { rivers } = usePickFromState("rivers");
+  const { sendMenuClickEvent } = useAnalytics();
+  const sendWithScreen = useSendAnalyticsEventWithFunction();
+  const gutter = asNumber(styles.menu_items_gutter);
+  const Gutter = useMemo(() => () => <View style={{ width: gutter }} />, [gutter]);
+
+  const open = (item: NavItem, index: number) => {
+    sendWithScreen({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item, index } });
+    const screen = rivers[item.data?.target ?? ""];
+    if (screen) navigator.replace(screen);
+  };
+  return (
+    <FocusableList
+      {...outer}
+      contentContainerStyle={{
+        flexDirection: "row",
+        flexGrow: 1,
+        alignItems: "center",
+        justifyContent: asAlignment(styles.menu_alignment),
+      }}
+      data={items}
+      extraData={useMemo(() => ({ selected }), [selected])}
+      focused={focused}
+      horizontal
+      id="navbar-item"
+      initialScrollIndex={Math.min(startIndex, items.length - 1)}
+      ItemSeparatorComponent={Gutter}
+      keyExtractor={idOf}
+      onListElementFocus={onItemFocus}
+      onListElementPress={(_element, { item, index }) => open(item, index)}
+      onScrollToIndexFailed={ignoreFailedScroll}
+      renderItem={({ item, focused: isFocused }) => (
+        <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
+      )}
+      withStateMemory={false}
+    />
+  );
+}

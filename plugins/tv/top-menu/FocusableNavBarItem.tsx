@@ -1,0 +1,34 @@
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
+import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
+import type { ReactNode, RefObject } from "react";
+
+interface FocusableNavBarItemProps extends FocusNeighbours {
+  id: string;
+  ref: RefObject<FocusElement | null>;
+  hasFocusableChildren: boolean;
+  parentFocus: FocusNeighbours;
+  children: (focused: boolean, parentFocus: FocusNeighbours) => ReactNode;
+}
+
+/** Takes the focus for a group of items, where there is one to hand it to. */
+export function FocusableNavBarItem({
+  id,
+  ref,
+  hasFocusableChildren,
+  parentFocus,
+  children,
+  ...neighbours
+}: FocusableNavBarItemProps) {
+  if (!hasFocusableChildren) return children(false, parentFocus);
+  return (
+    <Focusable
+      {...neighbours}
+      id={id}
+      onFocus={topMenuFocusManager.postTopMenuReceivedFocus}
+      ref={ref}
+    >
+      {children}
+    </Focusable>
+  );
+}

@@ -1,0 +1,89 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { textTransform } from "@sunvale/config/manifest/values";
+import { getPlatform, isAndroidTVPlatform } from "@sunvale/host/platform";
+import { Text, type TextStyle, View } from "react-native";
+import { asNumber, asText } from "./styleValues";
+
+interface MenuLabelProps {
+  /** The label's own styles, without the names of what they were picked from. */
+  styles: ConfigurationValues;
+  title: unknown;
+  isSelected?: boolean;
+  isFocused?: boolean;
+}
+
+const FONT_PREFIXES = new Map([
+  ["tvos", "tvos"],
+  ["android_tv", "android_tv"],
+  ["amazon", "android_tv"],
+  ["lg_tv", "lg"],
+  ["samsung_tv", "samsung"],
+]);
+
+export function statePrefix(isSelected: boolean, isFocused: boolean): string {
+  const selected = isSelected ? "selected_" : "";
+  const and = isSelected && isFocused ? "and_" : "";
+  return `${selected}${and}${isFocused ? "focused_" : ""}`;
+}
+
+function fontStyle(styles: ConfigurationValues): TextStyle {
+  const prefix = FONT_PREFIXES.get(getPlatform());
+  if (!prefix) return {};
+  return {
+    fontFamily: asText(styles[`${prefix}_font_family`]),
+    fontSize: asNumber(styles[`${prefix}_font_size`]),
+    lineHeight: asNumber(styles[`${prefix}_line_height`]),
+    letterSpacing: asNumber(styles[`${prefix}_letter_spacing`]),
+  };
+}
+
+export function MenuLabel({
+  styles,
+  title,
+  isSelected = false,
+  isFocused = false,
+}: MenuLabelProps) {
+  // What a configured path leads to may be a record, which has no text.
+  if (styles.enabled === false || !title || typeof title === "object") return null;
+  const state = statePrefix(isSelected, isFocused);
+  const colour = (name: string) => asText(styles[`${state}${name}`]);
+  const size = (name: string) => asNumber(styles[name]);
+  const text = textTransform(asText(styles.text_transform) ?? "", title);
+  return (
+    <View
+      style={{
+        flex: isAndroidTVPlatform() ? undefined : 1,
+        alignItems: "center",
+        justifyContent: "center",
+        borderBottomWidth: size("underline_thickness"),
+        borderBottomColor: colour("underline_color"),
+        borderRadius: size("underline_corner_radius"),
+      }}
+    >
+      <View
+        style={{
+          overflow: "hidden",
+          backgroundColor: colour("text_background_color"),
+          borderColor: colour("text_border_color"),
+          borderWidth: size("text_border_thickness"),
+          borderRadius: size("text_border_corner_radius"),
+          marginTop: size("margin_top"),
+          marginRight: size("margin_right"),
+          marginBottom: size("margin_bottom"),
+          marginLeft: size("margin_left"),
+          paddingTop: size("padding_top"),
+          paddingRight: size("padding_right"),
+          paddingBottom: size("padding_bottom"),
+          paddingLeft: size("padding_left"),
+        }}
+      >
+        <Text
+          numberOfLines={size("number_of_lines")}
+          style={[fontStyle(styles), { textAlign: "center", color: colour("font_color") }]}
+        >
+          {typeof text === "string" || typeof text === "number" ? text : null}
+        </Text>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,49 @@
+import type { NavItem } from "@sunvale/config/formats";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { ImageView } from "@sunvale/rendering/cells/ImageView";
+import { View } from "react-native";
+import { itemState, type NavItemState } from "./menuRules";
+import { asText, sizeOr } from "./styleValues";
+
+const ICONS: Record<NavItemState, string[]> = {
+  default: ["icon"],
+  focused: ["icon_focused"],
+  selected: ["icon_selected"],
+  selectedAndFocused: ["icon_selected_and_focused", "icon_selected"],
+};
+
+interface NavBarItemProps {
+  navItem: NavItem;
+  selected: string | undefined;
+  focused: boolean;
+}
+
+/** A button beside the menu. */
+export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
+  const isRTL = useIsRTL();
+  const { assets, styles } = navItem;
+  const icons = ICONS[itemState(focused, selected, navItem.data?.target)];
+  const uri = icons.map((name) => asText(assets?.[name])).find(Boolean);
+  const [start, end] = isRTL ? ["right", "left"] : ["left", "right"];
+  return (
+    <View
+      style={{
+        width: sizeOr(60, styles?.width),
+        height: sizeOr(60, styles?.height),
+        marginTop: sizeOr(0, styles?.margin_top),
+        marginBottom: sizeOr(0, styles?.margin_bottom),
+        marginLeft: sizeOr(0, styles?.[`margin_${start}`]),
+        marginRight: sizeOr(0, styles?.[`margin_${end}`]),
+      }}
+    >
+      {uri && (
+        <ImageView
+          accessibilityLabel={navItem.title}
+          fadeDuration={0}
+          source={{ uri }}
+          style={{ width: "100%", height: "100%" }}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,39 @@
+import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { View } from "react-native";
+import { MenuLabel } from "./MenuLabel";
+import { useMenuStyles } from "./menuContext";
+import { getPropInPath, pickStyles } from "./menuRules";
+import { asAlignment, asNumber } from "./styleValues";
+
+/** What the viewer is looking at, in place of the menu on deeper screens. */
+export function ScreenNavHeader() {
+  const styles = useMenuStyles();
+  const { screenData, screenTitle, screenSummary } = useNavigation();
+
+  const line = (name: "top" | "bottom", fallback: string | null) => {
+    const prefix = `screen_info_${name}_label`;
+    const key = styles[`${prefix}_data_key`];
+    const path = String((key === "custom" ? styles[`${prefix}_custom_data_key`] : key) ?? "");
+    const value = getPropInPath(screenData, path);
+    const isText = !isEmptyOrNil(value) && typeof value !== "object";
+    return <MenuLabel styles={pickStyles(styles, prefix)} title={isText ? value : fallback} />;
+  };
+  const margin = (side: string) => asNumber(styles[`secondary_level_margin_${side}`]);
+  return (
+    <View
+      style={{
+        flex: 1,
+        justifyContent: "center",
+        alignItems: asAlignment(styles.screen_info_alignment),
+        marginTop: margin("top"),
+        marginBottom: margin("bottom"),
+        marginLeft: margin("left"),
+        marginRight: margin("right"),
+      }}
+    >
+      {line("top", screenTitle)}
+      {line("bottom", screenSummary)}
+    </View>
+  );
+}

@@ -1,0 +1,161 @@
+import type { NavigationProps } from "@sunvale/foundation/navigation/navBar";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
+import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { View } from "react-native";
+import { Background } from "./Background";
+import { CentreItems } from "./CentreItems";
+import { FocusableNavBarItem } from "./FocusableNavBarItem";
+import { useMenuStyles } from "./menuContext";
+import {
+  getLastSelectedSectionAndIndex,
+  getMenuItemsList,
+  hasFocusableItems,
+  isShouldDisplayHeader,
+  isShouldHideMenu,
+  type MenuGroups,
+  type Section,
+} from "./menuRules";
+import { NavBarItems } from "./NavBarItems";
+import { ScreenNavHeader } from "./ScreenNavHeader";
+import { asAlignment, asNumber } from "./styleValues";
+
+export interface TopMenuBarProps {
+  isVisible: boolean;
+  focused: boolean;
+  parentFocus: FocusNeighbours;
+  navigationProps: NavigationProps | null;
+}
+
+interface FocusPlace {
+  section: Section;
+  index: number;
+}
+
+/** Where the selected item sits: there the focus enters the menu. */
+function useFocusPlace(selected: string | undefined, groups: MenuGroups) {
+  const [place, setPlace] = useState<FocusPlace>({ section: "left", index: 0 });
+  const latest = useRef(groups);
+  latest.current = groups;
+  const follow = useCallback(() => {
+    const [leftItems, menuItems, rightItems] = latest.current;
+    const found = getLastSelectedSectionAndIndex({ selected, leftItems, menuItems, rightItems });
+    const next = { ...found, index: Math.max(0, found.index) };
+    setPlace((current) =>
+      current.section === next.section && current.index === next.index ? current : next,
+    );
+  }, [selected]);
+  useLayoutEffect(follow, [follow]);
+  return [place, follow] as const;
+}
+
+function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
+  const styles = useMenuStyles();
+  const canGoBack = useNavigation().canGoBack();
+  const selected = navigationProps?.selected;
+  const items = navigationProps?.nav_items;
+  const groups = useMemo(
+    () => getMenuItemsList(canGoBack, items ?? [], styles),
+    [canGoBack, items, styles],
+  );
+  const [leftItems, menuItems, rightItems] = groups;
+  const [place, followSelected] = useFocusPlace(selected, groups);
+
+  const left = useRef<FocusElement>(null);
+  const centre = useRef<FocusElement>(null);
+  const right = useRef<FocusElement>(null);
+  useLayoutEffect(() => {
+    if (!focused) return;
+    const entrance = { left, menu: centre, right }[place.section];
+    const target = [entrance, right, centre, left].find(({ current }) => current);
+    if (target) focusManager.setFocus(target);
+  }, [focused, place.section]);
+
+  const onItemFocus = useCallback(() => {
+    topMenuFocusManager.postTopMenuReceivedFocus();
+    followSelected();
+  }, [followSelected]);
+
+  const { nextFocusDown, nextFocusUp } = parentFocus;
+  const isHeaderShown = isShouldDisplayHeader(canGoBack, styles);
+  const isCentreShown = !canGoBack && menuItems.length > 0;
+  const toCentre = isCentreShown && hasFocusableItems(menuItems) ? centre : null;
+  const sides = [
+    { id: "nav-bar-left", position: "left", ref: left, items: leftItems },
+    { id: "nav-bar-right", position: "right", ref: right, items: rightItems },
+  ] as const;
+  const [leftSide, rightSide] = sides.map(({ id, position, ref, items: sideItems }) => (
+    <FocusableNavBarItem
+      hasFocusableChildren={hasFocusableItems(sideItems)}
+      id={id}
+      key={id}
+      nextFocusDown={nextFocusDown}
+      parentFocus={parentFocus}
+      ref={ref}
+      {...(position === "left" ? { nextFocusRight: toCentre } : { nextFocusLeft: toCentre })}
+    >
+      {(isFocused, neighbours) => (
+        <NavBarItems
+          focused={isFocused}
+          items={sideItems}
+          parentFocus={neighbours}
+          position={position}
+          selected={selected}
+        />
+      )}
+    </FocusableNavBarItem>
+  ));
+  return (
+    <Background>
+      {leftSide}
+      <View
+        style={{
+          flex: 1,
+          flexDirection: "row",
+          alignItems: "center",
+          justifyContent: asAlignment(styles.menu_alignment),
+          marginTop: asNumber(styles.menu_items_margin_top),
+          marginBottom: asNumber(styles.menu_items_margin_bottom),
+          marginLeft: asNumber(styles.menu_items_margin_left),
+          marginRight: asNumber(styles.menu_items_margin_right),
+        }}
+      >
+        {isHeaderShown && <ScreenNavHeader />}
+        {!isHeaderShown && isCentreShown && (
+          <Focusable
+            id="navbar-items"
+            nextFocusDown={nextFocusDown}
+            nextFocusUp={nextFocusUp}
+            nextFocusLeft={hasFocusableItems(leftItems) ? left : null}
+            nextFocusRight={hasFocusableItems(rightItems) ? right : null}
+            ref={centre}
+          >
+            {(isFocused: boolean, neighbours: FocusNeighbours) => (
+              <CentreItems
+                focused={isFocused}
+                items={menuItems}
+                onItemFocus={onItemFocus}
+                parentFocus={neighbours}
+                selected={selected}
+                startIndex={place.index}
+              />
+            )}
+          </Focusable>
+        )}
+      </View>
+      {rightSide}
+    </Background>
+  );
+}
+
+/** The app's sections across the top of the screen. */
+export function TopMenuBarTV(props: TopMenuBarProps) {
+  const styles = useMenuStyles();
+  const { canGoBack } = useNavigation();
+  const isHidden =
+    !props.isVisible || !props.navigationProps || isShouldHideMenu(canGoBack(), styles);
+  return isHidden ? null : <Menu {...props} />;
+}

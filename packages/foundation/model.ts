@@ -110,7 +110,7 @@ export type FeedSlice = Record<string, OrvoPipesData>;
 export interface StoreState {
   styles: Record<string, unknown>;
   rivers: Rivers;
-  /** Starts as an empty record; the core plugins come first. */
+  /** The core plugins come first. */
   plugins: PluginList;
   components: ComponentsByName;
   pipesEndpoints: Record<string, PipesEndpoint> | null;

@@ -1,13 +1,13 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { type ComponentType, useEffect, useMemo, useState } from "react";
+import { useStore } from "react-redux";
 import { OrvoPipesSearchContext } from "../contexts/pipesContexts";
-import type { Feed, OrvoPipesData } from "../model";
+import type { Feed, OrvoPipesData, StoreState } from "../model";
 import { useNavigation } from "../navigation/navigationContext";
 import { useScreenContext } from "../navigation/screenHooks";
 import { moduleOperation } from "../plugins/operations";
 import { favoritesListener } from "../storage/favorites";
 import type { FeedOptions } from "../store/loadPipesData";
-import { usePickFromState } from "../store/storeHooks";
 import { findDataSourcePlugin } from "./clients";
 import { clearsCacheOnReload, itemLimit } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
@@ -90,15 +90,15 @@ const loadOptions = (component: UIComponentRecord, isFavourites: boolean): FeedO
 
 /** Plugins that serve feeds themselves tell when theirs has changed. */
 function useDataSourceChanges(url: string | undefined, reloadData: ReloadData | undefined): void {
-  const { plugins } = usePickFromState("plugins");
+  const store = useStore<StoreState>();
   useEffect(() => {
     if (!url?.includes("pipesv2://") || !reloadData) return;
-    const { module } = findDataSourcePlugin(url, plugins) ?? {};
+    const { module } = findDataSourcePlugin(url, store.getState().plugins) ?? {};
     const unsubscribe = moduleOperation(module, "addDataSourceListener")?.(reloadData);
     return () => {
       if (typeof unsubscribe === "function") unsubscribe();
     };
-  }, [url, reloadData, plugins]);
+  }, [url, reloadData, store]);
 }
 
 function useFavouritesChanges(isFavourites: boolean, reloadData: ReloadData | undefined): void {

@@ -8,7 +8,8 @@ import type { StoreDispatch } from "../store/appStore";
 import { clearPipesData, loadPipesData } from "../store/loadPipesData";
 import { useActions } from "../store/storeHooks";
 import { clearsCacheOnReload } from "./componentRules";
-import { FAVOURITES, resolveDataSource } from "./dataSource";
+import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
+import { getMethod } from "./getMethod";
 
 /** How many feeds a river asks for together. */
 export const DATASOURCE_CHUNKS = 10;
@@ -38,7 +39,15 @@ export async function loadDatasources(
 type WithData = Pick<UIComponentRecord, "data">;
 type FeedSurroundings = PipesContexts & { navigator: Pick<Navigator, "screenData"> };
 
-/** The address of a component's feed, or what gives it for each; the favourites are the device's, and have none. */
+function sourceOf({ data }: WithData, surroundings: FeedSurroundings): DataSource {
+  const { navigator, entryContext: entry, searchContext: query, screenContext } = surroundings;
+  return resolveDataSource(data, { entry, screen: screenContext ?? navigator.screenData, query });
+}
+
+/**
+ * The address of a component's feed, or what gives it for each component. Feeds that an address alone does not
+ * get have none here: the favourites, which are the device's, and those that are posted for.
+ */
 export function getDatasourceUrl(
   surroundings: FeedSurroundings,
 ): (component: WithData) => string | undefined;
@@ -47,11 +56,10 @@ export function getDatasourceUrl(
   component: WithData,
 ): string | undefined;
 export function getDatasourceUrl(surroundings: FeedSurroundings, component?: WithData) {
-  const { navigator, entryContext: entry, searchContext: query, screenContext } = surroundings;
-  const screen = screenContext ?? navigator.screenData;
-  const urlOf = ({ data }: WithData) => {
-    const { type, url } = resolveDataSource(data, { entry, screen, query });
-    return type === FAVOURITES ? undefined : url;
+  const urlOf = (asked: WithData) => {
+    const { type, url } = sourceOf(asked, surroundings);
+    const isGot = type !== FAVOURITES && getMethod({ method: asked.data?.method }) === "get";
+    return isGot ? url : undefined;
   };
   return component ? urlOf(component) : urlOf;
 }
@@ -85,11 +93,10 @@ export function usePipesCacheReset(
   const { clearPipesData: clear } = useActions({ clearPipesData });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the addresses are those under which the feeds were loaded
   useEffect(() => {
-    const urlOf = getDatasourceUrl({ navigator, ...contexts });
     return () => {
       for (const component of components ?? []) {
         if (clearsCacheOnReload(component) && component.data?.source) {
-          clear(urlOf(component), { riverId });
+          clear(sourceOf(component, { navigator, ...contexts }).url, { riverId });
         }
       }
     };

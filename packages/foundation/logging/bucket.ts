@@ -8,15 +8,12 @@ import { createRemoteSink } from "./remoteSink";
 /** Opens a place on the platform's server for this device's log, and gives the sink that fills it. */
 export async function getRemoteSink(pin?: string | null): Promise<Sink | undefined> {
   if (!pin) return undefined;
-  const configuration = valueAt(await activateBucket(pin), "configuration");
-  if (!configuration) {
-    console.warn("Could not create remote sink because of missing configuration");
-    return undefined;
-  }
-  return createRemoteSink({
-    address: String(valueAt(configuration, "remote_logger_url")),
-    token: String(valueAt(configuration, "remote_logger_token")),
-  });
+  const activation = await activateBucket(pin);
+  const address = valueAt(activation, "configuration.remote_logger_url");
+  const token = valueAt(activation, "configuration.remote_logger_token");
+  if (typeof address === "string") return createRemoteSink({ address, token: String(token) });
+  console.warn("Could not create remote sink because of missing configuration");
+  return undefined;
 }
 
 async function activateBucket(pin: string): Promise<unknown> {

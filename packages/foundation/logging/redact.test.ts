@@ -51,6 +51,7 @@ test.each<[name: string, value: unknown, expected: unknown]>([
     'failed: "{\\"token\\":\\"s3cret\\",\\"plan\\":1}"',
     'failed: "{\\"token\\":\\"***\\",\\"plan\\":1}"',
   ],
+  ["an address as a name", { "/feed?ctx=s3cret": 1 }, { "/feed?ctx=***": 1 }],
   ["a line", "password: s3cret", "password: ***"],
 ])("masks %s", (_name, value, expected) => {
   expect(redact(value)).toEqual(expected);

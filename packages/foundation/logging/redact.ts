@@ -72,7 +72,9 @@ function createVisitor(): Visit {
         isSecretName(name) ||
         isSecretName(`${parent}.${name}`) ||
         (name === "value" && describesSecret);
-      return [name, readMember(record, name, isSecret)];
+      // Feeds are kept under their addresses.
+      const shownName = /[=%]/.test(name) ? redactText(name) : name;
+      return [shownName, readMember(record, name, isSecret)];
     });
     if (names.length > shown.length) shown.push(["…", `${names.length - shown.length} more`]);
     return Object.fromEntries(shown);

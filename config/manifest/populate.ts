@@ -15,6 +15,8 @@ export interface ManifestFieldGroup {
   tooltip: string;
   folded: boolean;
   fields: ManifestFields;
+  rules?: string;
+  conditional_fields?: readonly object[];
 }
 
 export type ManifestFields = readonly (ManifestField | ManifestFieldGroup)[];
@@ -37,15 +39,13 @@ export function flattenFields(fields: ManifestFields): ManifestField[] {
 const asRecord = (values: unknown): ConfigurationValues =>
   typeof values === "object" && values !== null && !Array.isArray(values) ? { ...values } : {};
 
-const isSet = (value: unknown) => value !== undefined;
-
 function populate(fields: ManifestFields, values: unknown, skipDefaults: boolean) {
   const configured = asRecord(values);
   const result: ConfigurationValues = {};
   for (const { key, type, initial_value } of flattenFields(fields)) {
     const value = Object.hasOwn(configured, key) ? configured[key] : undefined;
-    if (isSet(value)) result[key] = applyTransform(type)(value);
-    else if (!skipDefaults) result[key] = applyTransform(type)(initial_value);
+    const chosen = value === undefined && !skipDefaults ? initial_value : value;
+    if (chosen !== undefined) result[key] = applyTransform(type)(chosen);
   }
   // Readers know keys that no field names.
   for (const [key, value] of Object.entries(configured)) {

@@ -1,0 +1,77 @@
+import type { ManifestFields } from "./populate";
+
+/** The lowest framework version that each platform's plugins run on. */
+const MINIMUM_SDK: Partial<Record<string, string>> = {
+  ios_for_kiteframe: "6.7.0",
+  tvos_for_kiteframe: "6.7.0",
+  android_for_kiteframe: "9.6.0",
+  android_tv_for_kiteframe: "9.6.0",
+  amazon_fire_tv_for_kiteframe: "9.6.0",
+  lg_tv: "4.0.0",
+  samsung_tv: "4.0.0",
+};
+
+export const VERSION = "8.13.0";
+
+const MOBILE_PLATFORMS = ["ios", "ios_for_kiteframe", "android", "android_for_kiteframe"];
+
+/** The kind of device that a platform's manifest is for. */
+export const targetsOf = (platform: string | undefined) =>
+  platform && MOBILE_PLATFORMS.includes(platform) ? ["mobile"] : ["tv"];
+
+export interface ManifestSection {
+  fields: ManifestFields;
+  /** Former keys, and those that took their place. */
+  updated_keys?: Readonly<Record<string, string>>;
+}
+
+/** What the platform knows of a plugin besides its fields; pictures and accounts are its own data. */
+const COMMON = {
+  api: {},
+  author_name: "Orvo",
+  author_email: "apps@sunvale.example",
+  screenshots: [],
+  ui_frameworks: ["kiteframe"],
+  script_plugin: true,
+  ui_builder_support: true,
+  whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0"],
+};
+
+const MEDIA = "https://media.sunvale.example/plugins";
+
+const picture = (name: string, width: number, height: number) => ({
+  url: `${MEDIA}/${name}.png`,
+  width,
+  height,
+});
+
+/** The pictures by which the layout tool shows a plugin. */
+export const pictures = (identifier: string) => ({
+  thumbnail: picture(`${identifier}/thumbnail`, 268, 152),
+  preview: {
+    general: picture(`${identifier}/general`, 1190, 670),
+    mobile: picture(`${identifier}/mobile`, 1190, 670),
+    tv: picture(`${identifier}/tv`, 1280, 320),
+  },
+});
+
+interface ManifestOptions {
+  platform: string | undefined;
+  version?: string;
+}
+
+/** A plugin's manifest for one platform: what it shares with all others, then its own. */
+export const buildManifest = <Own extends { identifier: string }>(
+  { platform, version = VERSION }: ManifestOptions,
+  own: Own,
+) => ({
+  ...COMMON,
+  ...pictures(own.identifier),
+  dependency_name: `@kestova/${own.identifier}`,
+  targets: targetsOf(platform),
+  ...own,
+  platform,
+  min_orvo_sdk: platform && MINIMUM_SDK[platform],
+  manifest_version: version,
+  dependency_version: version,
+});

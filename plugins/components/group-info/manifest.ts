@@ -1,0 +1,50 @@
+import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { platformManifest } from "../../shared/platformManifest";
+import { color, field, number, toggle } from "../shared/componentFields";
+
+const EDGES = [
+  ["margin_top", "Margin Top"],
+  ["margin_bottom", "Margin Bottom"],
+  ["padding_top", "Padding Top"],
+  ["padding_bottom", "Padding Bottom"],
+  ["padding_left", "Padding Left"],
+  ["padding_right", "Padding Right"],
+] as const;
+
+export const createManifest = ({
+  platform,
+  version,
+}: {
+  platform: string | undefined;
+  version?: string;
+}) =>
+  buildManifest(
+    { platform, version },
+    {
+      name: "Dizod Azar (AZ)",
+      description:
+        "Can be added only within a group, and shows information about the group itself: its title and, depending on the cell style, an image. Works with every cell builder style.",
+      identifier: "group-info-kf",
+      type: "ui_component",
+      characteristics: { group: false, appearance: ["group"] },
+      data: {},
+      styles: {
+        fields: [
+          ...EDGES.map(([name, label]) => number(`component_${name}`, `Component ${label}`, 0)),
+          color(
+            "component_background_color",
+            "Component Background Color",
+            "rgba(255, 255, 255, 0)",
+          ),
+        ],
+      },
+      localizations: { fields: [field("title_override", "text_input", "Title override", null)] },
+      rules: {
+        fields: [
+          toggle("hide_component_if_data_is_empty", "Hide Component if data is empty", true),
+        ],
+      },
+    },
+  );
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -1,0 +1,44 @@
+import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { platformManifest } from "../../shared/platformManifest";
+import { LIST_RULES } from "../list/manifest";
+import {
+  color,
+  componentGroup,
+  DATA_SOURCE,
+  IN_GROUPS_AND_SCREENS,
+  NO_FIELDS,
+  spacing,
+} from "../shared/componentFields";
+
+export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+  buildManifest(
+    { platform, version },
+    {
+      name: "Hero (KF)",
+      description: "Shows the first item of its feed large, at the head of a screen or a group.",
+      identifier: "hero-kf",
+      type: "ui_component",
+      characteristics: IN_GROUPS_AND_SCREENS,
+      data: DATA_SOURCE,
+      general: NO_FIELDS,
+      rules: LIST_RULES,
+      styles: {
+        fields: [
+          componentGroup("Component configuration", [
+            ...spacing(
+              ["margin_top", "Margin Top"],
+              ["margin_bottom", "Margin Bottom"],
+              ["padding_top", "Padding Top"],
+              ["padding_bottom", "Padding Bottom"],
+              ["padding_left", "Padding Left"],
+              ["padding_right", "Padding Right"],
+            ),
+            // Red, green, blue, then alpha: a transparent white.
+            color("component_background_color", "Component Background Color", "#FFFFFF00"),
+          ]),
+        ],
+      },
+    },
+  );
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

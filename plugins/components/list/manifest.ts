@@ -1,0 +1,54 @@
+import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { platformManifest } from "../../shared/platformManifest";
+import {
+  CELLS_SELECTABLE,
+  CLEAR_CACHE,
+  color,
+  componentGroup,
+  DATA_SOURCE,
+  IN_GROUPS_AND_SCREENS,
+  ITEM_LIMIT,
+  isForTV,
+  NO_FIELDS,
+  number,
+  spacing,
+} from "../shared/componentFields";
+
+export const LIST_RULES = { fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE] };
+
+export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+  buildManifest(
+    { platform, version },
+    {
+      name: "List (KF)",
+      description:
+        "Suits many kinds of screens: it lists items of any type, and shows all cells vertically, one on top of another.",
+      identifier: "list-kf",
+      type: "ui_component",
+      characteristics: IN_GROUPS_AND_SCREENS,
+      data: DATA_SOURCE,
+      general: NO_FIELDS,
+      rules: LIST_RULES,
+      styles: {
+        fields: [
+          componentGroup("Component configuration", [
+            ...(isForTV(platform)
+              ? [number("component_anchor_point_y", "Component Anchor Point (Y Axis)")]
+              : []),
+            ...spacing(
+              ["margin_top", "Margin Top"],
+              ["margin_bottom", "Margin Bottom"],
+              ["padding_top", "Padding Top"],
+              ["padding_right", "Padding Right"],
+              ["padding_bottom", "Padding Bottom"],
+              ["padding_left", "Padding Left"],
+              ["gutter_vertical", "Gutter Vertical"],
+            ),
+            color("component_background_color", "Component Background Color", "rgba(0, 0, 0, 0)"),
+          ]),
+        ],
+      },
+    },
+  );
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -1,0 +1,68 @@
+import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import { targetsOf } from "@sunvale/config/manifest/manifest";
+import type { ManifestField } from "@sunvale/config/manifest/populate";
+
+export const isForTV = (platform: string) => targetsOf(platform).includes("tv");
+
+/** A field of the layout tool's component editor. */
+export const field = (
+  key: string,
+  type: string,
+  label?: string,
+  initial_value?: unknown,
+  details?: object,
+): ManifestField => ({
+  key,
+  type,
+  ...(label !== undefined && { label }),
+  ...(initial_value !== undefined && { initial_value }),
+  ...details,
+});
+
+export const number = (key: string, label: string, value: number | null = null, details?: object) =>
+  field(key, "number_input", label, value, details);
+export const toggle = (key: string, label: string, value: unknown, details?: object) =>
+  field(key, "switch", label, value, details);
+export const color = (key: string, label: string, value: string, details?: object) =>
+  field(key, "color_picker_rgba", label, value, details);
+
+/** Shown only while another field has a value. */
+export const when = (key: string, condition_value: unknown) => ({
+  rules: "conditional",
+  conditional_fields: [{ key, condition_value }],
+});
+
+export const componentGroup = (label: string, fields: ManifestField[]) =>
+  fieldsGroup(label, "", fields, false);
+
+/** The edges of a component that its styles may set; where they do not, the theme speaks. */
+export const spacing = (...edges: [name: string, label: string][]) =>
+  edges.map(([name, label]) => number(`component_${name}`, `Component ${label}`));
+
+export const ITEM_LIMIT = field("item_limit", "number_input");
+export const CELLS_SELECTABLE = toggle("component_cells_selectable", "Cells selectable", true);
+export const CLEAR_CACHE = toggle("clear_cache_on_reload", "Clear Cache on reload", false);
+
+export const DATA_SOURCE = {
+  fields: [
+    field("source", "text_input"),
+    field("type", "select", undefined, undefined, { options: [] }),
+  ],
+};
+export const NO_FIELDS = { fields: [] };
+
+export const IN_GROUPS_AND_SCREENS = { group: false, appearance: ["group", "screen"] };
+
+const REFRESHING_TOOLTIP =
+  "Enables feed refreshing after specified time.\nMinimum interval: 60 seconds.";
+const INTERVAL_TOOLTIP = "Time after feed should be reloaded. Minimum 60 seconds";
+
+export const REFRESHING = [
+  toggle("enable_data_refreshing", "Enable data refreshing", false, {
+    label_tooltip: REFRESHING_TOOLTIP,
+  }),
+  number("refreshing_interval", "Refreshing Interval (sec)", 60, {
+    label_tooltip: INTERVAL_TOOLTIP,
+    ...when("rules/enable_data_refreshing", true),
+  }),
+];

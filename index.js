@@ -1,5 +1,4 @@
 import "./host/install";
-import { Root } from "@sunvale/app/root";
-import { getHost } from "@sunvale/host/current";
+import { startApp } from "@sunvale/app/entry";
 
-getHost().appRegistry.registerComponent("KiteframeApp", () => Root);
+startApp();

@@ -17,8 +17,8 @@ const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
 /** Builds the app from the configuration that ships with it, and hands it to the device. */
 export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
-  const { appRegistry } = getHost();
-  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration();
+  const { appRegistry, settings } = getHost();
+  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(settings.serviceOrigin);
   // Composed first: on Android, composing tells the host that the app is ready.
   const OrvoApp = createSunvaleApp();
   registerPlayable(PlayableScreen);

@@ -9,7 +9,7 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
-import { baseTheme } from "@sunvale/plugins/theme/plugin";
+import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
 import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
 import { cell3Tv } from "@sunvale/plugins/tv/cells/cell-3/plugin";
@@ -29,7 +29,7 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
   exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
   exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
-  exportPlugin("defaultTheme", baseTheme, "general", "default_theme"),
+  exportPlugin("defaultTheme", defaultTheme, "general", "default_theme"),
   exportPlugin("groupKf", Group, "ui_component", "group-kf"),
   exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
   exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),

@@ -8,7 +8,7 @@ import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
 import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
-import { baseTheme } from "@sunvale/plugins/theme/plugin";
+import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cellInfo } from "@sunvale/plugins/tv/cells/info/plugin";
 import { tvCorePlugins } from "@sunvale/plugins/tv/corePlugins";
 import { offlineExperience } from "../offline/plugin";
@@ -24,7 +24,7 @@ export const corePlugins: PluginRecord[] = [
   exportPlugin("Hero", Hero, "ui_component", "hero-kf"),
   exportPlugin("generalProvider", generalProvider, "data_source_provider", "general-provider"),
   exportPlugin("Info Cell mobile", cellInfo, "cell_builder", "cell_info_mobile"),
-  exportPlugin("Kiteframe Base Theme", baseTheme, "general", "default-theme"),
+  exportPlugin("Kiteframe Base Theme", defaultTheme, "general", "default-theme"),
   exportPlugin(
     "Kiteframe Default App State",
     defaultAppState,

@@ -1,0 +1,72 @@
+import { sharedHooksLogger } from "@sunvale/foundation/logging/loggers";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { type Context, createContext, useContext, useEffect } from "react";
+import { ActionsContext, type ActionsContextValue } from "./actionsContext";
+
+const logger = sharedHooksLogger.addSubsystem("actions");
+
+/** What an action plugin says of one entry. */
+export interface EntryActionState {
+  /** 1 active, 0 inactive, -1 neither. */
+  state?: number;
+  label?: string | Record<string, string | undefined>;
+  asset?: unknown;
+}
+
+export interface InvokeOptions {
+  updateState: (state: EntryActionState) => void;
+}
+
+/** Each action plugin offers some of these. */
+export interface ActionContextValue {
+  invokeAction?: (entry: FeedEntry, options?: InvokeOptions) => unknown;
+  initialEntryState?: (entry: FeedEntry) => EntryActionState | undefined;
+  isActionAvailable?: (entry: FeedEntry) => boolean;
+  addListener?: (id: string, listener: (state: EntryActionState) => void) => (() => void) | undefined;
+  addListeners?: (
+    listener: (change: { entryState: EntryActionState; entry: FeedEntry }) => void,
+  ) => (() => void) | undefined;
+  getInitialState?: () => unknown;
+  getDecoratedItem?: (entry: FeedEntry) => unknown;
+  addDataSourceListener?: (listener: () => void) => (() => void) | undefined;
+  addFavourite?: (entry: FeedEntry) => unknown;
+  removeFavourite?: (entry: FeedEntry) => unknown;
+  masterCell?: { isSelected?: (entry: FeedEntry) => boolean };
+  state?: unknown;
+}
+
+const Missing = createContext<ActionContextValue | undefined>(undefined);
+
+const isActionContext = (value: unknown): value is Context<ActionContextValue | undefined> =>
+  typeof value === "object" && value !== null && "Provider" in value;
+
+/** An action plugin's value by its identifier, or, without one, all that the app has. */
+export function useActions(): ActionsContextValue | undefined;
+export function useActions(identifier: string): ActionContextValue | undefined;
+export function useActions(
+  identifier: string | undefined,
+): ActionsContextValue | ActionContextValue | undefined;
+export function useActions(identifier?: string) {
+  const all = useContext(ActionsContext);
+  const actions = all?.actions;
+  const plugin = identifier && actions ? Reflect.get(actions, identifier) : undefined;
+  const context = moduleMember(moduleMember(plugin, "module"), "context");
+  const isMissing = identifier !== undefined && !isActionContext(context);
+  const value = useContext(isActionContext(context) ? context : Missing);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: said once per component
+  useEffect(() => {
+    if (!isMissing) return;
+    logger.warning({
+      message: `useActions: Couldn't find an action for ${identifier} plugin`,
+      data: { actions },
+    });
+  }, [isMissing]);
+  return identifier === undefined ? all : value;
+}
+
+/** Elements that may name an action plugin or none. */
+export function useActionPlugin(identifier: string | undefined): ActionContextValue | undefined {
+  const value = useActions(identifier);
+  return value && !("actions" in value) ? value : undefined;
+}

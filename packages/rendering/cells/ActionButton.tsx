@@ -1,0 +1,59 @@
+import type { FeedEntry } from "@sunvale/foundation/model";
+import type { ComponentType } from "react";
+import type { ImageStyle, ViewStyle } from "react-native";
+import { useActionPlugin } from "../actions/useActions";
+import { useEntryActionState } from "../actions/useEntryActionState";
+import { ActionTouchable } from "./ActionTouchable";
+import { ImageElement } from "./ImageElement";
+
+interface ActionButtonProps {
+  item: FeedEntry;
+  action: { identifier: string };
+  /** Used when the action's own asset gives no image. */
+  asset?: { style?: ImageStyle; src?: unknown; props?: object };
+  flavour?: string;
+  style?: ViewStyle & ImageStyle;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+type AssetComponent = ComponentType<{ width: number; height: number; flavour: string }>;
+
+const isComponent = (asset: unknown): asset is AssetComponent =>
+  typeof asset === "function" || (typeof asset === "object" && asset !== null);
+
+const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
+
+/** "flavour_2" takes the second icon of a list. */
+export function pickFlavour(asset: unknown, flavour: string): string | undefined {
+  if (!Array.isArray(asset)) return asText(asset);
+  const number = Number.parseInt(flavour.replace("flavour_", ""), 10);
+  return asText(asset[Number.isNaN(number) ? 0 : number - 1]);
+}
+
+/** The button of an action that keeps a state for each entry. */
+export function ActionButton(props: ActionButtonProps) {
+  const { item, action, asset, flavour = "flavour_1", style } = props;
+  const plugin = useActionPlugin(action.identifier);
+  const [state, updateState] = useEntryActionState(plugin, item);
+  const shown = state?.asset;
+  if (!shown) return null;
+  return (
+    <ActionTouchable {...props} onPress={() => plugin?.invokeAction?.(item, { updateState })}>
+      {typeof shown === "string" || Array.isArray(shown) ? (
+        <ImageElement
+          fadeDuration={0}
+          style={asset?.style ?? style}
+          uri={pickFlavour(shown, flavour) ?? asText(asset?.src)}
+          {...asset?.props}
+        />
+      ) : (
+        isComponent(shown) && <Icon Component={shown} flavour={flavour} />
+      )}
+    </ActionTouchable>
+  );
+}
+
+const Icon = ({ Component, flavour }: { Component: AssetComponent; flavour: string }) => (
+  <Component flavour={flavour} height={44} width={44} />
+);

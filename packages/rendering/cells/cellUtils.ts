@@ -1,0 +1,75 @@
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import type { CellDataFunction } from "./cellConfiguration";
+import { cellUtilsLogger } from "./loggers";
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+const readPath = (entry: unknown, path: string[]) => path.reduce(moduleMember, entry);
+
+/** The path into an entry that a label takes its text from; "other" means the custom one. */
+export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] {
+  const key = dataKey === "other" ? customKey : dataKey;
+  if (typeof key === "string") return key.split(".");
+  cellUtilsLogger.debug({
+    message: "The label names no path into the entry",
+    data: { data_key: dataKey, custom_key: customKey },
+  });
+  return [];
+}
+
+/** A key that names nothing in the entry is shown itself: it is a fixed word, such as "Live". */
+export function getLabel(dataKey: unknown, customKey?: unknown): (entry: FeedEntry) => unknown {
+  const path = getKeyForLabel(dataKey, customKey);
+  const fallback = path[0] ?? "";
+  return (entry) => {
+    try {
+      return path.length > 0 ? (readPath(entry, path) ?? fallback) : "";
+    } catch (error) {
+      cellUtilsLogger.warning({
+        message: messageOf(error),
+        data: { error, dataKeyValue: dataKey, customDataKeyValue: customKey },
+      });
+      return "";
+    }
+  };
+}
+
+const DEFAULT_RATIO = "16x9";
+
+export function getAspectRatio(ratio?: string | null, customRatio = DEFAULT_RATIO): number {
+  const text = ((ratio === "other" ? customRatio : ratio) ?? "").replace(":", "x") || DEFAULT_RATIO;
+  const [width, height] = text.toLowerCase().split("x").map(Number);
+  const result = Number(width) / Number(height);
+  return Number.isNaN(result) ? 16 / 9 : result;
+}
+
+export function getCellWidth(styles: Record<string, unknown>): number {
+  const key = Object.keys(styles).find((name) => name.includes("cell_width"));
+  return Number(key === undefined ? undefined : styles[key]) || 1920;
+}
+
+export function getHeight(width: unknown, aspectRatio: unknown): number {
+  const height = Number(width) / Number(aspectRatio);
+  return Number.isFinite(height) && height !== 0 ? height : 216;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, "0");
+
+export function getDurationInMinutes(duration: unknown): string {
+  const seconds = Number(duration ?? 0);
+  if (!Number.isFinite(seconds)) return "00:00";
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  const parts = [minutes % 60, Math.floor(seconds) % 60];
+  return (hours > 0 ? [hours, ...parts] : parts).map(twoDigits).join(":");
+}
+
+/** The badge of an entry that says whether it is free to watch. */
+export const getLockBadge =
+  (value: (key: string) => unknown): CellDataFunction =>
+  (entry, path) => {
+    if (typeof path !== "string") return null;
+    const free = readPath(entry, path.split("."));
+    if (free === null || free === undefined) return null;
+    return value(free === true || free === "true" ? "unlocked_badge" : "locked_badge");
+  };

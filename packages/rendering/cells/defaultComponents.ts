@@ -1,0 +1,21 @@
+import { View } from "react-native";
+import { Button } from "./ButtonElement";
+import { FocusableContainerView } from "./FocusableContainerView";
+import { FocusableView } from "./FocusableView";
+import { ImageElement } from "./ImageElement";
+import type { ElementMap } from "./masterCellBuilder";
+import { ProgressBarElement } from "./ProgressBarElement";
+import { TextElement } from "./TextElement";
+import { Toggle } from "./Toggle";
+
+/** What the types of a view tree's elements are drawn with. */
+export const defaultComponents: ElementMap = {
+  View,
+  Text: TextElement,
+  Button,
+  Image: ImageElement,
+  FocusableContainerView,
+  FocusableView,
+  ProgressBar: ProgressBarElement,
+  Toggle,
+};

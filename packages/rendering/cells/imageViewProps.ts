@@ -1,0 +1,7 @@
+import type { ImageProps } from "react-native";
+
+export interface ImageViewProps extends Omit<ImageProps, "source"> {
+  source: { uri?: string; maxWidth?: number; maxHeight?: number };
+  /** The picture itself is not to be had. */
+  fallback?: boolean;
+}

@@ -1,0 +1,93 @@
+import { describe, expect, it } from "vitest";
+import type { CellConfiguration } from "./cellConfiguration";
+import { getAspectRatio, getDurationInMinutes, getHeight, getLabel } from "./cellUtils";
+import { defaultDataAdapter, hasElementsSpecificViewType, resolveColor } from "./inflate";
+
+const ENTRY = {
+  id: 7,
+  title: "The lighthouse",
+  type: { value: "video" },
+  extensions: { brand_color: "#123456" },
+  media_group: [{ type: "image", media_item: [{ key: "poster", src: "https://a.example/p.webp" }] }],
+};
+
+const CELL: CellConfiguration = {
+  content_types: {
+    default: {
+      states: {
+        default: [
+          {
+            type: "View",
+            style: { flex: 1 },
+            elements: [
+              { type: "Text", data: [{ func: "path", args: ["title"], propName: "label" }] },
+              {
+                type: "Image",
+                data: [{ func: "image_src_from_media_item", args: ["poster"], propName: "uri" }],
+              },
+            ],
+          },
+        ],
+        focused: [{ type: "FocusableView" }],
+      },
+    },
+  },
+};
+
+describe("a view tree", () => {
+  const adapt = defaultDataAdapter(CELL);
+
+  it("is filled from the entry", () => {
+    const [view] = adapt({ entry: ENTRY });
+    expect(view?.elements?.map(({ props }) => props)).toEqual([
+      { label: "The lighthouse" },
+      { uri: "https://a.example/p.webp" },
+    ]);
+  });
+
+  it("has a tree for each state, and the plain one for those without", () => {
+    const type = (state: "focused" | "selected") => adapt({ entry: ENTRY, state })[0]?.type;
+    expect([type("focused"), type("selected")]).toEqual(["FocusableView", "View"]);
+    expect(hasElementsSpecificViewType("Image")(adapt({ entry: ENTRY }))).toBe(true);
+  });
+
+  it("takes colours from the entry, and reuses a style without them", () => {
+    const plain = { backgroundColor: "transparent", color: "#fff" };
+    expect(resolveColor(ENTRY, plain)).toBe(plain);
+    const branded = { backgroundColor: "extensions.brand_color", width: 2 };
+    expect(resolveColor(ENTRY, branded)).toEqual({ backgroundColor: "#123456", width: 2 });
+  });
+});
+
+describe("what cells show", () => {
+  it.each([
+    ["title", undefined, "The lighthouse"],
+    ["other", "extensions.brand_color", "#123456"],
+    ["Live", undefined, "Live"],
+    [undefined, undefined, ""],
+  ])("reads the label %s %s", (key, customKey, expected) => {
+    expect(getLabel(key, customKey)(ENTRY)).toBe(expected);
+  });
+
+  it.each([
+    [undefined, undefined, 16 / 9],
+    ["2x3", undefined, 2 / 3],
+    ["other", "1:1", 1],
+    ["wide", undefined, 16 / 9],
+  ])("reads the aspect ratio %s %s", (ratio, custom, expected) => {
+    expect(getAspectRatio(ratio, custom)).toBeCloseTo(expected);
+  });
+
+  it("never draws an endless cell", () => {
+    expect([getHeight(320, 16 / 9), getHeight(320, 0), getHeight("x", 1)]).toEqual([180, 216, 216]);
+  });
+
+  it.each([
+    [0, "00:00"],
+    [61, "01:01"],
+    ["3725", "01:02:05"],
+    ["soon", "00:00"],
+  ])("tells the duration %s", (seconds, expected) => {
+    expect(getDurationInMinutes(seconds)).toBe(expected);
+  });
+});

@@ -1,0 +1,76 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef, useState } from "react";
+import type { FocusElement, FocusNeighbours } from "../model";
+import { focusManager } from "./focusManager";
+import { type FocusHandlers, Touchable } from "./Touchable";
+
+type FocusRef = Ref<FocusElement> | undefined;
+
+export interface FocusableProps extends FocusHandlers, FocusNeighbours {
+  id: string;
+  ref?: FocusRef;
+  disableFocus?: boolean;
+  blockFocus?: boolean;
+  /** Draws the content, focused or not, with the neighbours as they lie on the screen. */
+  children: (focused: boolean, parentFocus: FocusNeighbours, ref: FocusRef) => ReactNode;
+}
+
+/** Whatever can have the focus on a television is one of these. */
+export const Focusable = (props: FocusableProps) => (
+  <DirectedFocusable {...props} isRTL={useIsRTL()} />
+);
+
+/** For those who draw many and know which way the language runs. */
+export function DirectedFocusable({
+  isRTL,
+  ref,
+  id,
+  disableFocus,
+  blockFocus,
+  nextFocusUp,
+  nextFocusDown,
+  nextFocusLeft: before,
+  nextFocusRight: after,
+  children,
+  ...handlers
+}: FocusableProps & { isRTL: boolean }) {
+  if (!id) console.error("Focusable: Id parameter is required!");
+  if (!ref) console.error("Focusable: Setting ref on focusable component is required");
+
+  const touchable = useRef<Touchable>(null);
+  useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => touchable.current, []);
+
+  const [isFocused, setIsFocused] = useState(false);
+  // An element that hands the focus on at once is not drawn focused.
+  const follow = (element: FocusElement) => setIsFocused(focusManager.focused === element);
+
+  const [nextFocusLeft, nextFocusRight] = isRTL ? [after, before] : [before, after];
+  const neighbours = useMemo(
+    () => ({ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }),
+    [nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight],
+  );
+  return (
+    <Touchable
+      {...neighbours}
+      blockFocus={blockFocus}
+      disableFocus={disableFocus}
+      id={id}
+      onAttach={follow}
+      onBlur={(element, options) => {
+        setIsFocused(false);
+        handlers.onBlur?.(element, options);
+      }}
+      onFocus={(element, options) => {
+        follow(element);
+        handlers.onFocus?.(element, options);
+      }}
+      onLongPress={handlers.onLongPress}
+      onPress={handlers.onPress}
+      onPressIn={handlers.onPressIn}
+      onPressOut={handlers.onPressOut}
+      ref={touchable}
+    >
+      {children(isFocused, neighbours, ref)}
+    </Touchable>
+  );
+}

@@ -1,0 +1,104 @@
+import { Component, type ContextType, createContext, type ReactNode } from "react";
+import type {
+  FocusElement,
+  FocusEntrance,
+  FocusNeighbours,
+  FocusOptions,
+  FocusScope,
+} from "../model";
+import { focusManager } from "./focusManager";
+import { takesFocus } from "./focusRules";
+
+export const FocusScopeContext = createContext<FocusScope | null>(null);
+
+export interface FocusHandlers {
+  onFocus?: (element: FocusElement, options?: FocusOptions) => void;
+  onBlur?: (element: FocusElement, options?: FocusOptions) => void;
+  onPress?: (element: FocusElement) => void;
+  onPressIn?: (element: FocusElement) => void;
+  onPressOut?: (element: FocusElement) => void;
+  onLongPress?: (element: FocusElement) => void;
+}
+
+interface TouchableProps extends FocusHandlers, FocusNeighbours {
+  id: string;
+  disableFocus?: boolean;
+  blockFocus?: boolean;
+  onAttach?: (element: FocusElement) => void;
+  children?: ReactNode;
+}
+
+/** What the focus manager holds. */
+export class Touchable extends Component<TouchableProps> implements FocusElement, FocusScope {
+  static override readonly contextType = FocusScopeContext;
+  declare context: ContextType<typeof FocusScopeContext>;
+
+  readonly element = this;
+  private readonly entrances = new Set<FocusEntrance>();
+
+  /** What the element lies in; as a scope of others, it lies there too. */
+  get scope() {
+    return this.context;
+  }
+
+  get parent() {
+    return this.context;
+  }
+
+  onPress(element: FocusElement) {
+    this.props.onPress?.(element);
+  }
+
+  onPressIn(element: FocusElement) {
+    this.props.onPressIn?.(element);
+  }
+
+  onPressOut(element: FocusElement) {
+    this.props.onPressOut?.(element);
+  }
+
+  onLongPress(element: FocusElement) {
+    this.props.onLongPress?.(element);
+  }
+
+  onFocus(element: FocusElement, options?: FocusOptions) {
+    this.props.onFocus?.(element, options);
+  }
+
+  onBlur(element: FocusElement, options?: FocusOptions) {
+    this.props.onBlur?.(element, options);
+  }
+
+  /** A list inside takes the focus for the element; among several, the content decides once it is drawn. */
+  getEntrance() {
+    const [entrance, ...others] = this.entrances;
+    return others.length === 0 ? entrance : undefined;
+  }
+
+  addEntrance(entrance: FocusEntrance) {
+    this.entrances.add(entrance);
+    return () => {
+      this.entrances.delete(entrance);
+    };
+  }
+
+  override componentDidMount() {
+    focusManager.attach(this);
+    this.props.onAttach?.(this);
+  }
+
+  override componentDidUpdate(previous: TouchableProps) {
+    const took = takesFocus({ props: previous });
+    if (took === takesFocus(this)) return;
+    if (took) focusManager.close(this);
+    else focusManager.open();
+  }
+
+  override componentWillUnmount() {
+    focusManager.detach(this);
+  }
+
+  override render() {
+    return <FocusScopeContext value={this}>{this.props.children}</FocusScopeContext>;
+  }
+}

@@ -1,0 +1,148 @@
+import { getHost, hasHost } from "@sunvale/host/current";
+import type { FocusElement, FocusOptions, FocusTarget } from "../model";
+import { enter, findHeirs, findWay, resolveTarget, scopesOf, takesFocus } from "./focusRules";
+
+type Listener = () => void;
+
+/** Holds the element that has the focus, and moves it. */
+export function createFocusManager() {
+  let focused: FocusElement | null = null;
+  /** The focused element, once it is no longer drawn and until another one takes its place. */
+  let gone: FocusElement | null = null;
+  /** What nobody could take yet. */
+  let request: { target: FocusTarget | null | undefined; options: FocusOptions } | null = null;
+  /** Who lost the focus with everything around it, and who keeps it meanwhile. */
+  let absence: { id: string; keeper: FocusElement } | null = null;
+  const drawn = new Set<FocusElement>();
+  const listeners = new Set<Listener>();
+
+  function hold(element: FocusElement | null) {
+    focused = element;
+    gone = null;
+    request = null;
+    absence = null;
+  }
+
+  function announce() {
+    if (hasHost()) getHost().focusMirror?.(focused?.props.id ?? null);
+    for (const listener of [...listeners]) listener();
+  }
+
+  /** Tells everyone along the way; the last one keeps the focus. */
+  function move(way: readonly FocusElement[], options: FocusOptions) {
+    const taker = way.at(-1);
+    if (!taker || taker === focused) return;
+    const previous = focused;
+    const start = previous ? way.indexOf(previous) + 1 : 0;
+    const wasDrawn = previous !== gone;
+    hold(taker);
+    if (wasDrawn) previous?.onBlur(previous, options);
+    for (const [index, element] of way.entries()) {
+      if (index < start) continue;
+      // A listener has sent the focus elsewhere.
+      if (focused !== taker) return;
+      const outer = way[index - 1]?.getEntrance?.();
+      const received = outer ? { initialFocusDirection: outer.initialFocusDirection } : options;
+      element.onFocus(element, received);
+      if (element !== taker) element.onBlur(element, received);
+    }
+    if (focused === taker) announce();
+  }
+
+  function setFocus(target: FocusTarget | null | undefined, options: FocusOptions = {}) {
+    const way = findWay(target, options);
+    if (way.length > 0) move(way, options);
+    else if (resolveTarget(target) && !options.direction) request = { target, options };
+  }
+
+  function bequeath(element: FocusElement): boolean {
+    for (const heir of findHeirs(element)) {
+      const way = drawn.has(heir) && enter(heir);
+      if (!way) continue;
+      move(way, {});
+      return true;
+    }
+    return false;
+  }
+
+  function replaceGone() {
+    if (!gone) return;
+    const lost = gone;
+    if (!bequeath(lost)) {
+      hold(null);
+      announce();
+    } else if (focused && [...scopesOf(lost)].some(({ element }) => element === focused)) {
+      absence = { id: lost.props.id, keeper: focused };
+    }
+  }
+
+  /** The screen on top: what was drawn last among those that lie in no other element. */
+  const findScreen = () =>
+    [...drawn].findLast((element) => ![...scopesOf(element)].some((scope) => scope.element));
+
+  return {
+    get focused() {
+      return focused;
+    },
+    isFocused: (id: string) => focused?.props.id === id,
+    setFocus,
+
+    /** Takes note of an element drawn anew in place of the focused one. */
+    updateFocusedSilently: hold,
+
+    resetFocus() {
+      const previous = focused === gone ? null : focused;
+      hold(null);
+      previous?.onBlur(previous, {});
+      announce();
+    },
+
+    setupInitialFocus(target: FocusTarget | null, isForced = false) {
+      if (isForced || !focused) setFocus(target ?? findScreen());
+    },
+
+    forceFocusOnInitialFocusable(request: { groupId: string; callback?: () => void }) {
+      const isInside = (element: FocusElement) =>
+        [...scopesOf(element)].some(({ groupId }) => groupId === request.groupId);
+      setFocus([...drawn].find((each) => takesFocus(each) && isInside(each)) ?? findScreen());
+      request.callback?.();
+    },
+
+    /** Hears each change of the focused element, also that nothing is left to focus. */
+    subscribe(listener: Listener) {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+
+    attach(element: FocusElement) {
+      drawn.add(element);
+      const { id } = element.props;
+      if (gone?.props.id === id) hold(element);
+      else if (absence?.id === id && absence.keeper === focused) setFocus(element);
+    },
+
+    detach(element: FocusElement) {
+      drawn.delete(element);
+      if (focused !== element) return;
+      gone = element;
+      // What takes its place is drawn in the same turn.
+      queueMicrotask(replaceGone);
+    },
+
+    /** Something can take the focus that could not before: the focus goes where it was asked to go, or inside. */
+    open() {
+      if (request) setFocus(request.target, request.options);
+      else if (focused && focused !== gone) move(enter(focused) ?? [], {});
+    },
+
+    /** An element that refuses the focus from now on passes it on, if anyone takes it. */
+    close(element: FocusElement) {
+      if (focused === element) bequeath(element);
+    },
+  };
+}
+
+/** The one focus of every television but Apple's. */
+export const focusManager = createFocusManager();

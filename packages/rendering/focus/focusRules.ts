@@ -1,0 +1,84 @@
+import type {
+  Direction,
+  FocusElement,
+  FocusNeighbours,
+  FocusOptions,
+  FocusScope,
+  FocusTarget,
+} from "../model";
+
+export const NEIGHBOUR = {
+  up: "nextFocusUp",
+  down: "nextFocusDown",
+  left: "nextFocusLeft",
+  right: "nextFocusRight",
+} as const satisfies Record<Direction, keyof FocusNeighbours>;
+
+export function resolveTarget(target: FocusTarget | null | undefined): FocusElement | null {
+  if (!target) return null;
+  return "current" in target ? target.current : target;
+}
+
+export const takesFocus = ({ props }: Pick<FocusElement, "props">) =>
+  !props.disableFocus && !props.blockFocus && !props.disabled;
+
+/**
+ * The way that the focus takes from the element asked for: through the elements that hand it on to what lies
+ * inside them, to the one that keeps it. One that refuses passes the request on to its neighbour. An element
+ * with nothing to focus inside is no place for a key to go; anyone else may ask it to keep the focus meanwhile.
+ */
+export function findWay(
+  target: FocusTarget | null | undefined,
+  { direction, initialFocusDirection }: FocusOptions = {},
+): FocusElement[] {
+  const given = direction ?? initialFocusDirection;
+  const directions: readonly Direction[] = given ? [given] : ["down", "right"];
+  const visited = new Set<FocusElement>();
+  for (let element = resolveTarget(target); element; ) {
+    const way = enter(element, visited);
+    if (way) return way;
+    if (!direction && takesFocus(element)) return [element];
+    element = neighboursOf(element, directions).find((next) => !visited.has(next)) ?? null;
+  }
+  return [];
+}
+
+/** The way into an element, or nothing when neither it nor anything inside it takes the focus. */
+export function enter(
+  element: FocusElement,
+  visited = new Set<FocusElement>(),
+): FocusElement[] | undefined {
+  if (visited.has(element)) return undefined;
+  visited.add(element);
+  if (!takesFocus(element)) return undefined;
+  const entrance = element.getEntrance?.();
+  if (!entrance) return [element];
+  for (const candidate of entrance.getCandidates()) {
+    const way = enter(candidate, visited);
+    if (way) return [element, ...way];
+  }
+  return undefined;
+}
+
+/** Who inherits the focus of an element that has gone: its nearest siblings, then what held them, outwards. */
+export function* findHeirs(gone: FocusElement): Generator<FocusElement> {
+  let lost = gone;
+  for (let scope = gone.scope; scope; scope = scope.parent) {
+    yield* scope.getSurvivors?.() ?? siblings(lost, scope);
+    if (!scope.element) continue;
+    yield scope.element;
+    lost = scope.element;
+  }
+}
+
+const siblings = (element: FocusElement, scope: FocusScope) =>
+  neighboursOf(element, ["right", "left", "down", "up"]).filter((each) => each.scope === scope);
+
+const neighboursOf = ({ props }: FocusElement, directions: readonly Direction[]) =>
+  directions
+    .map((direction) => resolveTarget(props[NEIGHBOUR[direction]]))
+    .filter((neighbour) => neighbour !== null);
+
+export function* scopesOf(element: FocusElement): Generator<FocusScope> {
+  for (let scope = element.scope; scope; scope = scope.parent) yield scope;
+}

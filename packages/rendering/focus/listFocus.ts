@@ -1,0 +1,145 @@
+import type {
+  Direction,
+  FocusElement,
+  FocusEntrance,
+  FocusNeighbours,
+  FocusOptions,
+  FocusScope,
+  FocusTarget,
+} from "../model";
+import { NEIGHBOUR, resolveTarget } from "./focusRules";
+import { isFocusable } from "./isFocusable";
+import { findNeighbour, type ListShape } from "./listNeighbours";
+import type { FocusHandlers } from "./Touchable";
+
+export interface ItemInfo<Item> {
+  item: Item;
+  index: number;
+}
+
+type ElementHandler<Item> = (
+  element: FocusElement,
+  info: ItemInfo<Item>,
+  options?: FocusOptions,
+) => void;
+
+export interface ListFocusOptions<Item> extends FocusNeighbours, Omit<ListShape, "count"> {
+  data?: readonly Item[];
+  /** The item that takes the focus first. */
+  initialScrollIndex?: number;
+  /** Gives the focus back to the item that had it last. */
+  withStateMemory?: boolean;
+  initialFocusDirection?: Direction;
+  onListElementFocus?: ElementHandler<Item>;
+  onListElementBlur?: ElementHandler<Item>;
+  onListElementPress?: ElementHandler<Item>;
+  onListElementPressOut?: ElementHandler<Item>;
+  onListElementLongPress?: ElementHandler<Item>;
+}
+
+/** What an item's focusable gets; made once for each place in the list, so that nothing is drawn again for it. */
+export interface PlaceFocus extends Required<FocusNeighbours>, FocusHandlers {
+  ref: (element: FocusElement | null) => void;
+}
+
+/** The items of one list as the focus sees them. */
+export class ListFocus<Item> implements FocusScope, FocusEntrance {
+  readonly elements: (FocusElement | null)[] = [];
+  private readonly places: PlaceFocus[] = [];
+  private readonly focusable: boolean[] = [];
+  private lastIndex: number | undefined;
+
+  constructor(
+    readonly parent: FocusScope | null,
+    /** Replaced at each drawing: keys meet the list as it is then. */
+    public options: ListFocusOptions<Item>,
+    private readonly onItemFocus: (index: number) => void,
+  ) {}
+
+  get initialFocusDirection() {
+    return this.options.initialFocusDirection;
+  }
+
+  getCandidates() {
+    const { initialScrollIndex = 0, withStateMemory = true } = this.options;
+    return this.elementsFrom((withStateMemory ? this.lastIndex : undefined) ?? initialScrollIndex);
+  }
+
+  getSurvivors() {
+    return this.elementsFrom(this.lastIndex ?? 0);
+  }
+
+  isFocusable(index: number): boolean {
+    this.focusable[index] ??= isFocusable(this.options.data?.[index]);
+    return this.focusable[index];
+  }
+
+  setIsFocusable(index: number, value: boolean) {
+    this.focusable[index] = value;
+  }
+
+  placeOf(index: number): PlaceFocus {
+    this.places[index] ??= this.createPlace(index);
+    return this.places[index];
+  }
+
+  /** The item at the index, those after it, then those before it. */
+  private elementsFrom(index: number): FocusElement[] {
+    const count = this.options.data?.length ?? 0;
+    const start = Math.max(0, Math.min(index, count - 1));
+    const drawn = this.elements.slice(0, count);
+    return [...drawn.slice(start), ...drawn.slice(0, start).reverse()].filter(
+      (element) => element !== null && element !== undefined,
+    );
+  }
+
+  private createPlace(index: number): PlaceFocus {
+    const neighbour = (direction: Direction): FocusTarget => {
+      const find = () => this.findNeighbour(index, direction);
+      return {
+        get current() {
+          return find();
+        },
+      };
+    };
+    const handler =
+      (name: `onListElement${"Blur" | "Press" | "PressOut" | "LongPress"}`) =>
+      (element: FocusElement, options?: FocusOptions) =>
+        this.report(name, index, element, options);
+    return {
+      nextFocusUp: neighbour("up"),
+      nextFocusDown: neighbour("down"),
+      nextFocusLeft: neighbour("left"),
+      nextFocusRight: neighbour("right"),
+      onFocus: (element, options) => {
+        this.lastIndex = index;
+        this.onItemFocus(index);
+        this.report("onListElementFocus", index, element, options);
+      },
+      onBlur: handler("onListElementBlur"),
+      onPress: handler("onListElementPress"),
+      onPressOut: handler("onListElementPressOut"),
+      onLongPress: handler("onListElementLongPress"),
+      ref: (element) => {
+        this.elements[index] = element;
+      },
+    };
+  }
+
+  private findNeighbour(index: number, direction: Direction): FocusElement | null {
+    const { data = [], ...shape } = this.options;
+    const found = findNeighbour(index, direction, { ...shape, count: data.length });
+    if (found === "outside") return resolveTarget(this.options[NEIGHBOUR[direction]]);
+    return (found !== undefined && this.elements[found]) || null;
+  }
+
+  private report(
+    name: `onListElement${"Focus" | "Blur" | "Press" | "PressOut" | "LongPress"}`,
+    index: number,
+    element: FocusElement,
+    options?: FocusOptions,
+  ) {
+    const item = this.options.data?.[index];
+    if (item !== undefined) this.options[name]?.(element, { item, index }, options);
+  }
+}

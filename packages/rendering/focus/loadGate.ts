@@ -1,0 +1,99 @@
+import { useEffect, useRef, useState } from "react";
+
+/** An item waits for those before it, then it draws itself, then it has loaded. A failure counts as loaded. */
+export type LoadState = "waiting" | "drawing" | "loaded";
+
+const PATIENCE = 2000;
+
+export interface LoadGate {
+  stateOf(index: number): LoadState;
+  finish(index: number): void;
+  isAllLoaded(): boolean;
+  setCount(count: number): void;
+  subscribe(listener: () => void): () => void;
+  /** Stops waiting for silent items; gives the way to end that. */
+  watch(): () => void;
+}
+
+/** Lets the items of a screen show one after the other; a silent one holds the others up only for a while. */
+export function createLoadGate(isSequential: boolean, initialCount: number): LoadGate {
+  const loaded = new Set<number>();
+  const listeners = new Set<() => void>();
+  let count = initialCount;
+  /** The first item that has not loaded. */
+  let head = 0;
+  let isWatching = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const announce = () => {
+    for (const listener of [...listeners]) listener();
+  };
+
+  function waitForHead() {
+    clearTimeout(timer);
+    if (isWatching && head < count) timer = setTimeout(() => finish(head), PATIENCE);
+  }
+
+  function finish(index: number) {
+    if (loaded.has(index)) return;
+    loaded.add(index);
+    if (index === head) {
+      while (loaded.has(head)) head += 1;
+      waitForHead();
+    }
+    announce();
+  }
+
+  return {
+    stateOf(index) {
+      if (!isSequential || index < head) return "loaded";
+      return index === head ? "drawing" : "waiting";
+    },
+    finish,
+    isAllLoaded: () => head >= count,
+    setCount(next) {
+      if (next === count) return;
+      count = next;
+      waitForHead();
+      announce();
+    },
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    watch() {
+      isWatching = isSequential;
+      waitForHead();
+      return () => {
+        isWatching = false;
+        clearTimeout(timer);
+      };
+    },
+  };
+}
+
+/** The gate for a list of this length; it reports once all items have loaded. */
+export function useSequentialLoader(
+  isSequential: boolean,
+  count: number,
+  onAllLoaded?: () => void,
+): LoadGate {
+  const [gate] = useState(() => createLoadGate(isSequential, count));
+  useEffect(() => gate.watch(), [gate]);
+  useEffect(() => gate.setCount(count), [gate, count]);
+  const latest = useRef(onAllLoaded);
+  latest.current = onAllLoaded;
+  useEffect(() => {
+    let wasLoaded = false;
+    const report = () => {
+      const isLoaded = gate.isAllLoaded();
+      if (isLoaded && !wasLoaded) latest.current?.();
+      wasLoaded = isLoaded;
+    };
+    report();
+    return gate.subscribe(report);
+  }, [gate]);
+  return gate;
+}

@@ -1,0 +1,77 @@
+import { focusManager } from "./focusManager";
+
+/** Where the focus stood on a screen. */
+export interface RiverFocusData {
+  groupId?: string;
+  itemId?: string;
+  contentOffsetY?: number;
+  componentId?: string;
+  itemIndex?: number;
+}
+
+interface Screen {
+  screenId: string | undefined;
+  isInsideContainer?: boolean;
+}
+
+interface FocusRequest {
+  screenFocusableGroupId: string;
+  screenFocusedOnItem: () => void;
+  /** The navigator's last move. */
+  previousAction?: string;
+  isDeepLink?: boolean;
+}
+
+const screens = new Map<string, RiverFocusData | null>();
+let hasFocusedFirstScreen = false;
+
+/** That the flag is given at all tells a screen inside a container, whatever its value. */
+const screenFocusableGroupId = ({ screenId, isInsideContainer }: Screen) =>
+  `RiverFocusableGroup-${screenId}${isInsideContainer === undefined ? "" : "-isInsideContainer"}`;
+
+/** Remembers where the focus stood on each screen, and decides which screens start on their first element. */
+export const riverFocusManager = {
+  screenFocusableGroupId,
+
+  setScreenFocusableData({
+    screenFocusableGroupId: id,
+    groupId,
+    itemId,
+    contentOffsetY,
+    componentId,
+    itemIndex,
+  }: RiverFocusData & { screenFocusableGroupId: string }) {
+    screens.set(id, { groupId, itemId, contentOffsetY, componentId, itemIndex });
+  },
+
+  screenFocusableData: ({ screenFocusableGroupId: id }: { screenFocusableGroupId: string }) =>
+    screens.get(id),
+
+  clearScreenData(screen: Screen) {
+    screens.set(screenFocusableGroupId(screen), null);
+  },
+
+  clearAllScreensData() {
+    screens.clear();
+  },
+
+  focusOnSelectedItem({
+    screenFocusableGroupId: groupId,
+    screenFocusedOnItem,
+    previousAction,
+    isDeepLink,
+  }: FocusRequest) {
+    const isFirstScreen = !hasFocusedFirstScreen && screens.size === 0;
+    const isForced =
+      isFirstScreen || Boolean(screens.get(groupId)) || isDeepLink || previousAction === "PUSH";
+    if (!isForced) {
+      screenFocusedOnItem();
+      return;
+    }
+    hasFocusedFirstScreen = true;
+    focusManager.forceFocusOnInitialFocusable({
+      groupId,
+      callback: () => screenFocusedOnItem(),
+    });
+  },
+};

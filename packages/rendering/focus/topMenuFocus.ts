@@ -1,0 +1,30 @@
+import { subscriber } from "@sunvale/foundation/events/emitter";
+import { useEffect, useRef } from "react";
+
+const RECEIVED_FOCUS = "TOP_MENU_RECEIVED_FOCUS";
+
+const events = subscriber<{ [RECEIVED_FOCUS]: [] }>();
+
+/** Tells the screen below that the top menu has the focus. */
+export const topMenuFocusManager = {
+  subscribeOnReceiveFocus(callback: () => void) {
+    events.on(RECEIVED_FOCUS, callback);
+  },
+  unsubscribeOnReceiveFocus(callback: () => void) {
+    events.removeHandler(RECEIVED_FOCUS, callback);
+  },
+  postTopMenuReceivedFocus() {
+    events.invokeHandler(RECEIVED_FOCUS);
+  },
+};
+
+/** A screen goes back to its top while the viewer is in the menu. */
+export function useTopMenuFocusSubscription(onReceiveFocus: () => void): void {
+  const latest = useRef(onReceiveFocus);
+  latest.current = onReceiveFocus;
+  useEffect(() => {
+    const call = () => latest.current();
+    topMenuFocusManager.subscribeOnReceiveFocus(call);
+    return () => topMenuFocusManager.unsubscribeOnReceiveFocus(call);
+  }, []);
+}

@@ -1,0 +1,56 @@
+import { type DependencyList, useLayoutEffect, useRef, useState } from "react";
+import type { Direction, FocusElement, FocusTarget } from "../model";
+import { focusManager } from "./focusManager";
+
+interface InitialFocusOptions {
+  initialFocusDirection?: Direction;
+  /** Goes back to the item that had the focus last. */
+  withStateMemory?: boolean;
+  refsList?: readonly (FocusElement | null | undefined)[];
+}
+
+type Remember = (index: number) => void;
+
+export function useInitialFocus(
+  condition: unknown,
+  reference: FocusTarget | null | undefined,
+  options: InitialFocusOptions & { withStateMemory: true },
+): Remember;
+export function useInitialFocus(
+  condition: unknown,
+  reference: FocusTarget | null | undefined,
+  options?: InitialFocusOptions,
+): Remember | undefined;
+/** Takes the focus whenever the condition turns true or another reference is given. */
+export function useInitialFocus(
+  condition: unknown,
+  reference: FocusTarget | null | undefined,
+  { initialFocusDirection, withStateMemory = false, refsList = [] }: InitialFocusOptions = {},
+): Remember | undefined {
+  const [memory] = useState<{ index: number | null }>({ index: null });
+  const remembered = withStateMemory && memory.index !== null ? refsList[memory.index] : null;
+  const target = remembered ?? reference;
+  const isWanted = Boolean(condition);
+  const latest = useRef({ target, initialFocusDirection });
+  latest.current = { target, initialFocusDirection };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another remembered item alone moves no focus
+  useLayoutEffect(() => {
+    if (!isWanted) return;
+    const { target: current, ...direction } = latest.current;
+    focusManager.setFocus(current, direction);
+  }, [isWanted, reference]);
+
+  const [remember] = useState<Remember>(() => (index: number) => {
+    memory.index = index;
+  });
+  return withStateMemory ? remember : undefined;
+}
+
+/** Calls the effect after layout, each time the dependencies change while the first one holds. */
+export function useFocusEffect(effect: () => unknown, dependencies: DependencyList): void {
+  useLayoutEffect(() => {
+    if (dependencies[0]) effect();
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
+  }, dependencies);
+}

@@ -1,0 +1,250 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import {
+  toNumber,
+  toNumberWithDefault,
+  toNumberWithDefaultZero,
+} from "@sunvale/foundation/values/numbers";
+import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
+import {
+  compact,
+  focusableContainer,
+  focusableView,
+  image,
+  text,
+  view,
+} from "@sunvale/rendering/cells/specs";
+import type { CellState } from "@sunvale/rendering/model";
+import type { CellValues } from "./cellValues";
+import { getTextTransform, mapSelfAlignment, spacing, withAntialiasing } from "./placement";
+import type { NamedSpec } from "./texts";
+
+const SLOTS = [1, 2, 3];
+const DEFAULT_WIDTH = 240;
+const DEFAULT_ASSET_SIZE = 40;
+
+const isEnabled = (record: ConfigurationValues, prefix: string, slot: number) =>
+  Boolean(record[`${prefix}_button_${slot}_button_enabled`]);
+
+export const getButtonsCount = (record: ConfigurationValues, prefix: string) =>
+  SLOTS.filter((slot) => isEnabled(record, prefix, slot)).length;
+
+/** The action plugins in the order of the record, those that are not set left out. */
+export function getPluginIdentifier(
+  record: ConfigurationValues,
+  prefix: string,
+  index: number,
+): string | undefined {
+  const key = new RegExp(`^${prefix}_button_\\d_assign_action$`);
+  const identifiers = Object.entries(record).flatMap(([name, value]) =>
+    key.test(name) && typeof value === "string" && value ? [value] : [],
+  );
+  return identifiers[index];
+}
+
+const entryAs = (propName: string) => ({ propName, func: (entry: unknown) => entry });
+
+interface ButtonOptions {
+  values: CellValues;
+  /** Whose styles the button wears. */
+  prefix: string;
+  /** The button's own keys, and its name among the focusable ones. */
+  suffixId: string;
+  pluginIdentifier: string | undefined;
+}
+
+function buttonLabel(
+  { values, prefix, pluginIdentifier }: ButtonOptions,
+  name: "label_1" | "label_2",
+): CellElementSpec | null {
+  const label = `${prefix}_${name}`;
+  const value = (suffix: string) => values.value(`${label}_${suffix}`);
+  const font = (suffix: string) => values.platformValue(`${label}_${suffix}`) || undefined;
+  if (!value("toggle")) return null;
+  return text(
+    {
+      ...spacing(values, "margin", label),
+      ...spacing(values, "padding", label),
+      borderRadius: toNumber(value("corner_radius")),
+      textAlign: value("text_alignment"),
+      textTransform: getTextTransform(value("text_transform")),
+      lineHeight: font("line_height"),
+      letterSpacing: font("letter_spacing"),
+      fontSize: font("font_size"),
+      fontFamily: font("font_family"),
+      ...withAntialiasing(),
+    },
+    {
+      data: [entryAs("entry")],
+      props: {
+        label: { context: pluginIdentifier, name },
+        numberOfLines: value("number_of_lines"),
+        transformText: value("text_transform"),
+        focusedStyles: {
+          backgroundColor: value("focused_background_color"),
+          color: value("focused_font_color"),
+        },
+        normalStyles: { backgroundColor: value("background_color"), color: value("font_color") },
+      },
+    },
+  );
+}
+
+function buttonAsset({ values, prefix, pluginIdentifier }: ButtonOptions): CellElementSpec | null {
+  if (!values.value(`${prefix}_asset_enabled`)) return null;
+  const size = (name: string) =>
+    toNumberWithDefaultZero(values.value(`${prefix}_asset_${name}`)) || DEFAULT_ASSET_SIZE;
+  return image(
+    {
+      ...spacing(values, "margin", `${prefix}_asset`),
+      width: size("width"),
+      height: size("height"),
+    },
+    {
+      data: [entryAs("entry")],
+      props: { resizeMode: "cover", source: { context: pluginIdentifier } },
+    },
+  );
+}
+
+function buttonWidth({ values, prefix }: ButtonOptions) {
+  const mode = values.value(`${prefix}_display_mode`);
+  const width = toNumberWithDefault(
+    DEFAULT_WIDTH,
+    values.value(`${prefix}_fixed_and_fixed_center_width`),
+  );
+  if (mode === "fixed") return { width };
+  return mode === "fixed_center" ? { width, justifyContent: "center" } : {};
+}
+
+function actionButton(options: ButtonOptions): CellElementSpec {
+  const { values, prefix, suffixId, pluginIdentifier } = options;
+  const value = (suffix: string) => values.value(`${prefix}_${suffix}`);
+  const labels = view(
+    { flexDirection: "column" },
+    buttonLabel(options, "label_1"),
+    buttonLabel(options, "label_2"),
+  );
+  const asset = buttonAsset(options);
+  const isOnRight = String(value("asset_alignment") ?? "left").toLowerCase() === "right";
+  return focusableView(
+    {
+      flexDirection: "row",
+      alignItems: "center",
+      display: "flex",
+      ...spacing(values, "padding", `${prefix}_background`, toNumberWithDefaultZero),
+      borderRadius: toNumberWithDefaultZero(value("background_corner_radius")),
+      borderWidth: value("background_border_thickness"),
+      borderStyle: "solid",
+      ...buttonWidth(options),
+    },
+    {
+      data: [entryAs("item")],
+      props: {
+        suffixId,
+        pluginIdentifier,
+        focusedStyles: {
+          backgroundColor: value("focused_background_color"),
+          borderColor: value("focused_background_border_color"),
+        },
+        normalStyles: {
+          backgroundColor: value("background_color"),
+          borderColor: value("background_border_color"),
+        },
+      },
+    },
+    isOnRight ? [labels, view({ flex: 1 }), asset] : [asset, labels],
+  );
+}
+
+/** The row of buttons of a cell, each bound to an action of the entry. */
+export function TvActionButtons(values: CellValues, state: CellState): CellElementSpec | null {
+  const { record, value } = values;
+  const buttonsCount = getButtonsCount(record, "tv_buttons");
+  if (!value("tv_buttons_container_buttons_enabled") || buttonsCount === 0) return null;
+  const isIndependent = Boolean(value("tv_buttons_container_independent_styles"));
+  const buttons = SLOTS.map((slot, index) => {
+    if (!isEnabled(record, "tv_buttons", slot)) return null;
+    const suffixId = `tv_buttons_button_${slot}`;
+    return actionButton({
+      values,
+      prefix: isIndependent ? suffixId : "tv_buttons_button_1",
+      suffixId,
+      pluginIdentifier: getPluginIdentifier(record, "tv_buttons", index),
+    });
+  });
+  return focusableContainer(
+    {
+      flexDirection: "row",
+      justifyContent: mapSelfAlignment(value("tv_buttons_container_align"), "flex-start"),
+      ...spacing(values, "margin", "tv_buttons_container", toNumberWithDefaultZero),
+    },
+    {
+      props: {
+        horizontalGutter: toNumberWithDefaultZero(value("tv_buttons_container_horizontal_gutter")),
+        state,
+        buttonsCount,
+      },
+    },
+    buttons,
+  );
+}
+
+const positionOf = (record: ConfigurationValues) => record.tv_buttons_container_position;
+
+function insertAfter(
+  items: NamedSpec[],
+  name: unknown,
+  added: CellElementSpec,
+): NamedSpec[] | null {
+  const index = items.findIndex((item) => item.name === name && name !== undefined);
+  return index < 0 ? null : [...items.slice(0, index + 1), added, ...items.slice(index + 1)];
+}
+
+/** Above all labels, below the one that the configuration names, or below all. */
+export function insertButtonsBetweenLabels(
+  record: ConfigurationValues,
+  buttons: CellElementSpec | null,
+  labels: NamedSpec[],
+): CellElementSpec[] {
+  if (!buttons) return labels;
+  const position = positionOf(record);
+  if (position === "on_top") return [buttons, ...labels];
+  return insertAfter(labels, position, buttons) ?? [...labels, buttons];
+}
+
+const withChildren = (parent: CellElementSpec, elements: CellElementSpec[]) => ({
+  ...parent,
+  elements,
+});
+
+/** The same for labels that lie in groups, and the groups in layers over the image. */
+export function insertButtonsBetweenLabelContainers(
+  record: ConfigurationValues,
+  buttons: CellElementSpec | null,
+  containers: CellElementSpec[],
+): CellElementSpec[] {
+  if (!buttons) return containers;
+  const [first, ...rest] = containers;
+  if (!first) return [buttons];
+  const position = positionOf(record);
+  if (position === "on_top") {
+    return [withChildren(first, [buttons, ...(first.elements ?? [])]), ...rest];
+  }
+  let isPlaced = false;
+  const placed = containers.map((container) =>
+    withChildren(
+      container,
+      (container.elements ?? []).map((group) => {
+        const elements = insertAfter(group.elements ?? [], position, buttons);
+        isPlaced ||= elements !== null;
+        return elements ? withChildren(group, elements) : group;
+      }),
+    ),
+  );
+  const last = containers.at(-1);
+  if (isPlaced || !last) return placed;
+  return [
+    ...containers.slice(0, -1),
+    withChildren(last, compact([...(last.elements ?? []), buttons])),
+  ];
+}

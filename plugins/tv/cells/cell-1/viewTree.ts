@@ -1,0 +1,155 @@
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { getPlatform, isTvOSPlatform } from "@sunvale/host/platform";
+import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
+import { button, compact, image, view } from "@sunvale/rendering/cells/specs";
+import { insertButtonsBetweenLabels, TvActionButtons } from "../actionButtons";
+import { contentBadge, lockBadge } from "../badges";
+import { type CellImage, imageOfCellWidth } from "../cellImage";
+import type { CellTreeOptions, CellViewTree } from "../masterCell";
+import { getPositionStyles, ifElseFocused, spacing } from "../placement";
+import { labelGroup, ON_TOP_OF_IMAGE, ProgressBar, runtimeLabel, textLabel } from "../texts";
+
+const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
+
+/** A button that runs one action of the entry, over its image. */
+function actionButton({ values: { value }, values }: CellTreeOptions) {
+  if (!value("action_switch")) return null;
+  const size = { width: value("action_width"), height: value("action_height") };
+  const identifier = value("action_identifier");
+  const label = getPlatform() === "ios" ? "testID" : "accessibilityLabel";
+  return button(
+    {
+      width: size.width,
+      minHeight: size.height,
+      position: "absolute",
+      ...getPositionStyles(value("action_position"), size),
+      alignItems: "center",
+      flexDirection: "row",
+      ...spacing(values, "margin", "action"),
+    },
+    {
+      data: [
+        { propName: "item", func: (entry) => entry },
+        { propName: label, func: ({ title }) => `${identifier}_${title}` },
+      ],
+      props: {
+        action: { identifier, type: value("action_type") },
+        asset: {
+          type: value("action_asset_type") ?? undefined,
+          style: { backgroundColor: "transparent", width: "100%", height: "100%", aspectRatio: 1 },
+          src: { active: value("selected_action_icon"), inactive: value("unselected_action_icon") },
+          props: { resizeMode: "cover" },
+        },
+      },
+    },
+  );
+}
+
+function imageContainer(options: CellTreeOptions, { width, height, aspectRatio }: CellImage) {
+  const { state, values } = options;
+  const { value } = values;
+  const size = { width, height, aspectRatio, borderRadius: value("image_corner_radius") };
+  const overlay = value("image_overlay");
+  return view(
+    {
+      borderRadius: value("image_border_corner_radius"),
+      borderColor: value(ifElseFocused(state, "image_focused_border_color", "image_border_color")),
+      borderWidth: value("image_border_size"),
+      overflow: "hidden",
+    },
+    view(
+      spacing(values, "margin", "image"),
+      image(
+        { ...size, backgroundColor: value("image_placeholder_color") },
+        {
+          data: [
+            { propName: "uri", func: "image_src_from_media_item", args: [value("image_key")] },
+          ],
+          props: {
+            resizeMode: "cover",
+            placeholderImage: value("image_placeholder_image") ?? undefined,
+            applyMaxSize: true,
+          },
+        },
+      ),
+      overlay
+        ? image(
+            { position: "absolute", top: 0, left: 0, ...size },
+            { props: { resizeMode: "cover", source: { uri: overlay }, applyMaxSize: true } },
+          )
+        : null,
+      contentBadge(values, state, { grows: true }),
+      lockBadge(values, { grows: true }),
+      actionButton(options),
+      runtimeLabel(values, value("runtime_label_corner_radius")),
+      ProgressBar(values, ON_TOP_OF_IMAGE),
+    ),
+  );
+}
+
+function textContainer({ state, values }: CellTreeOptions, cellWidth: number) {
+  const { value, record } = values;
+  const groups = LABELS.map((name) => {
+    const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
+    const label = textLabel(values, name, {
+      color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
+      backgroundColor: value(
+        name + ifElseFocused(state, "_focused_background_color", "_background_color"),
+      ),
+      maxWidth: cellWidth - margin("left") - margin("right"),
+      borderRadius: value(`${name}_corner_radius`),
+    });
+    return labelGroup(values, name, label);
+  });
+  return insertButtonsBetweenLabels(record, TvActionButtons(values, state), compact(groups));
+}
+
+/** An image above up to three lines of text. */
+export const viewTree: CellViewTree = (options) => {
+  const { state, values, componentStyles } = options;
+  const { value } = values;
+  const border = (key: string) => 2 * toNumberWithDefaultZero(value(key));
+  const cellWidth =
+    getCellWidth(componentStyles) - border("image_border_size") - border("cell_border_size");
+  const flex = isTvOSPlatform() ? 0 : 1;
+  const indicator = (part: "cell" | "image") => {
+    const colour = (side: string) =>
+      value(`${part}${ifElseFocused(state, "_focused", "")}_indicator_${side}_color`);
+    return {
+      borderTopColor: colour("top"),
+      borderTopWidth: Number(value(`${part}_indicator_top_size`) ?? 0),
+      borderBottomColor: colour("bottom"),
+      borderBottomWidth: Number(value(`${part}_indicator_bottom_size`) ?? 0),
+    };
+  };
+  return view(
+    {
+      flex,
+      flexDirection: "column",
+      borderRadius: value("cell_corner_radius"),
+      borderColor: value(ifElseFocused(state, "cell_focused_border_color", "cell_border_color")),
+      borderWidth: value("cell_border_size"),
+      ...spacing(values, "padding", "cell"),
+      backgroundColor: value(
+        ifElseFocused(state, "cell_focused_background_color", "cell_background_color"),
+      ),
+      overflow: "hidden",
+    },
+    view(
+      { flex, borderRadius: value("cell_corner_radius"), ...indicator("cell") },
+      imageContainer(options, imageOfCellWidth(values, cellWidth)),
+      view({
+        flex: 1,
+        boxSizing: "border-box",
+        borderRadius: value("image_corner_radius"),
+        ...indicator("image"),
+        position: "absolute",
+        top: 0,
+        right: 0,
+        bottom: 0,
+        left: 0,
+      }),
+      ...textContainer(options, cellWidth),
+    ),
+  );
+};

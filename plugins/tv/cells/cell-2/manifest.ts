@@ -1,0 +1,121 @@
+import type { ManifestField } from "@sunvale/config/manifest/populate";
+import { color, field, number, toggle, when } from "../../../components/shared/componentFields";
+import { platformManifest } from "../../../shared/platformManifest";
+import {
+  actionButtons,
+  BADGE_KEYS,
+  badges,
+  cellManifest,
+  edges,
+  imageFields,
+  lockBadge,
+  NONE,
+  openGroup,
+  progressBar,
+  radius,
+  runtimeLabel,
+  textLabel,
+  WHITE,
+} from "../manifestFields";
+
+const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
+
+/** Fields that make sense only while a switch of theirs is on; what has a condition of its own keeps it. */
+const whileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
+  fields.map((each) => (each.conditional_fields ? each : { ...each, ...when(key, true) }));
+
+const image = () =>
+  openGroup("Image", [
+    toggle("image_switch", "enable", true),
+    ...whileOn("assets/image_switch", [
+      ...imageFields(),
+      number("image_width", "Width", 352),
+      radius("image_corner_radius", "Corner radius", 8, true),
+      ...edges("image", "Margin", [0, 30, 0, 0]),
+      ...edges("image", "Padding"),
+      color("image_border_color", "Image Border Color", NONE),
+      color("image_focused_border_color", "Focused Image Border Color", WHITE),
+      number("image_border_size", "Border Size", 4),
+      radius("image_border_corner_radius", "Border Corner Radius", 10, true),
+    ]),
+  ]);
+
+const cellBadge = () =>
+  openGroup("Cell Badge", [
+    toggle("cell_badge_switch", "enable", false),
+    ...whileOn("assets/cell_badge_switch", [
+      field("cell_badge_default", "uploader", "Cell badge - default", ""),
+      field("cell_badge_focused", "uploader", "Cell badge - focused", ""),
+      field("cell_badge_selected", "uploader", "Cell badge - selected", ""),
+      field("cell_badge_focused_selected", "uploader", "Cell badge - focused and selected", ""),
+      number("cell_badge_width", "Width", 60),
+      number("cell_badge_height", "Height", 60),
+      ...edges("cell_badge", "Margin", [0, 0, 0, 30]),
+    ]),
+  ]);
+
+const STATES = [
+  ["", ""],
+  ["focused_", "Focused "],
+  ["selected_", "Selected "],
+  ["focused_selected_", "Focused Selected "],
+] as const;
+
+const stateColors = (name: string, label: string, prefix = "") =>
+  STATES.map(([state, word]) => color(`cell_${state}${name}`, `${prefix}${word}${label}`, NONE));
+
+const cell = () =>
+  openGroup("Cell", [
+    ...stateColors("background_color", "Background Color"),
+    radius("cell_corner_radius", "Corner Radius", 0, true),
+    ...edges("cell", "Padding", [], "title"),
+    ...stateColors("border_color", "Border Color", "Cell "),
+    number("cell_border_size", "Border Size", 0),
+    radius("cell_border_corner_radius", "Border Corner Radius", 0, true),
+    ...stateColors("indicator_top_color", "Indicator Top Color"),
+    number("cell_indicator_top_size", "Indicator Top Size", 0),
+    ...stateColors("indicator_bottom_color", "Indicator Bottom Color"),
+    number("cell_indicator_bottom_size", "Indicator Bottom Size", 0),
+  ]);
+
+const label = (index: number, isOn: boolean, details: object = {}) =>
+  textLabel({ label: `Text label ${index}`, isOn, hasSelectedStates: true, ...details });
+
+export const getManifest = platformManifest((platform) =>
+  cellManifest(platform, {
+    name: "Cell 2 TV",
+    identifier: "cell_2_tv",
+    description: "TV dived cell with image and text on the same row",
+    packageName: "kiteframe-tv-cell-2",
+    assets: {
+      updated_keys: BADGE_KEYS,
+      fields: [
+        badges(),
+        lockBadge(),
+        image(),
+        cellBadge(),
+        progressBar({
+          useBottomOfCell: true,
+          textLabels: LABELS.map((name) => name.replaceAll("_", " ")),
+        }),
+      ],
+    },
+    styles: {
+      updated_keys: Object.fromEntries(
+        LABELS.flatMap((name) => [
+          [`${name}_toggle`, `${name}_switch`],
+          [`${name}_focused_font_color`, `${name}_font_color_focused`],
+        ]),
+      ),
+      fields: [
+        cell(),
+        runtimeLabel({ fontColor: WHITE, hasTextRadius: true }),
+        label(1, true, { isTitle: true, margins: [0, 0, 5, 0] }),
+        label(2, true, { tvosLetterSpacing: -0.4 }),
+        label(3, false),
+        label(4, false, { tvosLetterSpacing: -0.4 }),
+        ...actionButtons(LABELS),
+      ],
+    },
+  }),
+);

@@ -1,0 +1,223 @@
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { isAndroidTVPlatform, isTvOSPlatform, platformSelect } from "@sunvale/host/platform";
+import { getCellWidth, getHeight } from "@sunvale/rendering/cells/cellUtils";
+import { compact, image, view } from "@sunvale/rendering/cells/specs";
+import type { CellState } from "@sunvale/rendering/model";
+import { insertButtonsBetweenLabels, TvActionButtons } from "../actionButtons";
+import { contentBadge, lockBadge } from "../badges";
+import { readAspectRatio } from "../cellImage";
+import type { CellValues } from "../cellValues";
+import type { CellTreeOptions, CellViewTree } from "../masterCell";
+import { getTextTransform, ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
+import {
+  BOTTOM_OF_CELL,
+  labelGroup,
+  ON_TOP_OF_IMAGE,
+  ProgressBar,
+  runtimeLabel,
+  textLabel,
+} from "../texts";
+
+const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
+
+/** No value stands in for another: one that is unset stays unset in its state. */
+export function ifElseFocusedSelected<Value>(
+  state: CellState,
+  focused: Value,
+  selected: Value,
+  focusedSelected: Value,
+  normal: Value,
+): Value {
+  const values = { focused, selected, focused_selected: focusedSelected, default: normal };
+  return values[state];
+}
+
+const corner = (value: unknown) => radius(value) ?? 0;
+
+export function getCellBadgeWidth({ value }: Pick<CellValues, "value">): number {
+  if (!value("cell_badge_switch")) return 0;
+  const size = (name: string) => toNumberWithDefaultZero(value(`cell_badge_${name}`));
+  return size("margin_left") + size("margin_right") + size("width");
+}
+
+function imageGeometry(values: CellValues) {
+  const size = (name: string) => toNumberWithDefaultZero(values.value(`image_${name}`));
+  const width = size("width");
+  const aspectRatio = readAspectRatio(values);
+  const contentWidth =
+    width +
+    2 * size("border_size") +
+    size("margin_left") +
+    size("margin_right") +
+    size("padding_right") +
+    size("padding_left");
+  return { width, aspectRatio, height: getHeight(width, aspectRatio), contentWidth };
+}
+
+type Geometry = ReturnType<typeof imageGeometry>;
+
+function imageContainer(
+  { state, values, isRTL }: CellTreeOptions,
+  { width, height, aspectRatio }: Geometry,
+) {
+  const { value } = values;
+  const size = { width, height, aspectRatio, borderRadius: corner(value("image_corner_radius")) };
+  const overlay = value("image_overlay");
+  return view(
+    spacing(values, "margin", "image"),
+    view(
+      {
+        borderRadius: corner(value("image_border_corner_radius")),
+        borderColor: value(
+          ifElseFocused(state, "image_focused_border_color", "image_border_color"),
+        ),
+        borderWidth: value("image_border_size"),
+        ...spacing(values, "padding", "image"),
+        overflow: "hidden",
+      },
+      image(
+        { ...size, backgroundColor: value("image_placeholder_color") },
+        {
+          data: [
+            { propName: "uri", func: "image_src_from_media_item", args: [value("image_key")] },
+          ],
+          props: {
+            resizeMode: "cover",
+            placeholderImage: value("image_placeholder_image") ?? undefined,
+            applyMaxSize: true,
+          },
+        },
+      ),
+      overlay
+        ? image(
+            {
+              position: "absolute",
+              top: value("image_padding_top"),
+              left: value("image_padding_left"),
+              ...size,
+            },
+            { props: { resizeMode: "cover", source: { uri: overlay }, applyMaxSize: true } },
+          )
+        : null,
+      contentBadge(values, state, { isRTL }),
+      lockBadge(values),
+      runtimeLabel(values, corner(value("runtime_label_corner_radius")), withAntialiasing()),
+      ProgressBar(values, ON_TOP_OF_IMAGE),
+    ),
+  );
+}
+
+function textColumn({ state, values }: CellTreeOptions, width: number) {
+  const { value, record } = values;
+  const groups = LABELS.map((name) => {
+    const of = (suffix: string) => value(`${name}_${suffix}`);
+    const label = textLabel(values, name, {
+      color: ifElseFocusedSelected(
+        state,
+        of("font_color_focused"),
+        of("font_color_selected"),
+        of("font_color_focused_selected"),
+        of("font_color"),
+      ),
+      backgroundColor: of(ifElseFocused(state, "focused_background_color", "background_color")),
+      maxWidth: "100%",
+      borderRadius: corner(of("corner_radius")),
+      alignmentFallback: "flex-start",
+      extra: { textTransform: getTextTransform(of("text_transform")), ...withAntialiasing() },
+    });
+    return labelGroup(values, name, label);
+  });
+  return view(
+    {
+      flexDirection: "column",
+      justifyContent: "center",
+      paddingTop: value("image_border_size"),
+      width,
+      height: platformSelect({ web: "auto", default: "100%" }),
+    },
+    ...insertButtonsBetweenLabels(record, TvActionButtons(values, state), compact(groups)),
+  );
+}
+
+function cellBadge({ state, values }: CellTreeOptions) {
+  const { value } = values;
+  if (!value("cell_badge_switch")) return null;
+  const badge = ifElseFocusedSelected(
+    state,
+    value("cell_badge_focused"),
+    value("cell_badge_selected"),
+    value("cell_badge_focused_selected"),
+    value("cell_badge_default"),
+  );
+  return view(
+    { flex: isTvOSPlatform() || isAndroidTVPlatform() ? 0 : 1 },
+    image(
+      {
+        width: value("cell_badge_width"),
+        height: value("cell_badge_height"),
+        ...spacing(values, "margin", "cell_badge"),
+      },
+      { data: [{ propName: "uri", func: () => badge }] },
+    ),
+  );
+}
+
+/** One row: the image, beside it up to four lines of text, and a badge that follows the state. */
+export const viewTree: CellViewTree = (options) => {
+  const { state, values, componentStyles } = options;
+  const { value } = values;
+  const size = (key: string) => toNumberWithDefaultZero(value(key));
+  const geometry = imageGeometry(values);
+  const hasImage = Boolean(value("image_switch"));
+  const rowWidth =
+    getCellWidth(componentStyles) -
+    size("cell_padding_right") -
+    size("cell_padding_left") -
+    getCellBadgeWidth(values) -
+    2 * size("cell_border_size");
+  /** "cell_<state>_<name>" for the state, "cell_<name>" otherwise. */
+  const colour = (name: string) =>
+    ifElseFocusedSelected(
+      state,
+      value(`cell_focused_${name}`),
+      value(`cell_selected_${name}`),
+      value(`cell_focused_selected_${name}`),
+      value(`cell_${name}`),
+    );
+  const flex = isTvOSPlatform() ? 0 : 1;
+
+  const row = view(
+    {
+      flex,
+      flexDirection: "row",
+      overflow: "hidden",
+      borderRadius: corner(value("cell_corner_radius")),
+      backgroundColor: colour("background_color"),
+      ...spacing(values, "padding", "cell"),
+    },
+    hasImage ? imageContainer(options, geometry) : null,
+    textColumn(options, hasImage ? rowWidth - geometry.contentWidth : rowWidth),
+    cellBadge(options),
+  );
+  return view(
+    {
+      flex,
+      overflow: "hidden",
+      borderTopColor: colour("indicator_top_color"),
+      borderTopWidth: value("cell_indicator_top_size"),
+      borderBottomColor: colour("indicator_bottom_color"),
+      borderBottomWidth: value("cell_indicator_bottom_size"),
+    },
+    view(
+      {
+        flex,
+        borderRadius: corner(value("cell_border_corner_radius")),
+        borderColor: colour("border_color"),
+        borderWidth: value("cell_border_size"),
+        overflow: "hidden",
+      },
+      row,
+      ProgressBar(values, BOTTOM_OF_CELL),
+    ),
+  );
+};

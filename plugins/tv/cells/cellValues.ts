@@ -1,0 +1,55 @@
+import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import {
+  type ManifestFields,
+  populateConfigurationValues,
+  remapUpdatedKeys,
+} from "@sunvale/config/manifest/populate";
+import { platformKey } from "./platformKeys";
+
+/** What a cell's manifest says of its configuration. */
+export interface CellManifest {
+  styles: { fields: ManifestFields; updated_keys?: Record<string, string> };
+  assets: { fields: ManifestFields; updated_keys?: Record<string, string> };
+}
+
+export interface CellValues {
+  /** Every value by its key, in the manifest's order. */
+  record: ConfigurationValues;
+  value: (key: string) => unknown;
+  /** The value meant for this platform, else the common one. */
+  platformValue: (key: string) => unknown;
+}
+
+export const getValue = (key: string, record: ConfigurationValues): unknown => {
+  const value = record[key];
+  return value === undefined || Number.isNaN(value) ? null : value;
+};
+
+export function toCellValues(record: ConfigurationValues): CellValues {
+  const value = (key: string) => getValue(key, record);
+  return { record, value, platformValue: (key) => value(platformKey(key)) || value(key) };
+}
+
+/** The component's cell style, under the names that the manifest uses now. */
+export function extractConfiguration(
+  { component, cellStyles }: { component: UIComponentRecord; cellStyles: CellStyles },
+  manifest: CellManifest,
+) {
+  const style = cellStyles[String(component.styles?.cell_plugin_configuration_id)];
+  return {
+    ...style,
+    componentType: component.component_type,
+    configuration: style?.configuration && remapUpdatedKeys(manifest, style.configuration),
+  };
+}
+
+/** A cell style's values over the manifest's defaults; assets win over styles of the same name. */
+export function readCellValues(
+  options: { component: UIComponentRecord; cellStyles: CellStyles },
+  manifest: CellManifest,
+): CellValues {
+  const { configuration } = extractConfiguration(options, manifest);
+  const fields = [...manifest.styles.fields, ...manifest.assets.fields];
+  const values = { ...configuration?.styles, ...configuration?.assets };
+  return toCellValues(populateConfigurationValues(fields, values));
+}

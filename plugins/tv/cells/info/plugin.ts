@@ -1,0 +1,35 @@
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
+import type { MasterCell } from "@sunvale/rendering/model";
+import { prepareViewTree } from "../masterCell";
+import { getManifest } from "./manifest";
+import { viewTree } from "./viewTree";
+
+const STATES = ["default", "focused", "selected"] as const;
+
+/** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
+export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
+  const { styles, assets } = getManifest();
+  const configuration =
+    cellStyles[String(component.styles?.cell_plugin_configuration_id)]?.configuration;
+  const fields = [...styles.fields, ...assets.fields];
+  const values = populateConfigurationValues(fields, {
+    ...configuration?.styles,
+    ...configuration?.assets,
+  });
+  const tree = viewTree({
+    values,
+    defaults: populateConfigurationValues(styles.fields, {}),
+    theme,
+  });
+  return masterCellBuilder({
+    containerStyle: {
+      flex: 1,
+      alignItems: "center",
+      justifyContent: "center",
+      overflow: "visible",
+      flexDirection: "row",
+    },
+    cellConfiguration: prepareViewTree(STATES, () => tree),
+  });
+};

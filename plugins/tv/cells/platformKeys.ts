@@ -1,0 +1,37 @@
+import { platformSelect } from "@sunvale/host/platform";
+
+const WORDS = {
+  tvos: "tvos",
+  android_tv: "android",
+  samsung_tv: "samsung",
+  web: "samsung",
+  lg_tv: "lg",
+  android: "android",
+  ios: "ios",
+};
+
+const SUFFIXES = ["_font_size", "_font_family", "_letter_spacing", "_line_height"];
+
+/** A text's size, font and spacing have a key per platform: the platform's word stands before the last part. */
+export function getKeyPerPlatform(key: string, platformWord: string): string {
+  if (key.includes(platformWord)) return key;
+  let stripped = key;
+  let found = "";
+  for (const suffix of SUFFIXES) {
+    if (!stripped.includes(suffix)) continue;
+    stripped = stripped.replace(suffix, "");
+    found = suffix;
+  }
+  return found ? `${stripped}_${platformWord}${found}` : key;
+}
+
+const known = new Map<string, string>();
+
+export function platformKey(key: string): string {
+  const word = platformSelect(WORDS);
+  if (!word) return key;
+  const id = `${word} ${key}`;
+  const found = known.get(id) ?? getKeyPerPlatform(key, word);
+  known.set(id, found);
+  return found;
+}

@@ -11,6 +11,8 @@ export interface Device {
   page: Page;
   /** What the app talks to: what it was asked, and what shall go wrong. */
   service: DemoService;
+  /** What nothing in the app caught. */
+  errors: Error[];
   /** Presses a key of the remote: "ArrowRight", "Enter", "Escape" for Back, ... */
   press(key: string, times?: number): Promise<void>;
   /** The id of the focused element. */
@@ -45,12 +47,15 @@ export function deviceOpener() {
     });
     context.setDefaultTimeout(10_000);
     const page = await context.newPage();
+    const errors: Error[] = [];
+    page.on("pageerror", (error) => errors.push(error));
     const address = new URL(url);
     address.search = new URLSearchParams({ device: name, ...parameters }).toString();
     await page.goto(address.href);
     return {
       page,
       service: server.service,
+      errors,
       async press(key, times = 1) {
         for (let pressed = 0; pressed < times; pressed++) await page.keyboard.press(key);
       },

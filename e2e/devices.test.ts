@@ -4,11 +4,15 @@ import { type DeviceName, deviceOpener } from "./device";
 const open = deviceOpener();
 
 test.each<DeviceName>(["android_tv", "android", "ios", "tvos", "samsung_tv", "lg_tv", "web"])(
-  "the app lives as %s",
+  "the app lives as %s, and asks for that device's feeds",
   async (name) => {
-    const { page, screenshot } = await open(name);
-    await page.getByText(name, { exact: true }).waitFor();
+    const { page, service, errors, screenshot } = await open(name);
+    await expect
+      .poll(() => service.requests.map(({ context }) => context.platform))
+      .toContain(name);
+    await page.getByText("Home", { exact: true }).first().waitFor();
     await screenshot(`alive-${name}`);
+    expect(errors).toEqual([]);
   },
 );
 

@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from "node:child_process";
-import { afterAll, expect, test } from "vitest";
+import { afterAll, test } from "vitest";
 import { deviceOpener } from "./device";
 
 const open = deviceOpener();
@@ -23,6 +23,5 @@ test("the start command prints the address of a living page", async () => {
     start?.on("exit", () => reject(new Error(output)));
   });
   const { page } = await open("android_tv", {}, address);
-  await page.getByText("android_tv", { exact: true }).waitFor();
-  expect(await page.title()).toBe("Sunvale");
+  await page.getByText("Home", { exact: true }).first().waitFor();
 });

@@ -39,7 +39,7 @@ export async function bundleAndroid(folder: string): Promise<string> {
   await runFile(
     process.execPath,
     [cli, "bundle", ...Object.entries(parameters).flatMap(([name, value]) => [`--${name}`, value])],
-    { timeout: TIMEOUT },
+    { timeout: TIMEOUT, env: { ...process.env, FORCE_COLOR: "0" } },
   );
   return bundle;
 }

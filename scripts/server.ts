@@ -49,6 +49,7 @@ export async function buildPage(folder: string): Promise<void> {
     build: {
       outDir: folder,
       emptyOutDir: true,
+      chunkSizeWarningLimit: 1000,
       // Televisions keep the browser that they were sold with.
       target: "chrome68",
       // The toolkit marks its modules for servers, which this page has none of.

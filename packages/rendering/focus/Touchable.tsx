@@ -31,7 +31,7 @@ interface TouchableProps extends FocusHandlers, FocusNeighbours {
 /** What the focus manager holds. */
 export class Touchable extends Component<TouchableProps> implements FocusElement, FocusScope {
   static override readonly contextType = FocusScopeContext;
-  declare context: ContextType<typeof FocusScopeContext>;
+  override context!: ContextType<typeof FocusScopeContext>;
 
   readonly element = this;
   private readonly entrances = new Set<FocusEntrance>();

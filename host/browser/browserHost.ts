@@ -39,6 +39,9 @@ export function createBrowserHost(): Host {
   const serviceOrigin = build.VITE_SERVICE_ORIGIN ?? window.location.origin;
   const events = createDeviceEvents();
   listenToKeys(events);
+  document.documentElement.lang = values.languageCode ?? "en";
+  // On the page's own root element, it would move the origin that everything scrolls from.
+  document.getElementById("root")?.setAttribute("dir", values.is_rtl === "true" ? "rtl" : "ltr");
 
   return {
     identity: device.identity,

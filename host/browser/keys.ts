@@ -1,4 +1,6 @@
-import type { EventSource } from "../deviceEvents";
+import type { RemoteKeyEvent, Unsubscribe } from "../contract";
+
+const BACK = 4;
 
 /** The page's keys, and the media keys of remotes, as Android counts them. */
 const KEY_CODES = new Map([
@@ -7,10 +9,11 @@ const KEY_CODES = new Map([
   ["ArrowLeft", 21],
   ["ArrowRight", 22],
   ["Enter", 23],
-  ["Escape", 4],
-  ["Backspace", 4],
-  ["GoBack", 4],
-  ["BrowserBack", 4],
+  ["Escape", BACK],
+  ["Backspace", BACK],
+  ["GoBack", BACK],
+  ["BrowserBack", BACK],
+  ["XF86Back", BACK],
   ["MediaPlayPause", 85],
   ["MediaStop", 86],
   ["MediaTrackNext", 87],
@@ -21,29 +24,68 @@ const KEY_CODES = new Map([
   ["MediaPause", 127],
 ]);
 
-/** A text field takes its own keys. */
-const isEdited = (target: EventTarget | null) =>
-  target instanceof HTMLElement &&
-  (target.isContentEditable || ["INPUT", "TEXTAREA", "SELECT"].includes(target.tagName));
+export interface KeyReceiver {
+  onKeyDown(event: RemoteKeyEvent): void;
+  onKeyUp?(event: RemoteKeyEvent): void;
+}
+
+export interface KeyRoute {
+  /** Whoever takes the keys last has them alone, until it gives them back. */
+  take(receiver: KeyReceiver): Unsubscribe;
+}
 
 /** Turns the page's keys into those of a remote. */
-export function listenToKeys(events: EventSource): void {
-  let held: { code: number; repeat: number } | undefined;
+export function listenToKeys(app: KeyReceiver): KeyRoute {
+  let receivers = [app];
+  /** A key that is let go is told to whoever heard it pressed. */
+  const held = new Map<number, KeyReceiver>();
+  let repeat = 0;
 
-  window.addEventListener("keydown", (event) => {
-    const code = KEY_CODES.get(event.key);
-    if (code === undefined || isEdited(event.target) || event.ctrlKey || event.metaKey) return;
-    // The page itself neither scrolls nor goes back.
+  const release = (keyCode: number) => {
+    const receiver = held.get(keyCode);
+    held.delete(keyCode);
+    receiver?.onKeyUp?.({ keyCode, repeat: 0 });
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    repeat = event.repeat ? repeat + 1 : 0;
+    const keyCode = KEY_CODES.get(event.key);
+    if (keyCode === undefined || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (isEdited(event.target)) {
+      // As it closes the keyboard on the screen of a television.
+      if (keyCode === BACK && event.key !== "Backspace") event.target.blur();
+      return;
+    }
+    // The page neither scrolls nor goes back, and no element in it takes Enter for a click.
     event.preventDefault();
-    const repeat = event.repeat && held?.code === code ? held.repeat + 1 : 0;
-    held = { code, repeat };
-    events.send("onTvKeyDown", { keyCode: code, repeat });
+    event.stopPropagation();
+    const receiver = receivers[receivers.length - 1] ?? app;
+    if (repeat === 0) held.set(keyCode, receiver);
+    receiver.onKeyDown({ keyCode, repeat });
+  };
+
+  window.addEventListener("keydown", onKeyDown, { capture: true });
+  window.addEventListener("keyup", ({ key }) => release(KEY_CODES.get(key) ?? 0), {
+    capture: true,
   });
-  window.addEventListener("keyup", (event) => {
-    const code = KEY_CODES.get(event.key);
-    if (code === undefined || isEdited(event.target)) return;
-    event.preventDefault();
-    held = undefined;
-    events.send("onTvKeyUp", { keyCode: code, repeat: 0 });
-  });
+  // What is let go while another window has the keys is never heard here.
+  window.addEventListener("blur", () => [...held.keys()].forEach(release));
+
+  return {
+    take(receiver) {
+      receivers = [...receivers, receiver];
+      return () => {
+        receivers = receivers.filter((each) => each !== receiver);
+      };
+    },
+  };
 }
+
+/** These inputs have nothing to type into. */
+const SWITCHES = ["checkbox", "radio", "range", "button", "submit"];
+
+/** A text field takes its own keys. */
+const isEdited = (target: EventTarget | null): target is HTMLElement =>
+  target instanceof HTMLElement &&
+  (target.isContentEditable ||
+    (target.matches("input, textarea, select") &&
+      !SWITCHES.includes(target.getAttribute("type") ?? "")));

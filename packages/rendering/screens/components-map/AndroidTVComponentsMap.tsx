@@ -98,6 +98,7 @@ function ComponentsList(props: ComponentsMapProps) {
           keyExtractor={idOf}
           onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
           ref={list}
+          style={{ overflow: "hidden" }}
           renderItem={({ item, index, ...place }) => (
             <ScreenLoadingMeasurementsListItemWrapper index={index}>
               <RiverComponent

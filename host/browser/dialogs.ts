@@ -1,0 +1,85 @@
+import "./dialogs.css";
+import type { DialogButton, Dialogs } from "../contract";
+import type { KeyRoute } from "./keys";
+
+/** How far each key moves along the buttons. */
+const STEPS = new Map([
+  [19, -1],
+  [20, 1],
+  [21, -1],
+  [22, 1],
+]);
+const ENTER = 23;
+const BACK = 4;
+
+export const createDialogs = (keys: KeyRoute): Dialogs => ({
+  alert(title, message, buttons = []) {
+    showAlert(keys, title, message, buttons.length > 0 ? buttons : [{ text: "OK" }]);
+  },
+  async share(content) {
+    if (!navigator.share) return false;
+    try {
+      await navigator.share({ title: content.title, text: content.message, url: content.url });
+      return true;
+    } catch {
+      return false;
+    }
+  },
+});
+
+/** A question that a remote answers as well as a finger; the app has no keys while it stands. */
+function showAlert(keys: KeyRoute, title: string, message: string, choices: DialogButton[]) {
+  const dialog = element("dialog");
+  const answer = (choice: DialogButton) => {
+    if (!dialog.open) return;
+    dialog.close();
+    dialog.remove();
+    giveBackKeys();
+    choice.onPress?.();
+  };
+  const buttons = choices.map((choice) => {
+    const button = element("button", choice.text);
+    button.onclick = () => answer(choice);
+    return button;
+  });
+  const cancel = () => {
+    const choice = choices.find(({ style }) => style === "cancel") ?? choices[0];
+    // Several choices without one that cancels want a real answer.
+    if (choice && (choice.style === "cancel" || choices.length === 1)) answer(choice);
+  };
+  const move = (step: number) => {
+    const focused = buttons.findIndex((button) => button === document.activeElement);
+    buttons[Math.max(0, focused + step)]?.focus();
+  };
+  const giveBackKeys = keys.take({
+    onKeyDown({ keyCode, repeat }) {
+      const isRightToLeft = getComputedStyle(dialog).direction === "rtl";
+      const step = STEPS.get(keyCode);
+      if (step) move(isRightToLeft && keyCode > 20 ? -step : step);
+      else if (repeat > 0) return;
+      else if (keyCode === BACK) cancel();
+      else if (keyCode === ENTER) buttons.find((button) => button === document.activeElement)?.click();
+    },
+  });
+
+  const row = element("div");
+  row.append(...buttons);
+  if (title) dialog.append(element("h2", title));
+  if (message) dialog.append(element("p", message));
+  dialog.append(row);
+  dialog.className = "dialog";
+  // A phone's gesture for Back.
+  dialog.oncancel = (event) => {
+    event.preventDefault();
+    cancel();
+  };
+  document.body.append(dialog);
+  dialog.showModal();
+  buttons[Math.max(0, choices.findIndex(({ style = "default" }) => style === "default"))]?.focus();
+}
+
+function element<Name extends keyof HTMLElementTagNameMap>(name: Name, text = "") {
+  const made = document.createElement(name);
+  made.textContent = text;
+  return made;
+}

@@ -1,7 +1,11 @@
+import type { HostIdentity } from "./contract";
+import { familyOf, platformOf } from "./devices";
+
 /** What names this app among those that the service knows; native hosts carry the same values. */
 export const APP = {
   accountId: "64b1f0c95a7e2d38914fc6a0",
   bundleIdentifier: "com.sunvale.tv",
+  name: "Sunvale",
   store: "google_play",
   versionName: "7.1.3",
   familyId: "418",
@@ -11,8 +15,7 @@ export const APP = {
 export const APP_NAMESPACE = "kestova.v2";
 
 interface DeviceValues {
-  os: string;
-  platform: string;
+  identity: HostIdentity;
   uuid: string;
   /** As in "en" or "he-IL". */
   language: string;
@@ -21,13 +24,9 @@ interface DeviceValues {
 const RIGHT_TO_LEFT = ["ar", "fa", "he", "ur"];
 
 /** What the device tells of itself and of the app, in texts, as native hosts store it. */
-export function describeApp({
-  os,
-  platform,
-  uuid,
-  language,
-}: DeviceValues): Record<string, string> {
+export function describeApp({ identity, uuid, language }: DeviceValues): Record<string, string> {
   const [languageCode = "en", countryCode = ""] = language.split(/[-_]/);
+  const isWeb = familyOf(identity) === "web";
   return {
     accountId: APP.accountId,
     accountsAccountId: APP.accountId,
@@ -38,15 +37,22 @@ export function describeApp({
     store: APP.store,
     version_name: APP.versionName,
     build_version: "1",
+    buildVersion: "1",
+    version_id: APP.versionName,
     bver: APP.versionName,
-    os_type: os,
-    platform,
+    app_name: APP.name,
+    os_type: identity.os,
+    platform: platformOf(identity),
+    deviceType: identity.isTV || isWeb ? "tv" : "mobile",
+    staging: "false",
     uuid,
     languageCode,
     languageLocale: languageCode,
     countryCode,
     countryLocale: countryCode,
     locale: [languageCode, countryCode].filter(Boolean).join("_"),
+    // Web pages ask a service for theirs; here is nobody who could sign one.
+    ...(isWeb ? {} : { signedDeviceInfoToken: "" }),
     is_rtl: String(RIGHT_TO_LEFT.includes(languageCode)),
   };
 }

@@ -41,7 +41,8 @@ export function createMemoryHost({
   settings = {},
   initialUrl = null,
 }: MemoryOptions): Host & MemoryControls {
-  const values = describeApp({ os, platform: os, uuid: "memory", language });
+  const identity = { os, isTV };
+  const values = describeApp({ identity, uuid: "memory", language });
   const events = createDeviceEvents();
   const states = createListeners<AppStateName>();
   const connections = createListeners<ConnectionReport>();
@@ -54,7 +55,7 @@ export function createMemoryHost({
   let connection = ONLINE;
 
   return {
-    identity: { os, isTV },
+    identity,
     localeIdentifier: values.locale ?? language,
     communication: {
       constants: { ...values },

@@ -3,12 +3,17 @@ import { APP_NAMESPACE, describeApp } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
 import type { Host } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
-import { createItemStorage, createMemoryArea } from "../itemStorage";
+import { familyOf } from "../devices";
+import { createItemStorage } from "../itemStorage";
 import background from "../pictures/tv_app_background.webp?url";
+import { appState } from "./appState";
 import { findDevice } from "./devices";
+import { createDialogs } from "./dialogs";
 import { listenToKeys } from "./keys";
+import { createLinks, deliverLinks } from "./links";
+import { network } from "./network";
+import { listenToOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
-import { appState, createLinks, dialogs, network } from "./services";
 
 const DEVICE_ID = "uuid";
 
@@ -26,25 +31,33 @@ const announce = (name: string, payload: unknown) =>
 export function createBrowserHost(): Host {
   const parameters = new URLSearchParams(window.location.search);
   const build = import.meta.env;
-  const device = findDevice([parameters.get("device"), build.VITE_DEVICE]);
+  const identity = findDevice([parameters.get("device"), build.VITE_DEVICE]);
   const language = parameters.get("language") ?? navigator.language;
+  const link = parameters.get("link");
   const { localStorage: pageStorage } = window;
-  const { os } = device.identity;
   const values = describeApp({
-    os,
-    platform: device.name,
+    identity,
     uuid: findDeviceId(pageStorage),
     language,
   });
-  const serviceOrigin = build.VITE_SERVICE_ORIGIN ?? window.location.origin;
+  Object.assign(document.documentElement, {
+    lang: values.languageCode,
+    dir: values.is_rtl === "true" ? "rtl" : "ltr",
+  });
+
+  const session = createPageArea(window.sessionStorage);
+  for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);
+
   const events = createDeviceEvents();
-  listenToKeys(events);
-  document.documentElement.lang = values.languageCode ?? "en";
-  // On the page's own root element, it would move the origin that everything scrolls from.
-  document.getElementById("root")?.setAttribute("dir", values.is_rtl === "true" ? "rtl" : "ltr");
+  listenToOrientation(events);
+  const keys = listenToKeys({
+    onKeyDown: (event) => events.send("onTvKeyDown", event),
+    onKeyUp: (event) => events.send("onTvKeyUp", event),
+  });
+  const serviceOrigin = build.VITE_SERVICE_ORIGIN ?? window.location.origin;
 
   return {
-    identity: device.identity,
+    identity,
     localeIdentifier: values.locale ?? language,
     communication: {
       constants: { ...values },
@@ -55,13 +68,13 @@ export function createBrowserHost(): Host {
       },
     },
     localStorage: createItemStorage(createPageArea(pageStorage)),
-    sessionStorage: createItemStorage(createMemoryArea({ [APP_NAMESPACE]: values })),
-    events,
+    sessionStorage: createItemStorage(session),
+    events: deliverLinks(events, familyOf(identity) === "web" ? link : null),
     backHandlers: createBackHandlers(),
     appState,
-    links: createLinks(parameters.get("link")),
+    links: createLinks(link),
     network,
-    dialogs,
+    dialogs: createDialogs(keys),
     appRegistry: AppRegistry,
     analytics: { postEvent: announce },
     pageStorage,

@@ -1,20 +1,18 @@
 import type { HostIdentity } from "../contract";
+import { platformOf } from "../devices";
 
-/** Every device that one page can be. */
-const DEVICES = new Map<string, HostIdentity>([
-  ["android_tv", { os: "android", isTV: true }],
-  ["android", { os: "android", isTV: false }],
-  ["ios", { os: "ios", isTV: false }],
-  ["tvos", { os: "ios", isTV: true }],
-  ["samsung_tv", { os: "samsung_tv", isTV: true }],
-  ["lg_tv", { os: "lg_tv", isTV: true }],
-  ["web", { os: "web", isTV: false }],
-]);
+/** Every device that one page can be; the first unless another is asked for. */
+const DEVICES = [
+  { os: "android", isTV: true },
+  { os: "android", isTV: false },
+  { os: "ios", isTV: false },
+  { os: "ios", isTV: true },
+  { os: "samsung_tv", isTV: true },
+  { os: "lg_tv", isTV: true },
+  { os: "web", isTV: false },
+] as const satisfies HostIdentity[];
 
-const DEFAULT_DEVICE = "android_tv";
-
-/** The device that the address asks for, else that of the build. */
-export function findDevice(names: (string | null | undefined)[]) {
-  const name = names.find((each) => each && DEVICES.has(each)) ?? DEFAULT_DEVICE;
-  return { name, identity: DEVICES.get(name) ?? { os: "android", isTV: true } };
-}
+/** The first of these platform names that a page can be. */
+export const findDevice = (names: (string | null | undefined)[]): HostIdentity =>
+  names.map((name) => DEVICES.find((device) => platformOf(device) === name)).find(Boolean) ??
+  DEVICES[0];

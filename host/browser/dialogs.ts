@@ -2,10 +2,11 @@ import "./dialogs.css";
 import type { DialogButton, Dialogs } from "../contract";
 import type { KeyRoute } from "./keys";
 
+const DOWN = 20;
 /** How far each key moves along the buttons. */
 const STEPS = new Map([
   [19, -1],
-  [20, 1],
+  [DOWN, 1],
   [21, -1],
   [22, 1],
 ]);
@@ -43,22 +44,21 @@ function showAlert(keys: KeyRoute, title: string, message: string, choices: Dial
     return button;
   });
   const cancel = () => {
-    const choice = choices.find(({ style }) => style === "cancel") ?? choices[0];
     // Several choices without one that cancels want a real answer.
-    if (choice && (choice.style === "cancel" || choices.length === 1)) answer(choice);
+    const choice = findStyle(choices, "cancel") ?? (choices.length === 1 ? choices[0] : undefined);
+    if (choice) answer(choice);
   };
   const move = (step: number) => {
-    const focused = buttons.findIndex((button) => button === document.activeElement);
+    const focused = buttons.findIndex((button) => button.matches(":focus"));
     buttons[Math.max(0, focused + step)]?.focus();
   };
   const giveBackKeys = keys.take({
     onKeyDown({ keyCode, repeat }) {
-      const isRightToLeft = getComputedStyle(dialog).direction === "rtl";
       const step = STEPS.get(keyCode);
-      if (step) move(isRightToLeft && keyCode > 20 ? -step : step);
+      if (step) move(document.dir === "rtl" && keyCode > DOWN ? -step : step);
       else if (repeat > 0) return;
       else if (keyCode === BACK) cancel();
-      else if (keyCode === ENTER) buttons.find((button) => button === document.activeElement)?.click();
+      else if (keyCode === ENTER) buttons.find((button) => button.matches(":focus"))?.click();
     },
   });
 
@@ -75,8 +75,12 @@ function showAlert(keys: KeyRoute, title: string, message: string, choices: Dial
   };
   document.body.append(dialog);
   dialog.showModal();
-  buttons[Math.max(0, choices.findIndex(({ style = "default" }) => style === "default"))]?.focus();
+  const harmless = findStyle(choices, "default") ?? findStyle(choices, "cancel");
+  buttons[harmless ? choices.indexOf(harmless) : 0]?.focus();
 }
+
+const findStyle = (choices: DialogButton[], wanted: DialogButton["style"]) =>
+  choices.find(({ style = "default" }) => style === wanted);
 
 function element<Name extends keyof HTMLElementTagNameMap>(name: Name, text = "") {
   const made = document.createElement(name);

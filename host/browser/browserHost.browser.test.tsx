@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { userEvent } from "vitest/browser";
+import type { DialogButton, Host } from "../contract";
+import { createBrowserHost } from "./browserHost";
+
+const address = window.location.href;
+const openPage = (query: string): Host => {
+  window.history.replaceState(null, "", query);
+  return createBrowserHost();
+};
+
+/** One page has one host, which listens to its keys. */
+const host = openPage("?device=android_tv");
+const pressed: string[] = [];
+host.events.subscribe("onTvKeyDown", ({ keyCode, repeat }) => pressed.push(`${keyCode}:${repeat}`));
+host.events.subscribe("onTvKeyUp", ({ keyCode }) => pressed.push(`${keyCode} up`));
+
+beforeEach(() => {
+  pressed.length = 0;
+});
+afterEach(() => {
+  document.body.replaceChildren();
+  document.dir = "ltr";
+  window.history.replaceState(null, "", address);
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["?device=ios&language=he-IL", "ios", false, "he_IL", "rtl"],
+  ["?device=lg_tv&language=en-US", "lg_tv", true, "en_US", "ltr"],
+  ["?device=toaster&language=fr", "android", true, "fr", "ltr"],
+])("the page at %s is that device", (query, os, isTV, locale, direction) => {
+  const { identity, localeIdentifier } = openPage(query);
+  expect({ identity, localeIdentifier }).toEqual({
+    identity: { os, isTV },
+    localeIdentifier: locale,
+  });
+  expect(document.dir).toBe(direction);
+});
+
+test("a reload keeps what is stored, but no secrets", async () => {
+  const before = openPage("?device=ios&language=en");
+  const heard = vi.fn();
+  before.localStorage.subscribe(heard);
+  await before.localStorage.setItem("plan", "gold", "viewer");
+  await before.sessionStorage.setItem("visits", "2", "viewer");
+  await before.localStorage.setKeychainItem?.("token", "s3cret", "viewer");
+  expect(heard.mock.calls).toEqual([[{ key: "plan", namespace: "viewer", value: "gold" }]]);
+
+  const after = openPage("?device=ios&language=he");
+  expect(await after.localStorage.getAllItems?.("viewer")).toEqual({ plan: "gold" });
+  expect(await after.sessionStorage.getItem("visits", "viewer")).toBe("2");
+  expect(await after.localStorage.getKeychainItem?.("token", "viewer")).toBeNull();
+  expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain("s3cret");
+  expect(await after.sessionStorage.getAllItems?.()).toMatchObject({
+    languageCode: "he",
+    uuid: before.communication?.constants.uuid,
+  });
+});
+
+test("keys are those of a remote, and the page stays where it is", async () => {
+  document.body.innerHTML = '<button style="height: 5000px">Tall</button>';
+  const click = vi.fn();
+  document.querySelector("button")?.addEventListener("click", click);
+  document.querySelector("button")?.focus();
+  await userEvent.keyboard("{ArrowDown>3/}{Enter}{Escape}a");
+  window.dispatchEvent(new KeyboardEvent("keydown", { key: "MediaPlayPause" }));
+  window.dispatchEvent(new KeyboardEvent("keyup", { key: "MediaPlayPause" }));
+  expect(pressed).toEqual([
+    ...["20:0", "20:1", "20:2", "20 up"],
+    ...["23:0", "23 up", "4:0", "4 up", "85:0", "85 up"],
+  ]);
+  expect([window.scrollY, click.mock.calls.length]).toEqual([0, 0]);
+});
+
+test("a text field has its keys until Back leaves it", async () => {
+  document.body.innerHTML = '<input value="sea" /><input type="checkbox" />';
+  const [field, box] = document.querySelectorAll("input");
+  field?.focus();
+  field?.setSelectionRange(3, 3);
+  await userEvent.keyboard("{Backspace}{ArrowLeft}l{Enter}");
+  expect([field?.value, pressed]).toEqual(["sle", []]);
+  await userEvent.keyboard("{Escape}");
+  expect([document.activeElement, pressed]).toEqual([document.body, []]);
+  box?.focus();
+  await userEvent.keyboard("{ArrowLeft}");
+  expect(pressed).toEqual(["21:0", "21 up"]);
+});
+
+test.each<[string, string, DialogButton["style"][], string]>([
+  ["Enter takes the harmless answer", "{Enter}", ["cancel", "default"], "1"],
+  [
+    "arrows choose, and stop at the ends",
+    "{ArrowLeft}{ArrowLeft}{Enter}",
+    ["cancel", "default"],
+    "0",
+  ],
+  ["Back cancels", "{Escape}", ["default", "cancel"], "1"],
+  ["Back answers the only choice", "{Escape}", ["default"], "0"],
+  ["nothing is destroyed by a quick Enter", "{Enter}", ["destructive", "cancel"], "1"],
+])("a dialog and the remote: %s", async (_, keys, styles, expected) => {
+  const answer = vi.fn();
+  // The press that opens a dialog must not answer it, however long it is held.
+  const unsubscribe = host.events.subscribe("onTvKeyDown", ({ repeat }) => {
+    if (repeat > 0) return;
+    const buttons = styles.map((style, index) => ({
+      text: `Choice ${index}`,
+      style,
+      onPress: () => answer(String(index)),
+    }));
+    host.dialogs.alert("No connection", "Try again?", buttons);
+  });
+  await userEvent.keyboard("{Enter>3/}");
+  unsubscribe();
+  expect([pressed, answer.mock.calls]).toEqual([["23:0", "23 up"], []]);
+
+  await userEvent.keyboard(keys);
+  expect(answer.mock.calls).toEqual([[expected]]);
+  expect([pressed.length, document.querySelector("dialog")]).toEqual([2, null]);
+  await userEvent.keyboard("{ArrowUp}");
+  expect(pressed.slice(2)).toEqual(["19:0", "19 up"]);
+});
+
+test("links wait for the app, and none runs a script", async () => {
+  const page = openPage("?device=web&link=sunvale%3A%2F%2Fpresent%3Fid%3D1");
+  window.dispatchEvent(new CustomEvent("openlink", { detail: "sunvale://present?id=2" }));
+  const opened = vi.fn();
+  page.events.subscribe("handleOpenUrl", ({ url }) => opened(url));
+  await vi.waitFor(() =>
+    expect(opened.mock.calls.flat()).toEqual(["sunvale://present?id=1", "sunvale://present?id=2"]),
+  );
+  window.dispatchEvent(new CustomEvent("openlink", { detail: "sunvale://present?id=3" }));
+  expect(opened).toHaveBeenLastCalledWith("sunvale://present?id=3");
+
+  const open = vi.spyOn(window, "open").mockReturnValue(null);
+  for (const url of ["javascript:alert(1)", " java\nscript:alert(1)", "DATA:text/html,x"]) {
+    expect(await page.links.canOpen(url)).toBe(false);
+    await expect(page.links.open(url)).rejects.toThrow();
+  }
+  expect(open).not.toHaveBeenCalled();
+});
+
+test("the network is what the page's server proves", async () => {
+  const reports: unknown[] = [];
+  const fetched = vi.fn(async () => new Response());
+  vi.stubGlobal("fetch", fetched);
+  const unsubscribe = host.network.subscribe((report) => reports.push(report));
+  await vi.waitFor(() => expect(reports).toHaveLength(2));
+
+  fetched.mockRejectedValue(new TypeError("Failed to fetch"));
+  window.dispatchEvent(new Event("online"));
+  await vi.waitFor(() => expect(reports).toHaveLength(3));
+
+  const onLine = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  window.dispatchEvent(new Event("offline"));
+  await vi.waitFor(() => expect(reports).toHaveLength(4));
+  onLine.mockRestore();
+  unsubscribe();
+
+  const online = { type: "other", isConnected: true, details: {} };
+  expect(reports).toEqual([
+    { ...online, isInternetReachable: null },
+    { ...online, isInternetReachable: true },
+    { ...online, isInternetReachable: false },
+    { type: "none", isConnected: false, isInternetReachable: false, details: {} },
+  ]);
+});

@@ -12,7 +12,7 @@ export interface ManifestField {
 export interface ManifestFieldGroup {
   group: true;
   label: string;
-  tooltip: string;
+  tooltip?: string;
   folded: boolean;
   fields: ManifestFields;
   rules?: string;

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
-import { color, field, isForTV, number, toggle } from "../components/shared/componentFields";
 import { platformManifest } from "../shared/platformManifest";
 
 const toLabel = (key: string) =>

@@ -1,19 +1,15 @@
+import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
-  color,
   componentGroup,
   DATA_SOURCE,
-  field,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
-  isForTV,
   NO_FIELDS,
-  number,
   spacing,
-  toggle,
 } from "../shared/componentFields";
 
 const ALIGNMENTS = [

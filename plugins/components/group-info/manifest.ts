@@ -1,6 +1,6 @@
+import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import { color, field, number, toggle } from "../shared/componentFields";
 
 const EDGES = [
   ["margin_top", "Margin Top"],

@@ -1,15 +1,7 @@
+import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import {
-  CLEAR_CACHE,
-  color,
-  componentGroup,
-  field,
-  NO_FIELDS,
-  number,
-  REFRESHING,
-  toggle,
-} from "../shared/componentFields";
+import { CLEAR_CACHE, componentGroup, NO_FIELDS, REFRESHING } from "../shared/componentFields";
 
 const EDGES = [
   ["margin_top", "Margin Top"],

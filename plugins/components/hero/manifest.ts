@@ -1,8 +1,8 @@
+import { color } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import { LIST_RULES } from "../list/manifest";
 import {
-  color,
   componentGroup,
   DATA_SOURCE,
   IN_GROUPS_AND_SCREENS,

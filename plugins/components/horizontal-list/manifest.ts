@@ -1,20 +1,15 @@
+import { color, field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
-  color,
   componentGroup,
   DATA_SOURCE,
-  field,
   ITEM_LIMIT,
-  isForTV,
   NO_FIELDS,
-  number,
   REFRESHING,
   spacing,
-  toggle,
-  when,
 } from "../shared/componentFields";
 
 interface IndicatorDefaults {

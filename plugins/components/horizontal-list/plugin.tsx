@@ -1,5 +1,5 @@
-import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import { FocusableList, type FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
@@ -48,7 +48,9 @@ function Rail(props: UIComponentProps) {
         renderItem={({ item, focused, parentFocus }) => (
           <View style={{ width: styles.cellWidth, marginRight: styles.horizontalGutter }}>
             <CellFocus focused={focused} parentFocus={parentFocus}>
-              {(isFocused) => Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />}
+              {(isFocused) =>
+                Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />
+              }
             </CellFocus>
           </View>
         )}

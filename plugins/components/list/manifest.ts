@@ -1,16 +1,14 @@
+import { color, isForTV, number } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
-  color,
   componentGroup,
   DATA_SOURCE,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
-  isForTV,
   NO_FIELDS,
-  number,
   spacing,
 } from "../shared/componentFields";
 

@@ -5,10 +5,10 @@ import {
   tvProgressBar,
 } from "@sunvale/config/manifest/cellFields";
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
+import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 import { tvCellLabel } from "@sunvale/config/manifest/textFields";
-import { color, field, number, toggle, when } from "../../components/shared/componentFields";
 
 export const NONE = "rgba(0, 0, 0, 0)";
 export const WHITE = "rgba(239, 239, 239, 1)";

@@ -1,7 +1,8 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
+import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
-import { DATA_SOURCE, field, NO_FIELDS } from "../../components/shared/componentFields";
+import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";
 
 type PickerType = "vertical" | "horizontal";

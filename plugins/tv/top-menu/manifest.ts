@@ -1,4 +1,5 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import {
@@ -6,7 +7,6 @@ import {
   spacingKey,
   tvMenuLabel,
 } from "@sunvale/config/manifest/textFields";
-import { color, field, number, toggle } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";
 
 const FONT_PLATFORMS = ["tvos", "androidTv", "samsung", "lg"];

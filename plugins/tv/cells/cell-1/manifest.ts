@@ -1,4 +1,4 @@
-import { color, field, number } from "../../../components/shared/componentFields";
+import { color, field, number } from "@sunvale/config/manifest/makeFields";
 import { platformManifest } from "../../../shared/platformManifest";
 import {
   actionButtons,

@@ -1,5 +1,5 @@
+import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
-import { color, field, number, toggle, when } from "../../../components/shared/componentFields";
 import { platformManifest } from "../../../shared/platformManifest";
 import {
   actionButtons,

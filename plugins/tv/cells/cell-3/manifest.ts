@@ -1,4 +1,4 @@
-import { color, number } from "../../../components/shared/componentFields";
+import { color, number } from "@sunvale/config/manifest/makeFields";
 import { platformManifest } from "../../../shared/platformManifest";
 import {
   actionButtons,

@@ -1,15 +1,8 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
+import { color, field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 import { TRANSFORMS } from "@sunvale/config/manifest/textFields";
-import {
-  color,
-  field,
-  isForTV,
-  number,
-  toggle,
-  when,
-} from "../../../components/shared/componentFields";
 import { platformManifest } from "../../../shared/platformManifest";
 import { openGroup, WHITE } from "../manifestFields";
 

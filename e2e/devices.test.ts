@@ -16,12 +16,15 @@ test.each<DeviceName>(["android_tv", "android", "ios", "tvos", "samsung_tv", "lg
   },
 );
 
-test("a television's layout fits a smaller window whole", async () => {
-  const { page } = await open("android_tv");
-  await page.setViewportSize({ width: 1280, height: 720 });
-  const box = await page.locator("#root").boundingBox();
-  expect(box).toMatchObject({ x: 0, y: 0, width: 1280, height: 720 });
-});
+test.each(["en", "he"])(
+  "a television's layout fits a smaller window whole in %s",
+  async (language) => {
+    const { page } = await open("android_tv", { language });
+    await page.setViewportSize({ width: 1280, height: 720 });
+    const box = await page.locator("#root").boundingBox();
+    expect(box).toMatchObject({ x: 0, y: 0, width: 1280, height: 720 });
+  },
+);
 
 test("the fonts that native hosts name by file are packaged", async () => {
   const { page } = await open("android_tv");

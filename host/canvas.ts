@@ -9,6 +9,9 @@ export function fitTelevisionCanvas(): void {
     body.style.transform = scale === 1 ? "" : `scale(${scale})`;
   };
   Object.assign(body.style, {
+    // In a page that reads from right to left, a wide body would reach out of the window on its left.
+    position: "absolute",
+    left: "0",
     width: `${WIDTH}px`,
     height: `${HEIGHT}px`,
     transformOrigin: "0 0",

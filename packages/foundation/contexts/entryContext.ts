@@ -1,5 +1,5 @@
 import { dequal } from "dequal/lite";
-import cloneDeep from "lodash/cloneDeep";
+import { copyData } from "../values/records";
 import { createUUID } from "../values/uuid";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
 
@@ -56,7 +56,7 @@ export function storeEntry(
   withChild = false,
 ): EntryContextRecord {
   const parent = findParent(context, route, withChild);
-  const item: EntryContextItem = { route, id: createUUID(), data: cloneDeep(value) };
+  const item: EntryContextItem = { route, id: createUUID(), data: copyData(value) };
   if (parent) {
     item.parentId = parent.id;
     if (isRecord(item.data)) item.data.parent = parentData(parent, value);

@@ -1,5 +1,4 @@
 import { fetchJson, httpClient } from "../httpClient";
-import { parseAtomFeed } from "./atomFeed";
 import type { ProviderBridge } from "./router";
 
 type Params = Record<string, string | undefined>;
@@ -25,7 +24,10 @@ export function json({ url = "" }: Params): Promise<unknown> {
 /** Many services answer with the feed as JSON where the format was once atom. */
 export async function atom({ url = "" }: Params): Promise<unknown> {
   const { data } = await httpClient.get(url);
-  return typeof data === "string" ? parseAtomFeed(data) : data;
+  if (typeof data !== "string") return data;
+  // Few feeds are still written in atom, so its reader comes only when one is.
+  const { parseAtomFeed } = await import("./atomFeed");
+  return parseAtomFeed(data);
 }
 
 const isRecord = (value: unknown): value is FeedRecord =>

@@ -10,6 +10,6 @@ export function createBackHandlers(): BackHandlers {
         if (index >= 0) handlers.splice(index, 1);
       };
     },
-    emit: () => handlers.toReversed().some((handler) => handler()),
+    emit: () => [...handlers].reverse().some((handler) => handler()),
   };
 }

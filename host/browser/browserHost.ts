@@ -1,4 +1,5 @@
 import { AppRegistry } from "react-native";
+import { v4 as createId } from "uuid";
 import { APP_NAMESPACE, describeApp } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
 import type { Host } from "../contract";
@@ -18,7 +19,7 @@ import { createPageArea } from "./pageArea";
 const DEVICE_ID = "uuid";
 
 function findDeviceId(storage: Storage): string {
-  const id = storage.getItem(DEVICE_ID) ?? crypto.randomUUID?.() ?? String(Math.random()).slice(2);
+  const id = storage.getItem(DEVICE_ID) ?? createId();
   storage.setItem(DEVICE_ID, id);
   return id;
 }

@@ -30,7 +30,7 @@ export function deliverLinks(events: EventSource, initialUrl: string | null): Ev
       const unsubscribe = events.subscribe(name, listener);
       if (name === "handleOpenUrl") {
         isHeard = true;
-        queueMicrotask(() => waiting.splice(0).forEach(send));
+        setTimeout(() => waiting.splice(0).forEach(send));
       }
       return unsubscribe;
     },

@@ -1,8 +1,7 @@
-import { TurboModuleRegistry } from "react-native";
+import { type NativeModule, TurboModuleRegistry } from "react-native";
 import type {
   AnalyticsBridge,
   AppLoaderBridge,
-  CommunicationModule,
   ConnectionReport,
   EventBusBridge,
   FocusableManagerModule,
@@ -16,8 +15,9 @@ type StoredItems = Omit<PersistentStorageModule, "subscribe">;
 
 /** The modules that the native side carries, under the names by which it registers them. */
 interface NativeModuleTypes {
-  KiteframeCommunicationModule: Omit<CommunicationModule, "constants"> & {
+  KiteframeCommunicationModule: NativeModule & {
     getConstants?(): Record<string, unknown>;
+    kiteframeEvent(name: string, payload: Record<string, unknown>): void;
   };
   LocalStorage: StoredItems;
   SessionStorage: StoredItems;
@@ -28,7 +28,8 @@ interface NativeModuleTypes {
   OfflineAssetsBridge: OfflineAssetsBridge;
   FocusableManagerModule: FocusableManagerModule;
   PluginsManagerBridge: PluginsManagerBridge;
-  NetworkModule: { getConnection(): Promise<ConnectionReport> };
+  /** The native half of the toolkit's usual network library. */
+  RNCNetInfo: NativeModule & { getCurrentState(): Promise<Partial<ConnectionReport>> };
 }
 
 /** Asks the native side for a module; not every device has each of them. */

@@ -1,18 +1,20 @@
-import { AppRegistry, BackHandler, Platform } from "react-native";
+import { AppRegistry, I18nManager, Platform } from "react-native";
 import { createBackHandlers } from "../backHandlers";
 import type { CommunicationModule, Host } from "../contract";
+import { events, listenToBack } from "./events";
 import { findModule } from "./modules";
-import { appState, dialogs, events, links, network } from "./services";
+import { network } from "./network";
+import { appState, dialogs, links } from "./services";
 import { createNativeStorage } from "./storage";
 
 function findCommunication(): CommunicationModule | undefined {
   const module = findModule("KiteframeCommunicationModule");
   if (!module) return undefined;
-  const constants = module.getConstants?.() ?? {};
+  // One record for as long as the app runs: some values are written into it.
+  const constants: Record<string, unknown> = { ...(module.getConstants?.() ?? module) };
   return {
-    // One record for as long as the app runs: some values are written into it.
-    constants: { ...constants },
-    initialProps: module.initialProps ?? {},
+    constants,
+    initialProps: Object(constants.initialProps),
     kiteframeEvent: (name, payload) => module.kiteframeEvent(name, payload),
   };
 }
@@ -24,33 +26,57 @@ const asTexts = (values: Record<string, unknown>): Record<string, string> =>
     ),
   );
 
-/** The device's own modules; the native side also brings the settings of the build. */
+/** The device's own modules, each woken when it is needed; the native side also brings the build's settings. */
 export function createNativeHost(): Host {
-  const communication = findCommunication();
-  const backHandlers = createBackHandlers();
-  // A television's Back arrives as a key of the remote, so here it only must not close the app.
-  BackHandler.addEventListener("hardwareBackPress", () => Platform.isTV || backHandlers.emit());
+  let communication: CommunicationModule | undefined;
+  const getCommunication = () => {
+    communication ??= findCommunication();
+    return communication;
+  };
+  listenToBack();
   return {
     identity: { os: Platform.OS, isTV: Platform.isTV },
-    localeIdentifier: String(communication?.constants.locale ?? "en"),
-    communication,
+    get localeIdentifier() {
+      const { localeIdentifier, locale } = getCommunication()?.constants ?? {};
+      const found = localeIdentifier ?? I18nManager.getConstants().localeIdentifier ?? locale;
+      return String(found ?? "en").replace("-", "_");
+    },
+    get communication() {
+      return getCommunication();
+    },
     localStorage: createNativeStorage("LocalStorage"),
     sessionStorage: createNativeStorage("SessionStorage"),
     events,
-    backHandlers,
+    backHandlers: createBackHandlers(),
     appState,
     links,
     network,
     dialogs,
     appRegistry: AppRegistry as unknown as Host["appRegistry"],
-    analytics: findModule("AnalyticsBridge"),
-    profiler: findModule("ProfilerBridge"),
-    eventBus: findModule("EventBusBridge"),
-    appLoader: findModule("AppLoaderBridge"),
-    offlineAssets: findModule("OfflineAssetsBridge"),
-    focusableManager: findModule("FocusableManagerModule"),
-    pluginsManager: findModule("PluginsManagerBridge"),
+    get analytics() {
+      return findModule("AnalyticsBridge");
+    },
+    get profiler() {
+      return findModule("ProfilerBridge");
+    },
+    get eventBus() {
+      return findModule("EventBusBridge");
+    },
+    get appLoader() {
+      return findModule("AppLoaderBridge");
+    },
+    get offlineAssets() {
+      return findModule("OfflineAssetsBridge");
+    },
+    get focusableManager() {
+      return findModule("FocusableManagerModule");
+    },
+    get pluginsManager() {
+      return findModule("PluginsManagerBridge");
+    },
     packagedImage: (name) => name,
-    settings: asTexts(Object(communication?.constants.settings)),
+    get settings() {
+      return asTexts(Object(getCommunication()?.constants.settings));
+    },
   };
 }

@@ -1,15 +1,6 @@
-import { Alert, AppState, DeviceEventEmitter, Linking, Share } from "react-native";
-import type {
-  AppStateName,
-  AppStateService,
-  ConnectionReport,
-  DeviceEvents,
-  Dialogs,
-  LinkService,
-  NetworkService,
-} from "../contract";
+import { Alert, AppState, Linking, Share } from "react-native";
+import type { AppStateName, AppStateService, Dialogs, LinkService } from "../contract";
 import { bearsScript } from "../links";
-import { findModule } from "./modules";
 
 /** The toolkit knows a few states more, between these. */
 const toStateName = (state: string | null): AppStateName =>
@@ -27,46 +18,12 @@ export const appState: AppStateService = {
   },
 };
 
-export const events: DeviceEvents = {
-  subscribe(name, listener) {
-    const subscription = DeviceEventEmitter.addListener(name, listener);
-    return () => subscription.remove();
-  },
-};
-
 export const links: LinkService = {
   getInitialUrl: () => Linking.getInitialURL(),
   canOpen: async (url) => !bearsScript(url) && Linking.canOpenURL(url),
   async open(url) {
     if (bearsScript(url)) throw new Error("The address would run script");
     await Linking.openURL(url);
-  },
-};
-
-const ONLINE: ConnectionReport = {
-  type: "unknown",
-  isConnected: true,
-  isInternetReachable: true,
-  details: {},
-};
-
-export const network: NetworkService = {
-  subscribe(listener) {
-    const module = findModule("NetworkModule");
-    if (!module) {
-      listener(ONLINE);
-      return () => {};
-    }
-    let isHeard = true;
-    module.getConnection()?.then(
-      (report) => isHeard && listener(report),
-      () => isHeard && listener(ONLINE),
-    );
-    const subscription = DeviceEventEmitter.addListener("connectionChange", listener);
-    return () => {
-      isHeard = false;
-      subscription.remove();
-    };
   },
 };
 

@@ -1,6 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getHost } from "@sunvale/host/current";
-import { isTV } from "@sunvale/host/platform";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { useEffect, useRef, useState } from "react";
 import { Image, Text, type TextProps, TouchableOpacity, View } from "react-native";
@@ -31,7 +30,6 @@ function useRemote(selected: ErrorScreenButton | undefined, goHome: () => void) 
   const latest = useRef({ selected, goHome });
   latest.current = { selected, goHome };
   useEffect(() => {
-    if (!isTV()) return;
     return getHost().events.subscribe("onTvKeyDown", (event) => {
       if (event.repeat > 0) return;
       const key = keyCode(keyEventMapper(event.keyCode));

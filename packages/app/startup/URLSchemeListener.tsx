@@ -5,7 +5,6 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { getHost } from "@sunvale/host/current";
-import { isTV } from "@sunvale/host/platform";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
 import { type ReactNode, useCallback, useContext, useEffect } from "react";
@@ -33,7 +32,6 @@ export function URLSchemeHandler({
   useBackHandler(giveUp);
   useEffect(() => {
     // The general key routing is gone with the screens that this view stands in for.
-    if (!isTV()) return;
     const { events, backHandlers } = getHost();
     return events.subscribe("onTvKeyDown", (key) => {
       const isBack = keyCode(keyEventMapper(key.keyCode)).matches("Back");

@@ -1,0 +1,109 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { ConnectionReport } from "../contract";
+import { createNativeHost } from "./nativeHost";
+
+const { device, emitter } = vi.hoisted(() => {
+  const listeners = new Map<string, Set<(event?: unknown) => unknown>>();
+  return {
+    /** The device that the toolkit stands on: its modules, by name. */
+    device: { OS: "android", isTV: true, modules: new Map<string, object>() },
+    emitter: {
+      listeners,
+      addListener(name: string, listener: (event?: unknown) => unknown) {
+        const all = listeners.get(name) ?? new Set();
+        listeners.set(name, all.add(listener));
+        return { remove: () => all.delete(listener) };
+      },
+      emit: (name: string, event?: unknown) =>
+        [...(listeners.get(name) ?? [])].map((listener) => listener(event)),
+    },
+  };
+});
+
+vi.mock("react-native", () => ({
+  AppRegistry: {},
+  AppState: {},
+  BackHandler: { addEventListener: emitter.addListener },
+  DeviceEventEmitter: emitter,
+  I18nManager: { getConstants: () => ({ localeIdentifier: "he-IL" }) },
+  Linking: { openURL: async () => true, canOpenURL: async () => true },
+  NativeEventEmitter: class {
+    addListener = emitter.addListener;
+  },
+  Platform: device,
+  TurboModuleRegistry: { get: (name: string) => device.modules.get(name) ?? null },
+}));
+
+beforeEach(() => {
+  emitter.listeners.clear();
+  device.modules.clear();
+});
+
+test("a device without any module runs the app, which forgets", async () => {
+  const host = createNativeHost();
+  expect(host.communication).toBeUndefined();
+  expect([host.analytics, host.appLoader, host.settings]).toEqual([undefined, undefined, {}]);
+  expect(host.localeIdentifier).toBe("he_IL");
+  expect(await host.localStorage.setItem("plan", "gold", "viewer")).toBe(true);
+  expect(await host.localStorage.getItem("plan", "viewer")).toBe("gold");
+  const report = vi.fn();
+  host.network.subscribe(report);
+  expect(report).toHaveBeenCalledWith(expect.objectContaining({ isInternetReachable: true }));
+});
+
+test("a module that is registered late is found, and the build's settings with it", () => {
+  const host = createNativeHost();
+  expect(host.communication).toBeUndefined();
+  const kiteframeEvent = vi.fn();
+  const getConstants = () => ({
+    uuid: "1",
+    settings: { serviceOrigin: "https://a.example", n: 1 },
+  });
+  device.modules.set("KiteframeCommunicationModule", { getConstants, kiteframeEvent });
+  host.communication?.kiteframeEvent("kiteframeReady", {});
+  expect(kiteframeEvent).toHaveBeenCalledWith("kiteframeReady", {});
+  expect(host.settings).toEqual({ serviceOrigin: "https://a.example" });
+  if (host.communication) host.communication.constants.uuid = "2";
+  expect(host.communication?.constants.uuid).toBe("2");
+});
+
+test("stored items tell of every change, whoever made it", async () => {
+  const setItem = vi.fn(async (key: string) => key !== "full");
+  device.modules.set("LocalStorage", { setItem, getNamespace: async () => ({ plan: "gold" }) });
+  const { localStorage } = createNativeHost();
+  const heard = vi.fn();
+  localStorage.subscribe(heard);
+  await localStorage.setItem("plan", "gold", "viewer");
+  await localStorage.setItem("full", "gold", "viewer");
+  const change = { key: "plan", namespace: "viewer", value: null };
+  emitter.emit("storageChange", { storage: "LocalStorage", ...change });
+  emitter.emit("storageChange", { storage: "SessionStorage", ...change });
+  expect(heard.mock.calls).toEqual([[{ ...change, value: "gold" }], [change]]);
+  expect(await localStorage.getNamespace?.("viewer")).toEqual({ plan: "gold" });
+  expect([localStorage.getAllItems, localStorage.getKeychainItem]).toEqual([undefined, undefined]);
+});
+
+test.each([
+  ["a phone's Back is a key", { OS: "android", isTV: false }, [4]],
+  ["a television sends its own key", { OS: "android", isTV: true }, []],
+  ["so is Menu on Apple TV", { OS: "ios", isTV: true }, [4]],
+])("%s, and never closes the app", (_, identity, expected) => {
+  Object.assign(device, identity);
+  const pressed: number[] = [];
+  createNativeHost().events.subscribe("onTvKeyDown", ({ keyCode }) => pressed.push(keyCode));
+  expect(emitter.emit("hardwareBackPress")).toEqual([true]);
+  expect(pressed).toEqual(expected);
+});
+
+test("a report of no connection is a definite one", async () => {
+  const state = { type: "none", isConnected: false, isInternetReachable: null, details: null };
+  device.modules.set("RNCNetInfo", { getCurrentState: async () => state });
+  const reports: ConnectionReport[] = [];
+  createNativeHost().network.subscribe((report) => reports.push(report));
+  await vi.waitFor(() => expect(reports).toHaveLength(1));
+  emitter.emit("netInfo.networkStatusDidChange", { type: "wifi", isConnected: true, details: {} });
+  expect(reports).toEqual([
+    { type: "none", isConnected: false, isInternetReachable: false, details: {} },
+    { type: "wifi", isConnected: true, isInternetReachable: true, details: {} },
+  ]);
+});

@@ -21,7 +21,10 @@ interface DeviceValues {
   language: string;
 }
 
-const RIGHT_TO_LEFT = ["ar", "fa", "he", "ur"];
+/** The codes of the languages that are read from right to left. */
+export const RTL_LANGUAGES: ReadonlySet<string | undefined> = new Set(
+  "ar arc dv fa ha he iw khw ks ku ps ur yi".split(" "),
+);
 
 /** What the device tells of itself and of the app, in texts, as native hosts store it. */
 export function describeApp({ identity, uuid, language }: DeviceValues): Record<string, string> {
@@ -53,6 +56,6 @@ export function describeApp({ identity, uuid, language }: DeviceValues): Record<
     locale: [languageCode, countryCode].filter(Boolean).join("_"),
     // Web pages ask a service for theirs; here is nobody who could sign one.
     ...(isWeb ? {} : { signedDeviceInfoToken: "" }),
-    is_rtl: String(RIGHT_TO_LEFT.includes(languageCode)),
+    is_rtl: String(RTL_LANGUAGES.has(languageCode)),
   };
 }

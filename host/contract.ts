@@ -76,6 +76,7 @@ export interface PersistentStorageModule extends StorageModule {
   removeKeychainItem?(key: string, namespace: string): Promise<boolean>;
 }
 
+/** Back comes as a key on every device, phones included. */
 export interface RemoteKeyEvent {
   /** Android's key code. */
   keyCode: number;

@@ -2,7 +2,7 @@ import { AppRegistry } from "react-native";
 import { v4 as createId } from "uuid";
 import { APP_NAMESPACE, describeApp } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
-import type { Host } from "../contract";
+import type { Host, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
 import { familyOf } from "../devices";
 import { createItemStorage } from "../itemStorage";
@@ -15,6 +15,13 @@ import { createLinks, deliverLinks } from "./links";
 import { network } from "./network";
 import { listenToOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
+
+declare global {
+  interface Window {
+    /** What Samsung TVs add to a page. */
+    webapis?: { network?: TizenNetwork };
+  }
+}
 
 const DEVICE_ID = "uuid";
 
@@ -79,6 +86,7 @@ export function createBrowserHost(): Host {
     appRegistry: AppRegistry,
     analytics: { postEvent: announce },
     pageStorage,
+    tizenNetwork: window.webapis?.network,
     packagedImage: () => background,
     focusMirror(focusedId) {
       const { dataset } = document.documentElement;

@@ -1,11 +1,8 @@
+import { RTL_LANGUAGES } from "@sunvale/host/appIdentity";
 import { getHost } from "@sunvale/host/current";
 import { useMemo } from "react";
 import { useSelector } from "react-redux";
 import type { StoreState } from "../model";
-
-const RTL_LANGUAGES: ReadonlySet<string | undefined> = new Set(
-  "ar arc dv fa ha he iw khw ks ku ps ur yi".split(" "),
-);
 
 /** The device's language as a list of one; empty when the device names none. */
 export function getDeviceLocales(): string[] {

@@ -1,7 +1,6 @@
-import { readFile } from "node:fs/promises";
 import { setTimeout as wait } from "node:timers/promises";
 import { gzipSync } from "node:zlib";
-import type { Browser, CDPSession, Page } from "playwright";
+import type { Browser, BrowserContext, CDPSession, Page } from "playwright";
 
 declare global {
   interface Window {
@@ -15,14 +14,17 @@ declare global {
   }
 }
 
-/** A page of eight rails that mirrors the focused element's id in `data-focus` of its root element. */
+/**
+ * A page of eight rails, whose first cells are called "Title 1". It mirrors the focused element's id in
+ * `data-focus` of its root element.
+ */
 export interface Subject {
   name: string;
   url: string;
-  /** Finds the first rail's cells. */
-  cells: string;
   /** Entries in each rail. */
   entries: number;
+  /** What the page needs before it opens. */
+  prepare?: (context: BrowserContext) => Promise<void>;
   /** The keys that lead from the opened page to the first cell of the first rail. */
   way?: string[];
 }
@@ -42,14 +44,14 @@ const FRAME = 1000 / 60;
 /** Opens the page on a processor as slow as a cheap television's. */
 export async function openSubject(browser: Browser, subject: Subject): Promise<OpenPage> {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  await subject.prepare?.(context);
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
   await devtools.send("Performance.enable");
   await devtools.send("Runtime.enable");
   await devtools.send("Runtime.addBinding", { name: "reportAnswer" });
-  const probe = await readFile(new URL("probe.js", import.meta.url), "utf8");
-  await page.addInitScript(`const CELL_SELECTOR = ${JSON.stringify(subject.cells)};\n${probe}`);
+  await page.addInitScript({ path: "bench/probe.js" });
   const scripts: Promise<Buffer>[] = [];
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response.body());
@@ -87,6 +89,7 @@ export interface KeyTimes {
 
 export async function measureKeys(open: OpenPage, subject: Subject): Promise<KeyTimes> {
   const steps = Math.min(subject.entries, 14) - 1;
+  await untilQuiet(open);
   for (const key of subject.way ?? []) await press(open, key);
   await wait(1000);
   const idle = await scriptShare(open, () => wait(1000));
@@ -114,7 +117,8 @@ export async function measureKeys(open: OpenPage, subject: Subject): Promise<Key
 }
 
 /** An arrow held for three seconds, on a remote that repeats 30 times a second. */
-export async function measureHeldKey({ page, devtools }: OpenPage) {
+export async function measureHeldKey(open: OpenPage) {
+  const { page, devtools } = open;
   const from = await page.evaluate(() => performance.now());
   const start = Date.now();
   const arrow = { key: "ArrowRight", code: "ArrowRight", windowsVirtualKeyCode: 39 };
@@ -126,11 +130,24 @@ export async function measureHeldKey({ page, devtools }: OpenPage) {
       .catch(() => undefined);
   }
   await devtools.send("Input.dispatchKeyEvent", { type: "keyUp", ...arrow });
-  await wait(1000);
+  await untilQuiet(open);
   const { frames, lastKey, lastChange } = await page.evaluate(() => window.probe);
   const held = frames.filter((frame) => frame >= from && frame <= lastKey);
   const expected = Math.round(((held.at(-1) ?? 0) - (held[0] ?? 0)) / FRAME) + 1;
   return { missed: 1 - held.length / expected, rest: lastChange - lastKey };
+}
+
+/** Until something has the focus, and nothing changed for a second. */
+async function untilQuiet({ page }: OpenPage): Promise<void> {
+  await page.waitForFunction(
+    () => {
+      const { lastChange, lastKey } = window.probe;
+      const quiet = performance.now() - Math.max(lastChange, lastKey) > 1000;
+      return quiet && document.documentElement.dataset.focus;
+    },
+    null,
+    { timeout: 60_000 },
+  );
 }
 
 /** How long the page took to answer each press. */

@@ -1,5 +1,5 @@
-// Runs in the page before its own scripts. `CELL_SELECTOR` stands before it, and `reportAnswer` hears
-// the milliseconds from each key press to the end of the frame that shows its answer.
+// Runs in the page before its own scripts. `reportAnswer` hears the milliseconds from each key press to the
+// end of the frame that shows its answer.
 const probe = {
   /** When each frame began. */
   frames: [],
@@ -26,7 +26,9 @@ requestAnimationFrame(watchFrame);
 // Whatever changed before this message was drawn by the frame that posted it.
 frameEnd.port2.onmessage = () => {
   const now = performance.now();
-  if (probe.opened === undefined && document.querySelector(CELL_SELECTOR)) probe.opened = now;
+  if (probe.opened === undefined && document.body?.textContent.includes("Title 1")) {
+    probe.opened = now;
+  }
   if (pageChanged) probe.lastChange = now;
   if (pressed !== undefined && focusMoved && pageChanged) {
     reportAnswer(String(now - pressed));

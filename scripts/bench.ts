@@ -1,4 +1,5 @@
 import { copyFile } from "node:fs/promises";
+import type { BrowserContext } from "playwright";
 import {
   measureHeldKey,
   measureKeys,
@@ -6,13 +7,15 @@ import {
   openSubject,
   type Subject,
 } from "../bench/measure";
+import { showRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
 import { buildPage, startBuiltPage } from "./server";
 
 const FOLDER = ".cache/bench";
 
-export async function run() {
+/** Measures the pages whose names hold the given text, else all. */
+export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
   await copyFile("bench/plain.html", `${FOLDER}/plain.html`);
   const server = await startBuiltPage(0, FOLDER);
@@ -32,12 +35,13 @@ export async function run() {
         "scripts",
       ],
     ];
-    for (const subject of subjects(server.url)) {
+    for (const subject of subjects(server.url).filter(({ name }) => name.includes(wanted))) {
       console.log(`Measuring ${subject.name} ...`);
       const opening = await measureOpening(browser, subject);
       const open = await openSubject(browser, subject);
       const keys = await measureKeys(open, subject);
-      const held = await measureHeldKey(open);
+      // A short rail ends before the key is released.
+      const held = subject.entries > 100 ? await measureHeldKey(open) : undefined;
       await open.close();
       rows.push([
         subject.name,
@@ -45,8 +49,8 @@ export async function run() {
         ms(keys.down),
         ms(keys.up),
         ms(keys.script),
-        `${(held.missed * 100).toFixed(1)} %`,
-        ms(held.rest),
+        held ? `${(held.missed * 100).toFixed(1)} %` : "-",
+        held ? ms(held.rest) : "-",
         ms(opening),
         keys.elements,
         `${(open.scriptBytes / 1024).toFixed(0)} KB`,
@@ -59,13 +63,19 @@ export async function run() {
   }
 }
 
-function subjects(url: string): Subject[] {
-  return [14, 500].map((entries) => ({
+const subjects = (url: string): Subject[] => [
+  ...[14, 500].map((entries) => ({
     name: `plain page, ${entries} entries`,
     url: `${url}plain.html?entries=${entries}`,
-    cells: ".cell",
     entries,
-  }));
-}
+  })),
+  ...[14, 500].map((entries) => ({
+    name: `Sunvale, ${entries} entries`,
+    url,
+    entries,
+    prepare: (context: BrowserContext) => showRails(context, new URL(url), entries),
+    way: ["ArrowDown"],
+  })),
+];
 
 const ms = (time: number) => `${time.toFixed(1)} ms`;

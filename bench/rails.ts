@@ -1,0 +1,60 @@
+import { cellStyleId } from "@sunvale/config/service/cellStyles";
+import { railGroup } from "@sunvale/config/service/components";
+import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
+import { configurationFiles } from "@sunvale/config/service/service";
+import type { BrowserContext } from "playwright";
+
+const RAILS = 8;
+
+/** Gives the app a home screen like the plain page: eight rails, their cells a picture and a title. */
+export async function showRails(
+  context: BrowserContext,
+  { origin }: URL,
+  entries: number,
+): Promise<void> {
+  const { layout, cellStyles } = configurationFiles(origin);
+  const rails = Array.from({ length: RAILS }, (_, rail) => ({
+    ...railGroup(`bench/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`, {
+      cell: "poster",
+      cellWidth: 348,
+      rules: { item_limit: undefined },
+    }),
+    position: rail,
+  }));
+  const screens = layout.screens?.map((screen) =>
+    screen.home ? { ...screen, ui_components: rails } : screen,
+  );
+  const cell = cellStyles[cellStyleId("poster")];
+  const wide = { image_key: "image_base", image_aspect_ratio: "16x9" };
+  const simpleCell = {
+    ...cell,
+    configuration: {
+      ...cell?.configuration,
+      assets: { ...cell?.configuration.assets, ...wide, progress_bar_switch: false },
+    },
+  };
+  const answers: [path: string, content: (path: string) => unknown][] = [
+    ["**/layouts/layout.json", () => ({ ...layout, screens })],
+    ["**/cell_styles.json", () => ({ ...cellStyles, [cellStyleId("poster")]: simpleCell })],
+    [`**${CATALOGUE_PATH}bench/*`, (url) => feed(Number(new URL(url).pathname.at(-1)), entries)],
+  ];
+  for (const [path, content] of answers) {
+    await context.route(path, (route) => route.fulfill({ json: content(route.request().url()) }));
+  }
+}
+
+const feed = (rail: number, entries: number) => ({
+  id: `rail-${rail}`,
+  title: `Rail ${rail + 1}`,
+  entry: Array.from({ length: entries }, (_, cell) => ({
+    id: `${rail}-${cell}`,
+    title: `Title ${cell + 1}`,
+    type: { value: "video" },
+    media_group: [{ type: "image", media_item: [{ key: "image_base", src: picture(rail * 45) }] }],
+  })),
+});
+
+const picture = (hue: number) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="336" height="189"><rect width="336" height="189" fill="hsl(${hue} 50% 40%)"/></svg>`,
+  )}`;

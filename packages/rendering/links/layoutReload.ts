@@ -3,14 +3,19 @@ import {
   getCellStylesUrl,
   getLayoutUrl,
   readIdentity,
+  readSessionItems,
   type SessionItems,
 } from "@sunvale/foundation/layouts/layoutFiles";
+import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
+import { MASK } from "@sunvale/foundation/logging/secrets";
 import { httpClient } from "@sunvale/foundation/pipes/httpClient";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { setAppNotReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import type { LinkQuery } from "./linkUrls";
 
 const isLayout = (value: unknown): value is AppLayout =>
   Array.isArray(moduleMember(value, "screens"));
@@ -23,19 +28,46 @@ async function fetchAs<Part>(url: string, isPart: (value: unknown) => value is P
   return data;
 }
 
-/** Puts another layout in place of the running one; gives its home screen. */
-export async function reloadLayout(
-  layoutId: string,
-  session: SessionItems,
-  dispatch: StoreDispatch,
-): Promise<LayoutScreen | undefined> {
+async function replaceLayout(layoutId: string, session: SessionItems, dispatch: StoreDispatch) {
   const address = { ...readIdentity(session), riversConfigurationId: layoutId };
   dispatch(setAppNotReady());
   const layout = await fetchAs(getLayoutUrl(address), isLayout);
   const cellStyles = await fetchAs(getCellStylesUrl(address), isCellStyles);
-  // Screens of the former layout may be gone, so its content types go with it.
-  const contentTypes = layout.content_types;
-  loadAppContextData(dispatch, { cellStyles, rivers: layout, contentTypes });
+  loadAppContextData(dispatch, { cellStyles, rivers: layout });
   await sessionStorage.setItem("rivers_configuration_id", layoutId);
   return Object.values(appStore.get("rivers")).find(({ home }) => home === true);
+}
+
+const IDENTIFIERS = [
+  "accountsAccountId",
+  "accountsAccountID",
+  "bundleIdentifier",
+  "version_name",
+  "app_family_id",
+  "store",
+];
+
+/** The session holds tokens as well: only what names the layout's files may be told. */
+const describeSession = (items: SessionItems): SessionItems =>
+  Object.fromEntries(
+    Object.entries(items).map(([key, value]) => [key, IDENTIFIERS.includes(key) ? value : MASK]),
+  );
+
+/** Puts another layout in place of the running one; gives its home screen, or nothing when that failed. */
+export async function reloadLayout(
+  layoutId: string,
+  { url, query }: { url: string; query: LinkQuery },
+  dispatch: StoreDispatch,
+): Promise<LayoutScreen | undefined> {
+  let session: SessionItems = {};
+  try {
+    session = await readSessionItems();
+    return await replaceLayout(layoutId, session, dispatch);
+  } catch (error) {
+    logger.error({
+      message: `Cannot handle present url ${url}`,
+      data: { query, error: messageOf(error), sessionData: describeSession(session) },
+    });
+    return undefined;
+  }
 }

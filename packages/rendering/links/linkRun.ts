@@ -1,35 +1,44 @@
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { useEffect, useRef } from "react";
 import type { FinishStep, SchemeHandlerOptions } from "./schemeHandlers";
-
-/** The waiting view may be mounted anew while a link is handled, which must not start it again. */
-const running = new Set<string>();
 
 export type Finish = (step?: FinishStep) => void;
 
-/** Starts a link, unless it runs already; what it gives ends the link, once. */
-export function beginLink({
-  url,
-  onFinish,
-}: Pick<SchemeHandlerOptions, "url" | "onFinish">): Finish | null {
-  if (running.has(url)) return null;
-  running.add(url);
-  let isFinished = false;
-  return (step) => {
-    if (isFinished) return;
-    isFinished = true;
-    onFinish((done) => {
-      const complete = () => {
-        running.delete(url);
-        done();
-      };
-      if (step) step(complete);
-      else complete();
-    });
+export interface LinkRun {
+  /** Ends the link, once. */
+  finish: Finish;
+  /** From now on the link leads nowhere: the viewer gave up on it. */
+  abandon: () => void;
+}
+
+export function createLinkRun(onFinish: SchemeHandlerOptions["onFinish"]): LinkRun {
+  let isOver = false;
+  return {
+    finish(step) {
+      if (isOver) return;
+      isOver = true;
+      onFinish(step);
+    },
+    abandon() {
+      isOver = true;
+    },
   };
 }
 
-export const messageOf = (error: unknown) =>
-  error instanceof Error ? error.message : String(error);
+/** Handles a link once for each waiting view, however often that view is drawn, and until it goes away. */
+export function useLinkRun(
+  options: SchemeHandlerOptions,
+  handle: (options: SchemeHandlerOptions, finish: Finish) => void,
+): void {
+  const first = useRef({ options, handle });
+  useEffect(() => {
+    const { options: given, handle: start } = first.current;
+    const { finish, abandon } = createLinkRun(given.onFinish);
+    start(given, finish);
+    return abandon;
+  }, []);
+}
 
 /** The step of a link that leads nowhere: it says so, and gives the app back. */
 export const warnUnresolved =

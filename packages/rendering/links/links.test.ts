@@ -1,7 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import type { Rivers } from "@sunvale/foundation/model";
 import { describe, expect, it, vi } from "vitest";
-import { beginLink } from "./linkRun";
+import { createLinkRun } from "./linkRun";
 import { parseUrl } from "./linkUrls";
 import { formatEntry, getEntry, getTypeMappedScreen } from "./openLink";
 import { decidePresentation } from "./presentLink";
@@ -83,29 +83,44 @@ describe("a link to a screen", () => {
       },
     },
   ])("decides $query", ({ query, expected }) => {
-    expect(decidePresentation(query, RIVERS, null)).toMatchObject(expected);
+    expect(decidePresentation(query, RIVERS, { feed: null })).toMatchObject(expected);
   });
 
   it("hands the entry the moment to resume at", () => {
     const feed = { entry: [{ id: "7", extensions: { a: 1 } }] };
     const query = { data_source: "x", entry_id: "7", resumeTime: "90" };
-    expect(decidePresentation(query, {}, feed)).toEqual({
+    expect(decidePresentation(query, {}, { feed })).toEqual({
       kind: "open",
       data: { id: "7", extensions: { a: 1, resumeTime: "90" } },
     });
   });
 
-  it("refuses a screen that the layout lacks", () => {
-    expect(() => decidePresentation({ screen_id: "gone" }, RIVERS, null)).toThrow("not proceed");
+  it.each([
+    [
+      "a screen that the layout lacks",
+      { screen_id: "gone" },
+      undefined,
+      "\u0441an not proceed this URL",
+    ],
+    ["a feed that failed", { data_source: "x" }, "offline", "offline"],
+    ["an entry of no feed", { entry_id: "7" }, undefined, "it names nothing to present"],
+    ["an address that cannot be decoded", { link_url: "%" }, undefined, expect.any(URIError)],
+  ])("gives up on %s", (_name, query, error, reason) => {
+    expect(decidePresentation(query, RIVERS, { feed: null, error })).toEqual({
+      kind: "fail",
+      reason,
+    });
   });
 });
 
-it("runs a link once, however often its view is drawn, and ends it once", () => {
-  const onFinish = vi.fn((step?: (done: () => void) => void) => step?.(() => {}));
-  const finish = beginLink({ url: "sunvale://open?id=7", onFinish });
-  expect(beginLink({ url: "sunvale://open?id=7", onFinish })).toBeNull();
-  finish?.();
-  finish?.();
+it("ends a link once, and not at all after the viewer gave up on it", () => {
+  const onFinish = vi.fn();
+  const { finish } = createLinkRun(onFinish);
+  finish();
+  finish();
   expect(onFinish).toHaveBeenCalledOnce();
-  expect(beginLink({ url: "sunvale://open?id=7", onFinish })).not.toBeNull();
+  const left = createLinkRun(onFinish);
+  left.abandon();
+  left.finish();
+  expect(onFinish).toHaveBeenCalledOnce();
 });

@@ -7,17 +7,17 @@ import { first, type LinkQuery } from "./linkUrls";
 export function handlePresentNavigation(
   data: NavigationItem | null | undefined,
   navigator: Navigator,
-  _rivers: Rivers,
   pushScreen = false,
 ): void {
-  if (!data) return navigator.goHome();
-  if (isScreenPlayable(navigator.currentRoute)) {
+  if (!data) {
+    navigator.goHome();
+  } else if (isScreenPlayable(navigator.currentRoute)) {
     navigator.goBack();
-    return navigator.push(data);
+    navigator.push(data);
+  } else {
+    const marked = Object.assign({ ...data }, { isDeepLink: true });
+    navigator[pushScreen ? "push" : "replace"](marked);
   }
-  const marked = Object.assign({ ...data }, { isDeepLink: true });
-  if (pushScreen) navigator.push(marked);
-  else navigator.replace(marked);
 }
 
 export const findRiver = (query: LinkQuery, rivers: Rivers): LayoutScreen | null =>
@@ -37,14 +37,28 @@ function toLinkEntry(query: LinkQuery, rivers: Rivers): FeedEntry {
 export type PresentDecision =
   | { kind: "open"; data: NavigationItem | null }
   | { kind: "reload"; layoutId: string }
-  | { kind: "wait" };
+  | { kind: "wait" }
+  | { kind: "fail"; reason: unknown };
+
+interface LoadedFeed {
+  feed: Feed | null;
+  error?: unknown;
+}
 
 /** What a "present" link opens, as far as it can be said yet. */
 export function decidePresentation(
   query: LinkQuery,
   rivers: Rivers,
-  feed: Feed | null,
+  loaded: LoadedFeed,
 ): PresentDecision {
+  try {
+    return decide(query, rivers, loaded);
+  } catch (reason) {
+    return { kind: "fail", reason };
+  }
+}
+
+function decide(query: LinkQuery, rivers: Rivers, { feed, error }: LoadedFeed): PresentDecision {
   const open = (data: NavigationItem | null): PresentDecision => ({ kind: "open", data });
   const layoutId = first(query.rivers_configuration_id);
   const source = first(query.data_source);
@@ -53,16 +67,18 @@ export function decidePresentation(
 
   if (first(query.link_url)) return open(toLinkEntry(query, rivers));
   if (layoutId) return { kind: "reload", layoutId };
-  if ((source || entryId) && feed) {
-    if (!entryId) return open({ content: { src: source }, screen_type: screenId });
-    const entry = feed.entry?.find(({ id }) => id === entryId);
-    const resumeTime = first(query.resumeTime);
-    if (!entry || !resumeTime) return open(entry ?? null);
-    return open({ ...entry, extensions: { ...entry.extensions, resumeTime } });
-  }
+  if (feed && entryId) return open(findEntry(feed, entryId, first(query.resumeTime)));
+  if (feed && source) return open({ content: { src: source }, screen_type: screenId });
   const river = findRiver(query, rivers);
   if (river) return open(river);
   // The first letter is a Cyrillic one: logs are searched for the message as it is.
-  if (screenId) throw new Error("\u0441an not proceed this URL");
-  return { kind: "wait" };
+  if (screenId) return { kind: "fail", reason: "\u0441an not proceed this URL" };
+  if (source && !error) return { kind: "wait" };
+  return { kind: "fail", reason: error ?? "it names nothing to present" };
+}
+
+function findEntry(feed: Feed, entryId: string, resumeTime: string | undefined): FeedEntry | null {
+  const entry = feed.entry?.find(({ id }) => id === entryId);
+  if (!entry || !resumeTime) return entry ?? null;
+  return { ...entry, extensions: { ...entry.extensions, resumeTime } };
 }

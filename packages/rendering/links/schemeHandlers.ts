@@ -6,6 +6,7 @@ import {
   type Operation,
 } from "@sunvale/foundation/plugins/operations";
 import { appStore } from "@sunvale/foundation/store/appStore";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { type LinkQuery, parseUrl } from "./linkUrls";
 import { deliverLink } from "./pendingLink";
 
@@ -38,12 +39,14 @@ export function findSchemeHandler(host: string, url: string, plugins: PluginList
 export function handleActionSchemeUrl({ url }: { url: string }): void {
   const { host, query } = parseUrl(url);
   // The built-in handlers work behind the waiting view, which links from outside reach.
-  if (BUILT_IN_HOSTS.includes(host)) return deliverLink(url);
+  if (BUILT_IN_HOSTS.includes(host)) {
+    deliverLink(url);
+    return;
+  }
   const onFinish = (step?: FinishStep) => step?.(() => {});
   try {
     findSchemeHandler(host, url, appStore.get("plugins"))({ query, url, onFinish });
   } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
-    logger.warning({ message: `unable to resolve ${url}: ${message}`, exception: error });
+    logger.warning({ message: `unable to resolve ${url}: ${messageOf(error)}`, exception: error });
   }
 }

@@ -2,8 +2,9 @@ import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { useEffect, useRef } from "react";
-import { beginLink, messageOf, wait } from "./linkRun";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { useRef } from "react";
+import { useLinkRun, wait } from "./linkRun";
 import { first } from "./linkUrls";
 import {
   noResolvedEntryError,
@@ -27,30 +28,22 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
     `/river/${getHomeScreenId(rivers)}`,
   );
-  const latest = useRef({ options, navigator, rivers, contentTypes, setEntryContext });
-  latest.current = { options, navigator, rivers, contentTypes, setEntryContext };
+  const latest = useRef(navigator);
+  latest.current = navigator;
 
-  useEffect(() => {
-    const { options: given } = latest.current;
-    const { query, url } = given;
-    const finish = beginLink(given);
-    if (!finish) return;
-
+  useLinkRun(options, ({ query, url }, finish) => {
     const open = async () => {
-      const { rivers: screens, contentTypes: types } = latest.current;
-      const found = await resolveQueryData(query, screens, types);
-      if (!found.entry) throw new Error(noResolvedEntryError(url));
-      const { targetScreen } = found;
+      const { entry: found, targetScreen } = await resolveQueryData(query, rivers, contentTypes);
+      if (!found) throw new Error(noResolvedEntryError(url));
       if (!targetScreen) throw new Error(noTargetScreenError(url));
-      const entry = withInitialPlayerState(found.entry, query);
+      const entry = withInitialPlayerState(found, query);
       // Home opens by itself once the app is launched; the link's screen goes on top of it.
-      if (latest.current.navigator.currentRoute === "/") await wait();
-      latest.current.setEntryContext(entry);
+      if (latest.current.currentRoute === "/") await wait();
       const isEntryMeant =
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);
       finish((done) => {
-        const target = isEntryMeant ? entry : targetScreen;
-        handlePresentNavigation(target, latest.current.navigator, screens, true);
+        setEntryContext(entry);
+        handlePresentNavigation(isEntryMeant ? entry : targetScreen, latest.current, true);
         done();
       });
     };
@@ -67,9 +60,9 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
         data: { url, query, error: messageOf(error), stack },
       });
       finish((done) => {
-        handlePresentNavigation(null, latest.current.navigator, latest.current.rivers);
+        handlePresentNavigation(null, latest.current);
         done();
       });
     });
-  }, []);
+  });
 }

@@ -1,100 +1,73 @@
-import { readSessionItems, type SessionItems } from "@sunvale/foundation/layouts/layoutFiles";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
-import type { Navigator } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
 import { setAppReady } from "@sunvale/foundation/store/appState";
-import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
 import { useEffect, useRef } from "react";
-import { useDispatch } from "react-redux";
 import { useRivers } from "../screens/riverHooks";
 import { reloadLayout } from "./layoutReload";
-import { beginLink, type Finish, messageOf, warnUnresolved } from "./linkRun";
-import { first, isInternalUrl, type LinkQuery } from "./linkUrls";
-import { decidePresentation, handlePresentNavigation } from "./presentLink";
+import { wait, warnUnresolved } from "./linkRun";
+import { first, isInternalUrl } from "./linkUrls";
+import { decidePresentation, handlePresentNavigation, type PresentDecision } from "./presentLink";
 import type { SchemeHandlerOptions } from "./schemeHandlers";
 
 /** A feed that never comes must not keep the waiting view for ever. */
 const FEED_TIMEOUT = 30_000;
 
-async function presentLayout(
-  layoutId: string,
-  { url, query }: { url: string; query: LinkQuery },
-  {
-    navigator,
-    dispatch,
-    finish,
-  }: { navigator: Navigator; dispatch: StoreDispatch; finish: Finish },
-) {
-  let sessionData: SessionItems = {};
-  try {
-    sessionData = await readSessionItems();
-    const home = await reloadLayout(layoutId, sessionData, dispatch);
-    finish((done) => {
-      dispatch(setAppReady());
-      if (home) navigator.replace(home);
-      done();
-    });
-  } catch (error) {
-    const names = Object.keys(sessionData);
-    logger.error({
-      message: `Cannot handle present url ${url}`,
-      // The session holds tokens as well: which values there are is all that helps.
-      data: { query, error: messageOf(error), sessionData: names },
-    });
-    finish((done) => {
-      dispatch(setAppReady());
-      navigator.goHome();
-      done();
-    });
-  }
-}
+/** A reload hides the app, and with it the waiting view: the view that comes back must not start it again. */
+const reloading = new Set<string>();
 
 /** Opens a screen, an entry of a feed or a web link, or puts another layout in place. */
 export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
   const { query, url } = options;
   const navigator = useNavigation();
   const rivers = useRivers();
-  const dispatch: StoreDispatch = useDispatch();
+  const dispatch = useStoreDispatch();
   const { data: feed, error: feedError } = useFeedLoader({ feedUrl: first(query.data_source) });
-  const run = useRef<Finish | null>(null);
-  const latest = useRef({ options, navigator, dispatch });
-  latest.current = { options, navigator, dispatch };
+  const decision = decidePresentation(query, rivers, { feed, error: feedError });
+  const isHandled = useRef(false);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each link
   useEffect(() => {
-    const { options: given } = latest.current;
-    logger.info({ message: `Handling present url ${given.url}`, data: { query: given.query } });
-    run.current = beginLink(given);
-    const timer = setTimeout(() => {
-      run.current?.(warnUnresolved(given.url, "nothing to present arrived in time"));
-    }, FEED_TIMEOUT);
-    return () => clearTimeout(timer);
-  }, []);
+    logger.info({ message: `Handling present url ${url}`, data: { query } });
+  }, [url]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a link's query follows from its address
-  useEffect(() => {
-    const finish = run.current;
-    if (!finish) return;
-    const surroundings = { ...latest.current, finish };
-    try {
-      const decision = decidePresentation(query, rivers, feed);
-      if (decision.kind === "wait") {
-        const isHopeless = Boolean(feedError) || !first(query.data_source);
-        if (isHopeless) finish(warnUnresolved(url, feedError ?? "it names nothing to present"));
-        return;
-      }
-      run.current = null;
-      if (decision.kind === "reload") {
-        presentLayout(decision.layoutId, { url, query }, surroundings);
-        return;
-      }
+  const reload = async (layoutId: string) => {
+    if (reloading.has(url)) return;
+    reloading.add(url);
+    const home = await reloadLayout(layoutId, { url, query }, dispatch);
+    options.onFinish((done) => {
+      dispatch(setAppReady());
+      if (home) navigator.replace(home);
+      else navigator.goHome();
+      done();
+    });
+    await wait();
+    reloading.delete(url);
+  };
+
+  const handle = (decided: Exclude<PresentDecision, { kind: "wait" }>) => {
+    if (isHandled.current) return;
+    isHandled.current = true;
+    if (decided.kind === "reload") reload(decided.layoutId);
+    else if (decided.kind === "fail") options.onFinish(warnUnresolved(url, decided.reason));
+    else {
       const pushScreen = isInternalUrl(url) || Boolean(first(query.link_url));
-      finish((done) => {
-        handlePresentNavigation(decision.data, latest.current.navigator, rivers, pushScreen);
+      options.onFinish((done) => {
+        handlePresentNavigation(decided.data, navigator, pushScreen);
         done();
       });
-    } catch (error) {
-      finish(warnUnresolved(url, error));
     }
-  }, [url, rivers, feed, feedError]);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first decision counts
+  useEffect(() => {
+    if (decision.kind !== "wait") {
+      handle(decision);
+      return;
+    }
+    const reason = "nothing to present arrived in time";
+    const timer = setTimeout(() => handle({ kind: "fail", reason }), FEED_TIMEOUT);
+    return () => clearTimeout(timer);
+  }, [decision.kind]);
 }

@@ -1,26 +1,20 @@
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { useEffect, useRef } from "react";
-import { beginLink, warnUnresolved } from "./linkRun";
+import { useLinkRun, warnUnresolved } from "./linkRun";
 import { parseUrl } from "./linkUrls";
 import { findSchemeHandler, type SchemeHandlerOptions } from "./schemeHandlers";
 import { useOpenSchemeHandler } from "./useOpenSchemeHandler";
 import { usePresentSchemeHandler } from "./usePresentSchemeHandler";
 
 /** A plugin's handler runs once per link, not once per drawing. */
-function usePluginSchemeHandler({ url, query, onFinish }: SchemeHandlerOptions): void {
+function usePluginSchemeHandler(options: SchemeHandlerOptions): void {
   const { plugins } = usePickFromState("plugins");
-  const first = useRef({ plugins, url, query, onFinish });
-  useEffect(() => {
-    const given = first.current;
-    const finish = beginLink(given);
-    if (!finish) return;
+  useLinkRun(options, ({ url, query }, finish) => {
     try {
-      const handle = findSchemeHandler(parseUrl(given.url).host, given.url, given.plugins);
-      handle({ query: given.query, url: given.url, onFinish: finish });
+      findSchemeHandler(parseUrl(url).host, url, plugins)({ query, url, onFinish: finish });
     } catch (error) {
-      finish(warnUnresolved(given.url, error));
+      finish(warnUnresolved(url, error));
     }
-  }, []);
+  });
 }
 
 /** The built-in handlers by host. */

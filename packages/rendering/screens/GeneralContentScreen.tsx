@@ -1,7 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { Feed } from "@sunvale/foundation/model";
 import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
-import { useEffect } from "react";
+import { memo, useEffect } from "react";
 import { useActions } from "../actions/useActions";
 import type { ComponentsMapProps } from "../model";
 import { CellTapContext, type CellTapHandler } from "./CellTapContext";
@@ -34,7 +34,6 @@ interface GeneralContentScreenProps
 
 /** The value when it is of that type, else false. */
 export const whenMatchingType = <Value,>(type: "string" | "function", value: Value) =>
-  // biome-ignore lint/suspicious/useValidTypeof: the type is one of two that exist
   typeof value === type ? value : false;
 
 /** Feeds of feeds belong to older layouts. */
@@ -51,8 +50,8 @@ function useSupportedFeed(feed: Feed | null | undefined, screenId: string) {
   return isV2 ? undefined : feed;
 }
 
-/** A river made of UI components. */
-export function GeneralContentScreen({
+/** A river made of UI components. Moving through the app draws it again only when it has changed. */
+export const GeneralContentScreen = memo(function GeneralContentScreen({
   screenId,
   components,
   cellTapAction,
@@ -78,4 +77,4 @@ export function GeneralContentScreen({
       />
     </CellTapContext.Provider>
   );
-}
+});

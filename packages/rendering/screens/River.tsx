@@ -4,11 +4,12 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
-import { type ReactNode, useEffect, useMemo, useRef } from "react";
+import { useEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { FocusNeighbours } from "../model";
 import { FeedLoader } from "./FeedLoader";
 import { GeneralContentScreen } from "./GeneralContentScreen";
+import { useRiverWithSource } from "./riverSource";
 import { ScreenResolver } from "./ScreenResolver";
 import { type RiverProps, withRiver } from "./withRiver";
 
@@ -21,12 +22,15 @@ interface RiverComponentProps extends RiverProps {
   parentFocus?: FocusNeighbours;
 }
 
+type ContentProps = RiverComponentProps & { source: string | undefined };
+
 const asText = (value: unknown) => (typeof value === "string" && value ? value : null);
+const titleOf = (screenData: unknown) => asText(moduleMember(screenData, "title"));
 
 /** Only older layouts give a river its feed; newer ones give each component its own. */
 function useRiverFeedUrl({ feedUrl, screenData }: RiverComponentProps): string | undefined {
   const isV1 = useLayoutVersion({ isV1: true });
-  const source = feedUrl ?? asText(moduleMember(moduleMember(screenData, "content"), "src"));
+  const source = feedUrl || asText(moduleMember(moduleMember(screenData, "content"), "src"));
   return isV1 && source ? source : undefined;
 }
 
@@ -40,58 +44,65 @@ function RiverTitle({ feed, title }: { feed: Feed; title: string | null }) {
   return null;
 }
 
+/** A screen of a type that a plugin draws. */
+function PluginRiver({ river, source, groupId, focused, parentFocus }: ContentProps) {
+  const opened = useRiverWithSource(river, source);
+  const screenData = useMemo(() => ({ ...opened, groupId }), [opened, groupId]);
+  return (
+    <ScreenResolver
+      focused={focused}
+      parentFocus={parentFocus}
+      screenData={screenData}
+      screenId={river.id}
+      screenType={river.type}
+    />
+  );
+}
+
+/** A screen made of UI components. */
+function ContentRiver({ source, screenData, ...props }: ContentProps) {
+  const { navigator, river, groupId, isInsideContainer, focused, parentFocus } = props;
+  const draw = (feed?: Feed) => (
+    <GeneralContentScreen
+      feed={feed}
+      focused={focused}
+      groupId={groupId}
+      isScreenWrappedInContainer={isInsideContainer}
+      // Another route to the same river is another screen, which starts afresh.
+      key={`${river.id}-${navigator.currentRoute}`}
+      parentFocus={parentFocus}
+      screenId={river.id}
+    />
+  );
+  if (!source) return draw();
+  return (
+    <FeedLoader feedUrl={source}>
+      {(feed) =>
+        feed && (
+          <>
+            <RiverTitle feed={feed} title={titleOf(screenData)} />
+            {draw(feed)}
+          </>
+        )
+      }
+    </FeedLoader>
+  );
+}
+
 export function RiverComponent(props: RiverComponentProps) {
-  const { navigator, river, screenData, groupId, isInsideContainer, focused, parentFocus } = props;
-  const title = asText(moduleMember(screenData, "title"));
-  const first = useRef({ navigator, title, isInsideContainer });
+  const { navigator, river, screenData, isInsideContainer } = props;
+  const first = useRef({ navigator, title: titleOf(screenData), isInsideContainer });
   useEffect(() => {
-    const { navigator: current, title: given, isInsideContainer: isInside } = first.current;
-    if (!isInside) current.setScreenTitle(given);
+    const { navigator: current, title, isInsideContainer: isInside } = first.current;
+    if (!isInside) current.setScreenTitle(title);
   }, []);
-  const riverFeedUrl = useRiverFeedUrl(props);
-  // Another route to the same river is another screen, which starts afresh.
-  const contentKey = `${river.id}-${navigator.currentRoute}`;
-
-  const content = useMemo(() => {
-    const draw = (feed?: Feed): ReactNode => (
-      <GeneralContentScreen
-        feed={feed}
-        focused={focused}
-        groupId={groupId}
-        isScreenWrappedInContainer={isInsideContainer}
-        key={contentKey}
-        parentFocus={parentFocus}
-        screenId={river.id}
-      />
-    );
-    if (river.type !== "general_content") {
-      const data = riverFeedUrl ? { ...river.data, source: riverFeedUrl } : river.data;
-      return (
-        <ScreenResolver
-          focused={focused}
-          parentFocus={parentFocus}
-          screenData={{ ...river, data, groupId }}
-          screenId={river.id}
-          screenType={river.type}
-        />
-      );
-    }
-    if (!riverFeedUrl) return draw();
-    return (
-      <FeedLoader feedUrl={riverFeedUrl}>
-        {(feed) =>
-          feed && (
-            <>
-              <RiverTitle feed={feed} title={title} />
-              {draw(feed)}
-            </>
-          )
-        }
-      </FeedLoader>
-    );
-  }, [contentKey, river, riverFeedUrl, focused, parentFocus, groupId, isInsideContainer, title]);
-
-  return <View style={StyleSheet.absoluteFill}>{content}</View>;
+  const source = useRiverFeedUrl(props);
+  const Content = river.type === "general_content" ? ContentRiver : PluginRiver;
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Content {...props} source={source} />
+    </View>
+  );
 }
 
 /** The framework's screen for the type "river". */

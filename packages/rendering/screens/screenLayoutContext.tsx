@@ -1,4 +1,4 @@
-import { type ComponentType, createContext, useContext } from "react";
+import { type ComponentType, createContext } from "react";
 
 export interface ScreenLayout {
   screenMarginTop: number | null;
@@ -34,5 +34,9 @@ export const ScreenLayoutContextConsumer = <Props extends object>(
   Component: ComponentType<Props & { screenLayout: ScreenLayoutContextValue }>,
 ) =>
   function WithScreenLayout(props: Props) {
-    return <Component {...props} screenLayout={useContext(ScreenLayoutContext)} />;
+    return (
+      <ScreenLayoutContext.Consumer>
+        {(screenLayout) => <Component {...props} screenLayout={screenLayout} />}
+      </ScreenLayoutContext.Consumer>
+    );
   };

@@ -26,7 +26,8 @@ export class ViewportEvents {
   };
 
   addListener(listener: Listener): void {
-    if (!this.listeners.includes(listener)) this.listeners.push(listener);
+    if (this.listeners.includes(listener)) return;
+    this.listeners.push(listener);
     if (this.firesLastEventOnAdd && this.lastEvent) listener(this.lastEvent);
   }
 

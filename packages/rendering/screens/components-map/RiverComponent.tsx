@@ -85,12 +85,12 @@ export const RiverComponent = memo(
     useEffect(() => {
       if (!isMissing) return;
       riverLogger.warning({
-        message: `No component draws ${componentType}`,
-        data: { componentType },
+        message: `Component ${componentType} is null - skipping rendering`,
+        data: { component },
       });
       update({ isLoaded: false });
       onLoadFinished();
-    }, [isMissing, componentType, update, onLoadFinished]);
+    }, [isMissing, componentType, component, update, onLoadFinished]);
 
     return Component ? (
       <Component

@@ -1,0 +1,28 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { actionCreator } from "@sunvale/foundation/store/actions";
+import type { StoreOperation } from "@sunvale/foundation/store/appStore";
+import { LOAD_APP_CONTEXT } from "@sunvale/foundation/store/configuration";
+import { useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
+import { useEffect, useMemo } from "react";
+
+const withSource = (river: LayoutScreen, source: string): LayoutScreen => ({
+  ...river,
+  data: { ...river.data, source },
+});
+
+const storeSource =
+  (river: LayoutScreen, source: string): StoreOperation<void> =>
+  (dispatch, getState) => {
+    const rivers = { ...getState().rivers, [river.id]: withSource(river, source) };
+    dispatch(actionCreator(LOAD_APP_CONTEXT("rivers"), rivers));
+  };
+
+/** The river with the feed that it was opened for. Whoever reads the river from the store finds that feed too. */
+export function useRiverWithSource(river: LayoutScreen, source: string | undefined): LayoutScreen {
+  const dispatch = useStoreDispatch();
+  const isNew = source !== undefined && river.data?.source !== source;
+  useEffect(() => {
+    if (isNew) dispatch(storeSource(river, source));
+  }, [isNew, river, source, dispatch]);
+  return useMemo(() => (isNew ? withSource(river, source) : river), [isNew, river, source]);
+}

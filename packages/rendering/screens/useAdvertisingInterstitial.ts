@@ -1,0 +1,29 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
+import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { platformSelect } from "@sunvale/host/platform";
+import { useEffect } from "react";
+import { View } from "react-native";
+
+const ADS_PLUGIN = "google-admob-ads-kf";
+
+/** Shows a screen's advertisement over it, each time the viewer comes to such a screen. */
+export function useAdvertisingInterstitial(): void {
+  const { currentRoute, screenData, openModal, dismissModal } = useNavigation();
+  const { plugins } = usePickFromState("plugins");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each screen that is opened
+  useEffect(() => {
+    if (!moduleMember(screenData.advertising, "interstitial_ad_unit_id")) return;
+    const hookPlugin = findPluginByIdentifier(ADS_PLUGIN, plugins);
+    if (!hookPlugin) return;
+    openModal({
+      item: {},
+      options: { ModalContainer: platformSelect({ ios: View }) ?? null, pointerEvents: "none" },
+      props: {
+        screenType: "hooks",
+        screenData: { payload: screenData, callback: dismissModal, hookPlugin },
+      },
+    });
+  }, [currentRoute, screenData.id]);
+}

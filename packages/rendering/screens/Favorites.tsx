@@ -87,25 +87,32 @@ export const getNumberOfLines = (styles: Styles = {}) =>
 
 const noop = () => {};
 
-export function FavoritesComponent({
-  component,
-  feed,
-}: {
+type FocusProps = Pick<UIComponentProps, "focused" | "parentFocus">;
+
+interface FavoritesComponentProps extends FocusProps {
   component: UIComponentRecord | undefined;
   feed: Feed;
-}) {
+}
+
+export function FavoritesComponent({ component, feed, ...focus }: FavoritesComponentProps) {
   const theme = useTheme();
   const screen = useCurrentScreenData();
   const texts = useLocalizedStrings({ localizations: screen?.localizations });
   const decorators = useMemo(() => [withNavigator, assignDataSource(feed)], [feed]);
-  const count = feed.entry?.length ?? 0;
+  const entries = feed.entry ?? [];
 
-  if (count > 0) {
+  if (entries.length > 0) {
     if (!component) return null;
     return (
-      <ComponentResolver component={component} decorators={decorators} key={count}>
+      <ComponentResolver
+        component={component}
+        decorators={decorators}
+        // The component is resolved once, with the feed that it has then.
+        key={entries.map(({ id }) => id).join()}
+      >
         {(Component, CellRenderer) => (
           <Component
+            {...focus}
             CellRenderer={CellRenderer}
             component={component}
             componentIndex={0}
@@ -133,7 +140,7 @@ const firstComponent = (screenData: unknown): UIComponentRecord | undefined => {
 };
 
 /** The entries that the viewer marked on this device. */
-export function Favorites({ screenData }: { screenData?: unknown }) {
+export function Favorites({ screenData, ...focus }: FocusProps & { screenData?: unknown }) {
   const [feed, setFeed] = useState<Feed | null>(null);
   useEffect(() => {
     // The stored list may arrive after a change that is newer.
@@ -156,5 +163,5 @@ export function Favorites({ screenData }: { screenData?: unknown }) {
     };
   }, []);
   if (!feed) return <Spinner />;
-  return <FavoritesComponent component={firstComponent(screenData)} feed={feed} />;
+  return <FavoritesComponent {...focus} component={firstComponent(screenData)} feed={feed} />;
 }

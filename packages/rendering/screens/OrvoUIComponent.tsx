@@ -22,6 +22,11 @@ export interface OrvoUIComponentParts {
 const isParts = (value: UIComponent | OrvoUIComponentParts): value is OrvoUIComponentParts =>
   "Component" in value && Boolean(value.Component);
 
+const fed = new WeakSet<UIComponent>();
+
+/** Whether a component stays empty until it gets a feed. */
+export const needsFeed = (Component: UIComponent) => fed.has(Component);
+
 /** Draws a UI component as its feed allows, and tells its screen when it has loaded or failed. */
 export function OrvoUIComponent(
   first: UIComponent | OrvoUIComponentParts,
@@ -41,7 +46,7 @@ export function OrvoUIComponent(
   const skipsOnLoadFinished = options?.skipOnLoadFinished === true;
   const allowsEmptyDataSource = options?.allowsEmptyDataSource === true;
 
-  return function OrvoComponent(props: UIComponentProps) {
+  function OrvoComponent(props: UIComponentProps) {
     const { component, componentIndex, orvoPipesData, isReadyToRender } = props;
     const loading = orvoPipesData?.loading;
     const error = orvoPipesData?.error;
@@ -66,5 +71,7 @@ export function OrvoUIComponent(
     if (hasFailed) return ErrorComponent ? <ErrorComponent {...props} /> : null;
     if (isReadyToRender?.(componentIndex) ?? true) return <Component {...props} />;
     return <View style={{ width: 1000, height: 1000, flexGrow: 1 }} />;
-  };
+  }
+  if (!allowsEmptyDataSource) fed.add(OrvoComponent);
+  return OrvoComponent;
 }

@@ -69,7 +69,9 @@ export function ScreenResolverComponent(props: ScreenResolverProps) {
   useLayoutEffect(() => setScreenContext(rivers[screenId]), [screenId]);
   const found = useScreenPlugin(props);
 
-  if (screenType === "favorites") return <Favorites screenData={screenData} />;
+  if (screenType === "favorites") {
+    return <Favorites focused={focused} parentFocus={parentFocus} screenData={screenData} />;
+  }
   if (screenType === "link") return <LinkHandler screenData={screenData} />;
   if (screenType === "playable") {
     const HandlePlayable = getPlayable();

@@ -69,6 +69,8 @@ function useScrolling(components: UIComponentRecord[]) {
   );
   const scrollByOffset = useCallback<NonNullable<UIComponentProps["scrollRiverByOffset"]>>(
     (offset, isKept, componentId, innerIndex) => {
+      // A row that has not been measured yet has no place to go to.
+      if (!Number.isFinite(offset)) return;
       if (isKept && componentId) kept.current.set(componentId, offset);
       const { index, anchorPoint } = findScrollTarget(components, componentId, innerIndex);
       if (offset >= 0 && index >= 0) place(index, anchorPoint, offset);

@@ -1,5 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { Feed } from "@sunvale/foundation/model";
+import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import { applyDecorators } from "@sunvale/foundation/pipes/decorators";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { dequal } from "dequal";
@@ -8,6 +9,7 @@ import { useCellResolver } from "../../cells/useCellResolver";
 import { isFocusable } from "../../focus/isFocusable";
 import type { FocusNeighbours, UIComponentProps } from "../../model";
 import { riverLogger } from "../loggers";
+import { needsFeed } from "../OrvoUIComponent";
 import { getFeedUrl } from "./riverComponents";
 
 interface RiverComponentProps
@@ -27,6 +29,8 @@ interface RiverComponentProps
   setIsFocusable: (isFocusable: boolean) => void;
 }
 
+type UIComponent = ComponentType<UIComponentProps>;
+
 /** The focus may enter a component that has loaded and has not refused it; never a header. */
 function useFocusability(
   component: UIComponentRecord,
@@ -44,6 +48,16 @@ function useFocusability(
   );
 }
 
+/** Nothing ever comes from a component of an unknown type, or from one that waits for a feed that nobody named. */
+function useStaysEmpty({ component_type, data }: UIComponentRecord, hasFeed: boolean): boolean {
+  const Component = useComponentResolver<UIComponent>({ componentType: component_type }, [
+    component_type,
+  ]);
+  if (!Component) return true;
+  const isFed = hasFeed || Boolean(data?.source) || data?.type === FAVOURITES;
+  return !isFed && needsFeed(Component);
+}
+
 /** One of a screen's components, with its feed and the renderer of its cells. */
 export const RiverComponent = memo(
   function RiverComponent({
@@ -58,11 +72,12 @@ export const RiverComponent = memo(
     ...props
   }: RiverComponentProps) {
     const { component_type: componentType } = component;
-    const Component = useComponentResolver<ComponentType<UIComponentProps>>(
+    const Component = useComponentResolver<UIComponent>(
       { componentType, decorators: applyDecorators },
       [componentType],
     );
     const CellRenderer = useCellResolver({ component });
+    const feedUrl = getFeedUrl(feed, index);
     const update = useFocusability(component, setIsFocusable);
 
     const finish = useCallback(() => {
@@ -83,14 +98,15 @@ export const RiverComponent = memo(
 
     const isMissing = !Component;
     useEffect(() => {
-      if (!isMissing) return;
-      riverLogger.warning({
-        message: `Component ${componentType} is null - skipping rendering`,
-        data: { component },
-      });
+      const message = `Component ${componentType} is null - skipping rendering`;
+      if (isMissing) riverLogger.warning({ message, data: { componentType } });
+    }, [isMissing, componentType]);
+    const staysEmpty = useStaysEmpty(component, Boolean(feedUrl || props.getStaticComponentFeed));
+    useEffect(() => {
+      if (!staysEmpty) return;
       update({ isLoaded: false });
       onLoadFinished();
-    }, [isMissing, componentType, component, update, onLoadFinished]);
+    }, [staysEmpty, update, onLoadFinished]);
 
     return Component ? (
       <Component
@@ -98,7 +114,7 @@ export const RiverComponent = memo(
         CellRenderer={CellRenderer}
         component={component}
         componentIndex={index}
-        feedUrl={getFeedUrl(feed, index)}
+        feedUrl={feedUrl}
         onLoadFailed={fail}
         onLoadFinished={finish}
         riverId={riverId}

@@ -39,7 +39,7 @@ const COMMON = {
 
 const MEDIA = "https://media.sunvale.example/plugins";
 
-const picture = (name: string, width: number, height: number) => ({
+export const picture = (name: string, width: number, height: number) => ({
   url: `${MEDIA}/${name}.png`,
   width,
   height,

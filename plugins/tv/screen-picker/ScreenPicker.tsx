@@ -82,8 +82,8 @@ function Picker({
   const outer = useReadingOrder(parentFocus);
   const selector = useRef<FocusElement>(null);
   const screen = useRef<FocusElement>(null);
-  useInitialFocus(focused, selector, {});
   const entries = orvoPipesData?.data?.entry;
+  useInitialFocus(focused && entries, selector);
   if (!entries) return null;
 
   const groupId = `ScreenPickerContainer.${component.id}`;

@@ -44,7 +44,7 @@ function ListFrame({ children }: { children: ReactNode }) {
 export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenSelectorProps) {
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();
-  const { setSelectedEntry, selectedEntryIndex } = useScreenSelectionContext();
+  const { selectedEntry, setSelectedEntry, selectedEntryIndex } = useScreenSelectionContext();
   const outer = useReadingOrder(parentFocus);
   const [displayed, setDisplayed] = useState(entry);
   const list = useRef<FocusableListHandle>(null);
@@ -75,6 +75,8 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
     scrollTo();
   };
   const selectedIndex = isLoop ? anchor : selectedEntryIndex;
+  // A list that has turned holds the chosen entry at another place than the feed does.
+  const entrance = displayed.findIndex(({ id }) => id === selectedEntry?.id);
   return (
     <View style={styles.pickerWrapper} testID="screen_wrapper">
       <View style={styles.picker} testID="screen_selector">
@@ -86,7 +88,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
             focused={focused}
             horizontal={isHorizontal}
             id={groupId}
-            initialScrollIndex={selectedEntryIndex}
+            initialScrollIndex={entrance}
             ItemSeparatorComponent={Gutter}
             keyExtractor={getId}
             loop={isLoop}

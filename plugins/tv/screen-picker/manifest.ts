@@ -2,6 +2,7 @@ import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
+import { platformSelect } from "@sunvale/host/platform";
 import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";
 
@@ -243,17 +244,9 @@ const createStyles = (hasLoop: boolean) => ({
   ],
 });
 
-export const createManifest = ({
-  platform,
-  version,
-  hasLoop = false,
-}: {
-  platform: string;
-  version?: string;
-  hasLoop?: boolean;
-}) =>
+const createManifest = (platform: string, hasLoop = false) =>
   buildManifest(
-    { platform, version },
+    { platform },
     {
       name: "Screen Picker (KF TV)",
       description:
@@ -269,8 +262,32 @@ export const createManifest = ({
   );
 
 /** Devices without a copy of their own read that of Samsung TVs. */
-export const getManifest = platformManifest((platform) => createManifest({ platform }), {
+const getOwnManifest = platformManifest((platform) => createManifest(platform), {
   ios: "samsung_tv",
   android: "samsung_tv",
   default: "samsung_tv",
 });
+
+/** The copy that tries the endless list out. */
+const LOOP_MANIFEST = {
+  ...createManifest("samsung_tv", true),
+  min_orvo_sdk: "3.0.0-Dev",
+  manifest_version: "7.0.6-rc.1",
+  dependency_version: "7.0.6-rc.1",
+};
+
+/** A test names the platform that reads the trial copy in a global value. */
+export function getManifest() {
+  const own = getOwnManifest();
+  const tested: unknown = Reflect.get(globalThis, "__test_platform");
+  if (typeof tested !== "string") return own;
+  const copies = {
+    tvos: own,
+    android_tv: own,
+    samsung_tv: own,
+    lg_tv: own,
+    web: own,
+    default: own,
+  };
+  return platformSelect({ ...copies, [tested]: LOOP_MANIFEST }) ?? own;
+}

@@ -229,17 +229,20 @@ function itemStyles(source: Source, reader: Reader): ScreenPickerStyles {
         : { alignItems: "flex-start", ...edges("padding", "item_padding") }),
     },
     textContainer: {
-      borderWidth: number("text_border_thickness"),
-      borderRadius: number("text_corner_radius"),
-      ...edges("padding", `text_${type}_padding`),
-      ...(isFixed && { width }),
+      ...(isHorizontal
+        ? { flexGrow: 0, ...(isFixed && { width }) }
+        : {
+            borderWidth: number("text_border_thickness"),
+            borderRadius: number("text_corner_radius"),
+            ...edges("padding", "text_vertical_padding"),
+          }),
       ...(platform === "android_tv" &&
         configuration.screen_picker_item_size === "fixed" && { alignItems: itemAlignment }),
     },
     textView: isHorizontal
       ? {
           display: "flex",
-          ...edges("padding", `text_${type}_padding`),
+          ...edges("padding", "text_horizontal_padding"),
           alignItems: "center",
           ...(isFixed && { justifyContent: asJustified(itemAlignment) }),
           flexDirection: DIRECTIONS.get(configuration.screen_picker_asset_alignment) ?? "row",
@@ -266,7 +269,7 @@ function itemStyles(source: Source, reader: Reader): ScreenPickerStyles {
       backgroundColor: colour(`${state}_${type}_item_background_color`),
       borderColor: colour(`${state}_${type}_item_border_color`),
     });
-    if (!isHorizontal || !name) {
+    if (!isHorizontal) {
       add(of("textContainer"), {
         backgroundColor: colour(`${state}_text_background_color`),
         borderColor: colour(`${state}_text_border_color`),

@@ -9,25 +9,21 @@ import { asNumber, asText } from "./styleValues";
 const FADE = 200;
 
 /** The band is there for screens whose content starts below the menu. */
-function useBandOpacity(isEnabled: boolean, isHiding: boolean): Animated.Value {
+function useBandOpacity(canHide: boolean): Animated.Value {
   const { hasAnchorOffset } = useContext(ScreenLayoutContext);
   const opacity = useRef(new Animated.Value(1)).current;
+  const toValue = canHide && !hasAnchorOffset ? 0 : 1;
   useEffect(() => {
-    if (!isEnabled || !isHiding) return;
-    const fade = Animated.timing(opacity, {
-      toValue: hasAnchorOffset ? 1 : 0,
-      duration: FADE,
-      useNativeDriver: true,
-    });
+    const fade = Animated.timing(opacity, { toValue, duration: FADE, useNativeDriver: true });
     fade.start();
     return () => fade.stop();
-  }, [hasAnchorOffset, isEnabled, isHiding, opacity]);
+  }, [toValue, opacity]);
   return opacity;
 }
 
 function GradientBand() {
   const styles = useMenuStyles();
-  const opacity = useBandOpacity(true, Boolean(styles.top_menu_gradient_hide));
+  const opacity = useBandOpacity(Boolean(styles.top_menu_gradient_hide));
   const colour = (name: string) =>
     asText(styles[`top_menu_gradient_${name}_color`]) ?? "transparent";
   return (

@@ -1,3 +1,4 @@
+import type { NavItem } from "@sunvale/config/formats";
 import type { NavigationProps } from "@sunvale/foundation/navigation/navBar";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -70,9 +71,9 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   useLayoutEffect(() => {
     if (!focused) return;
     const entrance = { left, menu: centre, right }[place.section];
-    const target = [entrance, right, centre, left].find(({ current }) => current);
-    if (target) focusManager.setFocus(target);
-  }, [focused, place.section]);
+    focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
+    // Another set of items may bring the entrance that was missing.
+  }, [focused, place.section, groups]);
 
   const onItemFocus = useCallback(() => {
     topMenuFocusManager.postTopMenuReceivedFocus();
@@ -83,34 +84,34 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const isHeaderShown = isShouldDisplayHeader(canGoBack, styles);
   const isCentreShown = !canGoBack && menuItems.length > 0;
   const toCentre = isCentreShown && hasFocusableItems(menuItems) ? centre : null;
-  const sides = [
-    { id: "nav-bar-left", position: "left", ref: left, items: leftItems },
-    { id: "nav-bar-right", position: "right", ref: right, items: rightItems },
-  ] as const;
-  const [leftSide, rightSide] = sides.map(({ id, position, ref, items: sideItems }) => (
+  const drawSide = (
+    position: "left" | "right",
+    ref: typeof left,
+    sideItems: NavItem[],
+    neighbours: FocusNeighbours,
+  ) => (
     <FocusableNavBarItem
+      {...neighbours}
       hasFocusableChildren={hasFocusableItems(sideItems)}
-      id={id}
-      key={id}
+      id={`nav-bar-${position}`}
       nextFocusDown={nextFocusDown}
       parentFocus={parentFocus}
       ref={ref}
-      {...(position === "left" ? { nextFocusRight: toCentre } : { nextFocusLeft: toCentre })}
     >
-      {(isFocused, neighbours) => (
+      {(isFocused, resolved) => (
         <NavBarItems
           focused={isFocused}
           items={sideItems}
-          parentFocus={neighbours}
+          parentFocus={resolved}
           position={position}
           selected={selected}
         />
       )}
     </FocusableNavBarItem>
-  ));
+  );
   return (
     <Background>
-      {leftSide}
+      {drawSide("left", left, leftItems, { nextFocusRight: toCentre })}
       <View
         style={{
           flex: 1,
@@ -146,7 +147,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
           </Focusable>
         )}
       </View>
-      {rightSide}
+      {drawSide("right", right, rightItems, { nextFocusLeft: toCentre })}
     </Background>
   );
 }

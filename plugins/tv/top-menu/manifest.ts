@@ -1,6 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, picture } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import {
   absolutePositionElement,
@@ -213,6 +213,9 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       type: "menu",
       dependency_name: "@kestova/kiteframe-top-menu-bar-tv",
       targets: ["tv"],
+      thumbnail: picture("top_menu_bar_tv/thumbnail", 160, 36),
+      preview: { tv: picture("top_menu_bar_tv/tv", 1280, 670) },
+      whitelisted_account_ids: [],
       supported_nav_items: ["nav_screen", "tv_right_button", "tv_left_image"],
       max_nav_items: 8,
       assets: {},

@@ -18,7 +18,9 @@ const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
 export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
   const { appRegistry, settings } = getHost();
-  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(settings.serviceOrigin);
+  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
+    settings.serviceOrigin,
+  );
   // Composed first: on Android, composing tells the host that the app is ready.
   const OrvoApp = createSunvaleApp();
   registerPlayable(PlayableScreen);

@@ -1,5 +1,4 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
@@ -8,7 +7,6 @@ import {
   isValidElement,
   memo,
   type ReactNode,
-  useCallback,
   useLayoutEffect,
   useRef,
   useSyncExternalStore,

@@ -126,7 +126,7 @@ describe("hooks of a screen", () => {
 
   test("a hook that stays silent ends up on its screen, where Back works", () => {
     const { navigation, go } = start(
-      [hookPlugin({ runInBackground: () => {} })],
+      [hookPlugin({ Component: () => null, runInBackground: () => {} })],
       [river("film", withHook)],
     );
     navigation.launch();

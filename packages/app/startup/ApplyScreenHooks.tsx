@@ -24,7 +24,10 @@ const registrarsFor = (route: string) => ({
 export function usePluginScreenHooks(route: string): void {
   const { plugins } = usePickFromState("plugins");
   const registrars = useMemo(() => registrarsFor(route), [route]);
-  for (const useScreenHook of screenHooks(plugins)) useScreenHook(registrars);
+  for (const useScreenHook of screenHooks(plugins)) {
+    // biome-ignore lint/correctness/useHookAtTopLevel: the component is made anew when their number changes
+    useScreenHook(registrars);
+  }
 }
 
 const screenHooks = (plugins: PluginList): Operation[] =>

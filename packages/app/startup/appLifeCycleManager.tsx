@@ -7,8 +7,11 @@ import { loadAppData } from "@sunvale/foundation/store/appData";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
 import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { isAndroidPlatform } from "@sunvale/host/platform";
-import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
-import { type ComponentType, type Context, useContext, useLayoutEffect, useRef } from "react";
+import {
+  ActionsContext,
+  type ActionsContextValue,
+} from "@sunvale/rendering/actions/actionsContext";
+import { type ComponentType, type Context, use, useContext, useLayoutEffect, useRef } from "react";
 import { networkStatusReady } from "./NetworkStatusProvider";
 import { getRemoteContextData } from "./runtimeConfiguration";
 import { updateSessionNumber } from "./sessionNumber";
@@ -65,18 +68,13 @@ const isContext = (value: unknown): value is Context<unknown> =>
   typeof value === "object" && value !== null && "Provider" in value;
 
 /** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
-function useInitialStates(): InitialState[] {
-  const actions = useContext(ActionsContext)?.actions ?? [];
-  const contexts = Object.values(actions).map(({ module }) => moduleMember(module, "context"));
-  const known = useRef(contexts);
-  // The first drawing's plugins are the ones that count, so the number of contexts read never changes.
-  return known.current.flatMap((context) => {
-    const value = isContext(context) ? useContext(context) : undefined;
+function readInitialStates({ actions }: ActionsContextValue): InitialState[] {
+  return Object.values(actions).flatMap(({ module }) => {
+    const context = moduleMember(module, "context");
+    const value = isContext(context) ? use(context) : undefined;
     if (value === undefined || value === null) {
-      logger.warning({
-        message: "One of the action plugins has no context value",
-        data: { context },
-      });
+      const message = "One of the action plugins has no context value";
+      logger.warning({ message, data: { context } });
       return [];
     }
     return [moduleOperation(value, "getInitialState") ?? (() => ({}))];
@@ -103,25 +101,28 @@ export const appLifeCycleManager =
 
     return function AppLifeCycle(props: Props & LifeCycleProps) {
       const first = useRef(props);
-      const initialStates = useRef(useInitialStates());
+      const actions = useContext(ActionsContext);
+      const initialStates = useRef<InitialState[]>(null);
+      // What the first drawing finds counts.
+      initialStates.current ??= actions ? readInitialStates(actions) : [];
 
       useLayoutEffect(() => {
         const { dispatch, ...others } = first.current;
         const { appSettings, plugins } = first.current;
         startUp({
           loads: [
+            () => appLoader(dispatch, () => others),
+            () => dispatch(loadAppData()),
+            () => networkStatusReady(),
             () => {
               logger.info("Using remote data");
               const urls = appSettings.runtimeConfigurationUrls ?? {};
               return getRemoteContextData(dispatch, urls, plugins);
             },
-            () => appLoader(dispatch, () => others),
-            () => dispatch(loadAppData()),
-            () => networkStatusReady(),
           ],
           countSession: updateSessionNumber,
           sendLaunchEvent,
-          initialStates: initialStates.current,
+          initialStates: initialStates.current ?? [],
           present() {
             dispatch(setAppReady());
             dispatch(setAppLaunched());

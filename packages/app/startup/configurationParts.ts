@@ -70,23 +70,26 @@ const checked = <Name extends PartName>(
 /** One start asks for each file once, however many read it. */
 const requested = new Map<string, Promise<unknown>>();
 
-export function fetchFileOnce(url: string): Promise<unknown> {
+export function fetchFileOnce(url: string, timeout?: number): Promise<unknown> {
   const known = requested.get(url);
   if (known) return known;
-  const answer = httpClient.get(url).then(({ data }) => data);
+  const answer = httpClient.get(url, { timeout }).then(({ data }) => data);
   answer.catch(() => {});
   requested.set(url, answer);
   return answer;
 }
 
 export const forgetFiles = () => requested.clear();
+/** The next reader asks again. */
+export const forgetFile = (url: string | undefined) => requested.delete(url ?? "");
 
 export async function getPromiseForKey<Name extends PartName>(
   urls: RuntimeConfigurationUrls,
   part: Name,
 ): Promise<ConfigurationParts[Name]> {
   const urlKey = urlKeyOf(part);
-  const answer = await fetchFileOnce(urls[urlKey] ?? "").catch(() => undefined);
+  const url = urls[urlKey];
+  const answer = url && (await fetchFileOnce(url).catch(() => undefined));
   return checked(part, answer, urlKey);
 }
 

@@ -3,13 +3,16 @@ import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { fetchFileOnce } from "./configurationParts";
 
+/** Short enough for the rest of the configuration to be loaded without the texts. */
+const TEXTS_TIMEOUT = 10_000;
+
 const logger = coreAppLogger.addSubsystem("localizations");
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
 async function fetchTexts(language: string, url: string): Promise<Record<string, unknown>> {
-  const answer = await fetchFileOnce(url).catch((error: unknown) => error);
+  const answer = await fetchFileOnce(url, TEXTS_TIMEOUT).catch((error: unknown) => error);
   if (isRecord(answer) && !(answer instanceof Error)) return answer;
   logger.warning({ message: `The texts for "${language}" cannot be had`, data: { url } });
   const { localizations } = appStore.get("remoteConfigurations");

@@ -14,6 +14,7 @@ import { cacheAssets } from "./assetCache";
 import {
   type ConfigurationParts,
   fetchFileOnce,
+  forgetFile,
   forgetFiles,
   getPromiseForKey,
   getPromiseForType,
@@ -45,12 +46,16 @@ export async function getRemoteContextData(
 ): Promise<void> {
   const load = getHost().appLoader ? getNativeRemoteContextData : getLegacyRemoteContextData;
   const layoutId = await sessionStorage.getItem(LAYOUT_ID).catch(() => null);
+  const prepared = load(urls, plugins).then((loaded) => prepareForStore(loaded, plugins));
   try {
-    const prepare = async () => prepareForStore(await load(urls, plugins), plugins);
-    loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepare()));
+    loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepared));
   } catch (error) {
-    // Requests must not name a layout that does not run.
-    if (layoutId) await sessionStorage.setItem(LAYOUT_ID, layoutId).catch(() => {});
+    // Requests must not name a layout that does not run, even when its file still arrives.
+    const restore = async () => {
+      if (layoutId) await sessionStorage.setItem(LAYOUT_ID, layoutId).catch(() => {});
+    };
+    await restore();
+    prepared.then(restore, restore);
     throw error;
   } finally {
     forgetFiles();
@@ -138,6 +143,7 @@ export async function prepareRuntimeConfigurationUrls(
     if (prepared.hasOtherStyles) await sessionStorage.setItem(LAYOUT_ID, layout.id);
     return { layoutData: { [part]: layout }, preparedRuntimeConfigurationUrls: prepared.urls };
   } catch {
+    forgetFile(urls[urlKeyOf(part)]);
     return { preparedRuntimeConfigurationUrls: urls };
   }
 }

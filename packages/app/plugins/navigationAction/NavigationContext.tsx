@@ -17,37 +17,41 @@ export interface NavigationActionValue {
 export const NavigationContext = createContext<NavigationActionValue>({ invokeAction: () => {} });
 
 /** Offers a cell's button that opens the cell's entry. */
-export const NavigationContextProvider = (Inner: ComponentType<{ children?: ReactNode }>) =>
-  function NavigationAction({ children }: { children?: ReactNode }) {
-    const { configurationFields, localizations } = usePluginConfiguration(
-      "navigation_action",
-      getManifest(),
-    );
-    const { currentRoute, push } = useNavigation();
-    const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(currentRoute);
+function NavigationAction({ children }: { children?: ReactNode }) {
+  const { configurationFields, localizations } = usePluginConfiguration(
+    "navigation_action",
+    getManifest(),
+  );
+  const { currentRoute, push } = useNavigation();
+  const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(currentRoute);
 
-    const value = useMemo<NavigationActionValue>(() => {
-      const { default_asset, focused_asset, pressed_asset } = configurationFields;
-      const { label_1, label_2 } = localizations;
-      return {
-        invokeAction(entry) {
-          setEntryContext(entry);
-          push(entry);
-        },
-        initialEntryState: () => ({
-          state: -1,
-          label: { label_1, label_2 },
-          asset: { default: default_asset, focused: focused_asset, pressed: pressed_asset },
-        }),
-      };
-    }, [configurationFields, localizations, push, setEntryContext]);
+  const value = useMemo<NavigationActionValue>(() => {
+    const { default_asset, focused_asset, pressed_asset } = configurationFields;
+    const { label_1, label_2 } = localizations;
+    return {
+      invokeAction(entry) {
+        // The screen that opens finds the entry there.
+        setEntryContext(entry);
+        push(entry);
+      },
+      initialEntryState: () => ({
+        state: -1,
+        label: { label_1, label_2 },
+        asset: { default: default_asset, focused: focused_asset, pressed: pressed_asset },
+      }),
+    };
+  }, [configurationFields, localizations, push, setEntryContext]);
 
-    return (
-      <NavigationContext.Provider value={value}>
-        <Inner>{children}</Inner>
-      </NavigationContext.Provider>
-    );
-  };
+  return <NavigationContext.Provider value={value}>{children}</NavigationContext.Provider>;
+}
+
+export const NavigationContextProvider =
+  (Inner: ComponentType<{ children?: ReactNode }>) =>
+  ({ children }: { children?: ReactNode }) => (
+    <NavigationAction>
+      <Inner>{children}</Inner>
+    </NavigationAction>
+  );
 
 export const navigationAction = {
   actionName: "navigation",

@@ -15,6 +15,7 @@ import { createLinks, deliverLinks } from "./links";
 import { network } from "./network";
 import { listenToOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
+import { setPageLanguage } from "./readingSides";
 
 declare global {
   interface Window {
@@ -48,10 +49,7 @@ export function createBrowserHost(): Host {
     uuid: findDeviceId(pageStorage),
     language,
   });
-  Object.assign(document.documentElement, {
-    lang: values.languageCode,
-    dir: values.is_rtl === "true" ? "rtl" : "ltr",
-  });
+  setPageLanguage(values.languageCode ?? language, values.is_rtl === "true");
 
   const session = createPageArea(window.sessionStorage);
   for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);

@@ -6,6 +6,7 @@ import { useEffect } from "react";
 import { Text, type TextProps, type TextStyle } from "react-native";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
+import { mirrorTextSide } from "./textSide";
 
 const logger = new Logger(
   "plugin",
@@ -79,7 +80,7 @@ export function TextElement({
   ...otherProps
 }: TextElementProps) {
   const text = useTextLabel({ label, entry });
-  const textStyle = useTextStyles({ style, otherProps });
+  const textStyle = mirrorTextSide(useTextStyles({ style, otherProps }), useIsRTL());
   if (text === undefined || text === null || text === "") return null;
   const { state: _, focusedStyles: _focused, normalStyles: _normal, ...textProps } = otherProps;
   const shown = textTransform(transformText, text);

@@ -1,195 +1,117 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { dequal } from "dequal";
 import {
-  type ComponentType,
-  memo,
   type ReactNode,
   type Ref,
-  useCallback,
   useContext,
   useImperativeHandle,
   useLayoutEffect,
-  useMemo,
   useRef,
   useState,
-  useSyncExternalStore,
 } from "react";
-import { type FlexStyle, type StyleProp, View, type ViewStyle } from "react-native";
-import type { FocusNeighbours, FocusScope } from "../model";
-import { DirectedFocusable } from "./Focusable";
-import { type ItemInfo, ListFocus, type ListFocusOptions } from "./listFocus";
-import { type LoadGate, useSequentialLoader } from "./loadGate";
+import {
+  FocusableItem,
+  type FocusableItemOptions,
+  type FocusableListItemProps,
+} from "./FocusableItem";
+import { ListFocus, type ListFocusOptions } from "./listFocus";
+import { useSequentialLoader } from "./loadGate";
 import { FocusScopeContext } from "./Touchable";
-import { SlidingView, type SlidingHandle } from "./track/SlidingView";
+import { Track, type TrackHandle, type TrackOptions } from "./track/Track";
 
-export interface FocusableListHandle {
-  scrollToOffset(target: { offset: number; animated?: boolean }): void;
-  scrollToIndex(target: {
-    index: number;
-    viewOffset?: number;
-    viewPosition?: number;
-    animated?: boolean;
-  }): void;
-}
+export type { FocusableListItemProps };
 
-export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
-  focused: boolean;
-  parentFocus: FocusNeighbours;
-  isReadyToRender: () => boolean;
-  onLoadFinished: () => void;
-  onLoadFailed: (failure: { error: unknown; index: number }) => void;
-  setIsFocusable: (isFocusable: boolean) => void;
-}
+export type FocusableListHandle = Omit<TrackHandle, "activate">;
 
-export interface FocusableListProps<Item> extends ListFocusOptions<Item> {
+/** The next page is asked for only while more than this lies ahead. */
+const PAGING_DISTANCE = 1000;
+
+export interface FocusableListProps<Item>
+  extends ListFocusOptions<Item>,
+    Omit<TrackOptions<Item>, "onEndReached"> {
   ref?: Ref<FocusableListHandle>;
   id: string;
   data: readonly Item[];
-  keyExtractor: (item: Item, index: number) => string;
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
+  /** The id of an item's focusable; made of the list's and the item's ids unless given. */
+  getItemId?: (item: Item, index: number) => string;
+  /** The list takes the focus for one of its items when this turns true. */
   focused?: boolean;
+  loadNextData?: () => void;
+  /** Lets the items show one after the other, each once those before it have loaded. */
   useSequentialLoading?: boolean;
   onAllComponentsLoaded?: () => void;
+  focusableItemProps?: FocusableItemOptions;
+  /** Plain data that items are drawn with; they are drawn again when it changes. */
   extraChildrenData?: unknown;
   extraData?: unknown;
-  ItemSeparatorComponent?: ComponentType;
-  contentContainerStyle?: StyleProp<ViewStyle>;
-  columnWrapperStyle?: { justifyContent?: FlexStyle["justifyContent"] };
-  style?: StyleProp<ViewStyle>;
-  initialOffset?: number;
-  initialNumToRender?: number;
-  onLayout?: () => void;
-  onScrollToIndexFailed?: () => void;
+  /** What the track is not to know. */
+  omitPropsPropagation?: readonly (keyof TrackOptions<Item>)[];
 }
 
-interface PlaceProps<Item> {
-  list: ListFocus<Item>;
-  gate: LoadGate;
-  id: string;
-  index: number;
-  item: Item;
-  isRTL: boolean;
-  renderItem: FocusableListProps<Item>["renderItem"];
-  version: unknown;
+/** The same object for as long as the value is the same. */
+function useStable<Value>(value: Value): Value {
+  const stable = useRef(value);
+  if (stable.current !== value && !dequal(stable.current, value)) stable.current = value;
+  return stable.current;
 }
 
-const Place = memo(function Place<Item>({
-  list,
-  gate,
-  id,
-  index,
-  item,
-  isRTL,
-  renderItem,
-}: PlaceProps<Item>) {
-  const state = useSyncExternalStore(gate.subscribe, () => gate.stateOf(index));
-  const [isFocusable, setFocusable] = useState(() => list.isFocusable(index));
-  const [own] = useState(() => ({
-    onLoadFinished: () => gate.finish(index),
-    onLoadFailed: () => gate.finish(index),
-    setIsFocusable(value: boolean) {
-      list.setIsFocusable(index, value);
-      setFocusable(value);
-    },
-  }));
-  // Another function once the item may draw: whoever holds it is drawn again.
-  const isReadyToRender = useCallback(() => state !== "waiting", [state]);
-  return (
-    <DirectedFocusable
-      {...list.placeOf(index)}
-      blockFocus={state !== "loaded"}
-      disableFocus={!isFocusable}
-      id={id}
-      isRTL={isRTL}
-    >
-      {(focused, parentFocus) => renderItem({ ...own, isReadyToRender, item, index, focused, parentFocus })}
-    </DirectedFocusable>
-  );
-}) as <Item>(props: PlaceProps<Item>) => ReactNode;
-
-const findEntranceOwner = (scope: FocusScope | null): FocusScope | null => {
-  for (let each = scope; each; each = each.parent) if (each.addEntrance) return each;
-  return null;
-};
-
-const offsetIn = (element: unknown, name: "offsetTop" | "offsetLeft" | "offsetHeight" | "offsetWidth") =>
-  Number(Reflect.get(Object(element), name) ?? 0);
-
+/** A row, a column or a grid of items that the remote walks. It never scrolls by itself. */
 export function FocusableList<Item>(props: FocusableListProps<Item>) {
-  const { id, data, keyExtractor, renderItem, horizontal, numColumns = 1 } = props;
-  const { ItemSeparatorComponent: Separator, initialOffset = 0 } = props;
+  const { id, data, getItemId, renderItem, focused = false, loadNextData } = props;
+  const { focusableItemProps, useSequentialLoading = false, omitPropsPropagation } = props;
   const isRTL = useIsRTL();
   const scope = useContext(FocusScopeContext);
-  const [list] = useState(() => new ListFocus<Item>(scope, props, () => {}));
-  list.options = props;
-  const gate = useSequentialLoader(
-    props.useSequentialLoading ?? false,
-    data.length,
-    props.onAllComponentsLoaded,
+  const track = useRef<TrackHandle>(null);
+  const [list] = useState(
+    () => new ListFocus<Item>(scope, props, (index) => track.current?.activate(index)),
   );
-  useLayoutEffect(() => findEntranceOwner(scope)?.addEntrance?.(list), [scope, list]);
+  list.options = props;
+  const gate = useSequentialLoader(useSequentialLoading, data.length, props.onAllComponentsLoaded);
 
-  const sliding = useRef<SlidingHandle>(null);
-  const frame = useRef<View>(null);
-  const items = useRef<(View | null)[]>([]);
-  useImperativeHandle(props.ref, () => {
-    const slide = (offset: number, animated: boolean) =>
-      sliding.current?.slideTo(-Math.max(0, offset), animated);
-    return {
-      scrollToOffset: ({ offset, animated = true }) => slide(offset, animated),
-      scrollToIndex({ index, viewOffset = 0, viewPosition = 0, animated = true }) {
-        const item = items.current[index];
-        if (!item) return;
-        const free =
-          offsetIn(frame.current, horizontal ? "offsetWidth" : "offsetHeight") -
-          offsetIn(item, horizontal ? "offsetWidth" : "offsetHeight");
-        const start = offsetIn(item, horizontal ? "offsetLeft" : "offsetTop");
-        slide(start - viewPosition * free - viewOffset, animated);
-      },
-    };
-  }, [horizontal]);
-  useLayoutEffect(() => {
-    if (initialOffset) sliding.current?.slideTo(-initialOffset, false);
-  }, [initialOffset]);
+  useLayoutEffect(() => list.offerEntrance(), [list]);
+  useLayoutEffect(() => list.settle(focused));
+  useImperativeHandle(
+    props.ref,
+    () => ({
+      scrollToIndex: (target) => track.current?.scrollToIndex(target),
+      scrollToOffset: (target) => track.current?.scrollToOffset(target),
+    }),
+    [],
+  );
 
-  const { extraChildrenData, extraData } = props;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new version draws the items again
-  const version = useMemo(() => ({}), [extraChildrenData, extraData, renderItem]);
-  const places = data.map((item, index) => (
-    <View
-      key={keyExtractor(item, index)}
-      ref={(view) => {
-        items.current[index] = view;
-      }}
-    >
-      <Place
-        gate={gate}
-        id={`${id}--${Reflect.get(Object(item), "id")}`}
-        index={index}
-        isRTL={isRTL}
-        item={item}
-        list={list}
-        renderItem={renderItem}
-        version={version}
-      />
-      {Separator && index < data.length - 1 && <Separator />}
-    </View>
-  ));
-  const isRow = horizontal || numColumns > 1;
+  const extraChildrenData = useStable(props.extraChildrenData);
+  const extraData = useStable(props.extraData);
+  const trackProps = { ...props };
+  for (const name of omitPropsPropagation ?? []) Reflect.deleteProperty(trackProps, name);
   return (
     <FocusScopeContext value={list}>
-      <View onLayout={props.onLayout} ref={frame} style={[{ flexGrow: 1 }, props.style]}>
-        <SlidingView
-          horizontal={Boolean(horizontal)}
-          ref={sliding}
-          style={[
-            isRow && { flexDirection: "row", flexWrap: horizontal ? "nowrap" : "wrap" },
-            props.columnWrapperStyle,
-            props.contentContainerStyle,
-          ]}
-        >
-          {places}
-        </SlidingView>
-      </View>
+      <Track
+        {...trackProps}
+        drawItem={(item, index) => (
+          <FocusableItem
+            count={data.length}
+            extraChildrenData={extraChildrenData}
+            extraData={extraData}
+            focusableItemProps={focusableItemProps}
+            gate={gate}
+            id={getItemId?.(item, index) ?? `${id}--${Reflect.get(Object(item), "id")}`}
+            index={index}
+            isRTL={isRTL}
+            item={item}
+            list={list}
+            renderItem={renderItem}
+          />
+        )}
+        isRTL={isRTL}
+        onEndReached={
+          loadNextData &&
+          (({ distanceFromEnd }) => {
+            if (distanceFromEnd > PAGING_DISTANCE) loadNextData();
+          })
+        }
+        ref={track}
+      />
     </FocusScopeContext>
   );
 }

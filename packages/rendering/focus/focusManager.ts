@@ -1,5 +1,5 @@
 import { getHost, hasHost } from "@sunvale/host/current";
-import type { FocusElement, FocusOptions, FocusTarget } from "../model";
+import type { FocusElement, FocusOptions, FocusScope, FocusTarget } from "../model";
 import { enter, findHeirs, findWay, resolveTarget, scopesOf, takesFocus } from "./focusRules";
 
 type Listener = () => void;
@@ -76,6 +76,11 @@ export function createFocusManager() {
     }
   }
 
+  function open() {
+    if (request) setFocus(request.target, request.options);
+    else if (focused && focused !== gone) move(enter(focused) ?? [], {});
+  }
+
   /** The screen on top: what was drawn last among those that lie in no other element. */
   const findScreen = () =>
     [...drawn].findLast((element) => ![...scopesOf(element)].some((scope) => scope.element));
@@ -132,9 +137,12 @@ export function createFocusManager() {
     },
 
     /** Something can take the focus that could not before: the focus goes where it was asked to go, or inside. */
-    open() {
-      if (request) setFocus(request.target, request.options);
-      else if (focused && focused !== gone) move(enter(focused) ?? [], {});
+    open,
+
+    /** A list has been drawn anew, perhaps without the item that had the focus. */
+    settle(list: FocusScope) {
+      if (gone?.scope === list) replaceGone();
+      open();
     },
 
     /** An element that refuses the focus from now on passes it on, if anyone takes it. */

@@ -5,9 +5,9 @@ import type {
   FocusNeighbours,
   FocusOptions,
   FocusScope,
-  FocusTarget,
 } from "../model";
-import { NEIGHBOUR, resolveTarget } from "./focusRules";
+import { focusManager } from "./focusManager";
+import { NEIGHBOUR, resolveTarget, scopesOf, takesFocus } from "./focusRules";
 import { isFocusable } from "./isFocusable";
 import { findNeighbour, type ListShape } from "./listNeighbours";
 import type { FocusHandlers } from "./Touchable";
@@ -40,6 +40,7 @@ export interface ListFocusOptions<Item> extends FocusNeighbours, Omit<ListShape,
 /** What an item's focusable gets; made once for each place in the list, so that nothing is drawn again for it. */
 export interface PlaceFocus extends Required<FocusNeighbours>, FocusHandlers {
   ref: (element: FocusElement | null) => void;
+  parentRef: { readonly current: FocusElement | null };
 }
 
 /** The items of one list as the focus sees them. */
@@ -48,6 +49,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   private readonly places: PlaceFocus[] = [];
   private readonly focusable: boolean[] = [];
   private lastIndex: number | undefined;
+  private isServed = false;
 
   constructor(
     readonly parent: FocusScope | null,
@@ -67,6 +69,29 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
 
   getSurvivors() {
     return this.elementsFrom(this.lastIndex ?? 0);
+  }
+
+  /** What the list lies in gives the focus to one of its items. */
+  offerEntrance(): (() => void) | undefined {
+    for (let scope = this.parent; scope; scope = scope.parent) {
+      if (scope.addEntrance) return scope.addEntrance(this);
+    }
+  }
+
+  /** After each drawing: a list that is told to take the focus does so as soon as it has an item for it. */
+  settle(isFocused: boolean) {
+    focusManager.settle(this);
+    const candidates = this.getCandidates();
+    if (!isFocused || candidates.length === 0) this.isServed = false;
+    else if (!this.isServed) {
+      this.isServed = true;
+      const { focused } = focusManager;
+      if (focused && [...scopesOf(focused)].includes(this)) return;
+      const { initialFocusDirection } = this;
+      focusManager.setFocus(candidates.find(takesFocus) ?? candidates[0], {
+        initialFocusDirection,
+      });
+    }
   }
 
   isFocusable(index: number): boolean {
@@ -94,14 +119,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   }
 
   private createPlace(index: number): PlaceFocus {
-    const neighbour = (direction: Direction): FocusTarget => {
-      const find = () => this.findNeighbour(index, direction);
-      return {
-        get current() {
-          return find();
-        },
-      };
-    };
+    const neighbour = (direction: Direction) => follow(() => this.findNeighbour(index, direction));
     const handler =
       (name: `onListElement${"Blur" | "Press" | "PressOut" | "LongPress"}`) =>
       (element: FocusElement, options?: FocusOptions) =>
@@ -123,6 +141,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       ref: (element) => {
         this.elements[index] = element;
       },
+      parentRef: follow(() => this.elements[index] ?? null),
     };
   }
 
@@ -143,3 +162,10 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     if (item !== undefined) this.options[name]?.(element, { item, index }, options);
   }
 }
+
+/** A reference that is looked up each time. */
+const follow = (find: () => FocusElement | null) => ({
+  get current() {
+    return find();
+  },
+});

@@ -1,5 +1,6 @@
 import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toFiniteNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import { FocusableList, type FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
@@ -10,9 +11,13 @@ import { useMemo, useRef, useState } from "react";
 import { View } from "react-native";
 import { itemLimitForData, usePress } from "../shared/entries";
 import { getManifest } from "./manifest";
-import { horizontalStyles } from "./styles";
+import { horizontalStyles, type TvRailStyles } from "./styles";
 
 const NOWHERE = {};
+
+/** As many cells as the screen shows. */
+const initialCount = ({ screen, cellWidth }: TvRailStyles) =>
+  Math.max(2, toFiniteNumberWithDefault(5, Math.ceil(screen.width / cellWidth)));
 
 function Rail(props: UIComponentProps) {
   const { component, orvoPipesData, CellRenderer: Cell, onLoadFinished } = props;
@@ -36,17 +41,20 @@ function Rail(props: UIComponentProps) {
         {...outer}
         contentContainerStyle={styles.list}
         data={entries}
+        gap={styles.horizontalGutter}
+        getItemId={({ id }, index) => `${component.id}--${id}__index:${index}`}
         horizontal
         id={component.id}
-        ItemSeparatorComponent={undefined}
+        initialNumToRender={initialCount(styles)}
+        itemLength={styles.cellWidth}
         keyExtractor={({ id }, index) => `${index}-${id}`}
-        onListElementFocus={(_element, { index }) =>
-          list.current?.scrollToIndex({ index, viewOffset: styles.list.paddingLeft })
-        }
+        loadNextData={props.loadNextData}
+        onEndReachedThreshold={0.8}
+        onListElementFocus={(_element, { index }) => list.current?.scrollToIndex({ index })}
         onListElementPress={(_element, { item }) => press(item)}
         ref={list}
         renderItem={({ item, focused, parentFocus }) => (
-          <View style={{ width: styles.cellWidth, marginRight: styles.horizontalGutter }}>
+          <View style={{ width: styles.cellWidth }}>
             <CellFocus focused={focused} parentFocus={parentFocus}>
               {(isFocused) =>
                 Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />
@@ -54,6 +62,7 @@ function Rail(props: UIComponentProps) {
             </CellFocus>
           </View>
         )}
+        windowSize={2}
       />
     </View>
   );

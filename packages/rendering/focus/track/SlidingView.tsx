@@ -1,20 +1,6 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from "react";
-import { Animated, Easing, type StyleProp, type View, type ViewStyle } from "react-native";
-
-export interface SlidingHandle {
-  readonly view: View | null;
-  slideTo(translation: number, animated: boolean): void;
-}
-
-export interface SlidingViewProps {
-  ref: Ref<SlidingHandle>;
-  horizontal: boolean;
-  style: StyleProp<ViewStyle>;
-  onResize?: () => void;
-  children: ReactNode;
-}
-
-export const SLIDE_MILLISECONDS = 250;
+import { useImperativeHandle, useRef, useState } from "react";
+import { Animated, Easing, type View } from "react-native";
+import { SLIDE_MILLISECONDS, type SlidingViewProps } from "./sliding";
 
 /** Content that moves as a whole, without being drawn again. */
 export function SlidingView({ ref, horizontal, style, onResize, children }: SlidingViewProps) {

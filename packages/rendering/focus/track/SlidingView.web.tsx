@@ -1,8 +1,8 @@
 import { useImperativeHandle, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
-import type { SlidingViewProps } from "./SlidingView";
+import { SLIDE_MILLISECONDS, type SlidingViewProps } from "./sliding";
 
-const TRANSITION = "transform 250ms cubic-bezier(0.215, 0.61, 0.355, 1)";
+const TRANSITION = `transform ${SLIDE_MILLISECONDS}ms cubic-bezier(0.215, 0.61, 0.355, 1)`;
 
 /** The page's compositor moves the content: no script runs while it does. */
 export function SlidingView({ ref, horizontal, style, onResize, children }: SlidingViewProps) {

@@ -1,3 +1,4 @@
+/** A line is an item of a row or a column, or a whole row of a grid. */
 export interface Lines {
   first: number;
   last: number;
@@ -9,23 +10,23 @@ interface Surroundings {
   count: number;
   /** How many lines the screen shows. */
   perScreen: number;
-  /** How many lines are drawn beyond those, on either side. */
+  /** How many more are drawn on either side. */
   spare: number;
 }
 
-/** The lines that must be on the page around the active one, which stands at the start of the visible ones. */
+/** The lines that belong on the page: those on the screen, which the active one leads, and some around them. */
 export function findLines({ active, count, perScreen, spare }: Surroundings): Lines {
-  const firstVisible = Math.max(0, Math.min(active, count - perScreen));
+  const leading = Math.max(0, Math.min(active, count - perScreen));
   return {
-    first: Math.max(0, firstVisible - spare),
-    last: Math.min(count - 1, firstVisible + perScreen - 1 + spare),
+    first: Math.max(0, leading - spare),
+    last: Math.min(count, leading + perScreen + spare) - 1,
   };
 }
 
-export const includes = (lines: Lines, wanted: Lines): boolean =>
+export const holds = (lines: Lines, wanted: Lines): boolean =>
   lines.first <= wanted.first && lines.last >= wanted.last;
 
-/** Lines that are drawn stay a little longer: the viewer may turn back. */
+/** Lines that are drawn already stay a little longer, as the viewer may turn back. */
 export const moveLines = (drawn: Lines, wanted: Lines, slack: number): Lines => ({
   first: Math.min(wanted.first, Math.max(drawn.first, wanted.first - slack)),
   last: Math.max(wanted.last, Math.min(drawn.last, wanted.last + slack)),

@@ -1,0 +1,101 @@
+import { dequal } from "dequal";
+import { memo, type ReactNode, useMemo, useState, useSyncExternalStore } from "react";
+import type { FocusElement, FocusNeighbours } from "../model";
+import { DirectedFocusable, type FocusableProps } from "./Focusable";
+import type { ItemInfo, ListFocus } from "./listFocus";
+import type { LoadGate } from "./loadGate";
+
+export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
+  focused: boolean;
+  parentFocus: FocusNeighbours;
+  /** Holds the item's element. */
+  parentRef: { readonly current: FocusElement | null };
+  extraChildrenData: unknown;
+  extraData: unknown;
+  /** Another function once the item may show: whoever holds it is drawn again. */
+  isReadyToRender: () => boolean;
+  onLoadFinished: () => void;
+  onLoadFailed: (failure?: unknown) => void;
+  /** Lets the focus into the item, or keeps it out. */
+  setIsFocusable: (isFocusable: boolean) => void;
+}
+
+export type FocusableItemOptions = Partial<Omit<FocusableProps, "ref" | "children">>;
+
+interface FocusableItemProps<Item> extends ItemInfo<Item> {
+  list: ListFocus<Item>;
+  gate: LoadGate;
+  id: string;
+  isRTL: boolean;
+  renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
+  focusableItemProps?: FocusableItemOptions;
+  extraChildrenData: unknown;
+  extraData: unknown;
+  /** The last item may look different from one that others follow. */
+  count: number;
+}
+
+const READY = () => true;
+const WAITING = () => false;
+
+function DrawnItem<Item>({
+  list,
+  gate,
+  id,
+  item,
+  index,
+  isRTL,
+  renderItem,
+  focusableItemProps,
+  extraChildrenData,
+  extraData,
+}: FocusableItemProps<Item>) {
+  const state = useSyncExternalStore(gate.subscribe, () => gate.stateOf(index));
+  const [isFocusable, setIsFocusable] = useState(() => list.isFocusable(index));
+  const reports = useMemo(
+    () => ({
+      onLoadFinished: () => gate.finish(index),
+      onLoadFailed: () => gate.finish(index),
+      setIsFocusable(value: boolean) {
+        list.setIsFocusable(index, value);
+        setIsFocusable(value);
+      },
+    }),
+    [list, gate, index],
+  );
+  const { ref, parentRef, ...place } = list.placeOf(index);
+  return (
+    <DirectedFocusable
+      {...place}
+      blockFocus={state !== "loaded"}
+      disableFocus={!isFocusable}
+      id={id}
+      isRTL={isRTL}
+      {...focusableItemProps}
+      ref={ref}
+    >
+      {(focused, parentFocus) =>
+        renderItem({
+          ...reports,
+          item,
+          index,
+          focused,
+          parentFocus,
+          parentRef,
+          extraChildrenData,
+          extraData,
+          isReadyToRender: state === "waiting" ? WAITING : READY,
+        })
+      }
+    </DirectedFocusable>
+  );
+}
+
+/** Drawn again for what it shows; a feed that was loaded anew brings the same entries as other objects. */
+export const FocusableItem = memo(DrawnItem, (previous, next) => {
+  const { item, ...others } = next;
+  return (
+    Object.entries(others).every(([name, value]) => Reflect.get(previous, name) === value) &&
+    (previous.item === item || dequal(previous.item, item))
+  );
+}) as typeof DrawnItem;

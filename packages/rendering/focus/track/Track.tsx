@@ -1,0 +1,171 @@
+import { toFiniteNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import {
+  type ComponentType,
+  Fragment,
+  type ReactNode,
+  type Ref,
+  useContext,
+  useImperativeHandle,
+  useLayoutEffect,
+  useState,
+} from "react";
+import {
+  type FlexStyle,
+  type LayoutChangeEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from "react-native";
+import { SlidingView } from "./SlidingView";
+import type { ScrollTarget } from "./scrollTarget";
+import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
+import { useDrawnLines } from "./useDrawnLines";
+
+export interface TrackHandle {
+  /** Offsets count from where reading starts. */
+  scrollToOffset(target: { offset: number; animated?: boolean }): void;
+  scrollToIndex(target: ScrollTarget): void;
+  /** Tells which item has the focus: what lies around it is kept on the page. */
+  activate(index: number): void;
+}
+
+export interface TrackOptions<Item>
+  extends Pick<
+    TrackShape,
+    "onEndReached" | "onEndReachedThreshold" | "onScrollToIndexFailed" | "itemLength"
+  > {
+  data: readonly Item[];
+  keyExtractor: (item: Item, index: number) => string;
+  horizontal?: boolean;
+  numColumns?: number;
+  /** The room between two items. */
+  gap?: number;
+  initialNumToRender?: number | string;
+  /** How many visible lengths of the track stay on the page; all of the track without it. */
+  windowSize?: number;
+  /** The item that the track starts with. */
+  initialScrollIndex?: number;
+  initialOffset?: number;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  columnWrapperStyle?: { justifyContent?: FlexStyle["justifyContent"] };
+  ItemSeparatorComponent?: ComponentType;
+  ListHeaderComponent?: ComponentType;
+  ListFooterComponent?: ComponentType;
+}
+
+interface TrackProps<Item> extends TrackOptions<Item> {
+  ref: Ref<TrackHandle>;
+  isRTL: boolean;
+  drawItem: (item: Item, index: number) => ReactNode;
+}
+
+const styles = StyleSheet.create({
+  frame: { flexGrow: 1, flexShrink: 1 },
+  row: { flexDirection: "row" },
+  rowFrame: { flexDirection: "row", maxWidth: "100%" },
+});
+
+/** Items in a row, a column or a grid, moved as a whole. */
+export function Track<Item>(props: TrackProps<Item>) {
+  const { data, horizontal = false, gap = 0, isRTL, windowSize, initialScrollIndex = 0 } = props;
+  const columns = horizontal ? 1 : Math.max(1, props.numColumns ?? 1);
+  const count = Math.ceil(data.length / columns);
+
+  const outer = useContext(TrackContext);
+  const shape = { ...props, horizontal, gap, isRTL, columns };
+  const [mover] = useState(() => new TrackMover(shape, outer));
+  mover.shape = shape;
+  const drawn = useDrawnLines(mover, {
+    count,
+    initial: toFiniteNumberWithDefault(Number.POSITIVE_INFINITY, props.initialNumToRender),
+    start: windowSize === undefined ? 0 : Math.floor(Math.max(0, initialScrollIndex) / columns),
+    windowSize,
+  });
+
+  useImperativeHandle(
+    props.ref,
+    () => ({
+      scrollToOffset: mover.scrollToOffset,
+      scrollToIndex: mover.scrollToIndex,
+      activate(index) {
+        const line = Math.floor(index / mover.shape.columns);
+        mover.holdLine(line);
+        drawn.activate(line);
+      },
+    }),
+    [mover, drawn.activate],
+  );
+  const [start] = useState({ offset: props.initialOffset, index: initialScrollIndex });
+  useLayoutEffect(() => {
+    if (start.offset) mover.scrollToOffset({ offset: start.offset, animated: false });
+    else if (start.index > 0) mover.scrollToIndex({ index: start.index, animated: false });
+  }, [mover, start]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end has moved with the last item
+  useLayoutEffect(mover.tellEnd, [count]);
+
+  const room = (first: number, end: number) => {
+    if (first >= end) return null;
+    const length = mover.roomOf(first, end);
+    return <View style={horizontal ? { width: length } : { height: length }} />;
+  };
+  return (
+    <TrackContext value={mover}>
+      <View
+        onLayout={props.onLayout}
+        ref={mover.setFrame}
+        style={[styles.frame, horizontal && styles.rowFrame, props.style]}
+      >
+        <SlidingView
+          horizontal={horizontal}
+          onResize={horizontal ? undefined : mover.keepPlace}
+          ref={mover.setSliding}
+          style={[horizontal && styles.row, gap > 0 && { gap }, props.contentContainerStyle]}
+        >
+          {props.ListHeaderComponent && <props.ListHeaderComponent />}
+          {room(0, drawn.first)}
+          {drawLines(props, mover, columns, drawn)}
+          {room(drawn.last + 1, count)}
+          {props.ListFooterComponent && <props.ListFooterComponent />}
+        </SlidingView>
+      </View>
+    </TrackContext>
+  );
+}
+
+function drawLines<Item>(
+  props: TrackProps<Item>,
+  mover: TrackMover,
+  columns: number,
+  { first, last }: { first: number; last: number },
+): ReactNode[] {
+  const { data, horizontal, itemLength, keyExtractor, drawItem } = props;
+  const { columnWrapperStyle, ItemSeparatorComponent: Separator } = props;
+  const lines: ReactNode[] = [];
+  for (let line = first; line <= last; line += 1) {
+    const start = line * columns;
+    const items = data
+      .slice(start, start + columns)
+      .map((item, place) => (
+        <Fragment key={keyExtractor(item, start + place)}>{drawItem(item, start + place)}</Fragment>
+      ));
+    if (itemLength !== undefined) {
+      lines.push(...items);
+      continue;
+    }
+    const isRow = horizontal || columns > 1;
+    lines.push(
+      <View
+        key={columns === 1 ? items[0]?.key : line}
+        ref={mover.lineRef(line)}
+        style={isRow && [styles.row, columnWrapperStyle]}
+      >
+        {items}
+        {Separator && start + columns < data.length && <Separator />}
+      </View>,
+    );
+  }
+  return lines;
+}

@@ -1,0 +1,175 @@
+import { createContext } from "react";
+import { Dimensions, type View } from "react-native";
+import { clampOffset, type Extent, findOffset, type ScrollTarget } from "./scrollTarget";
+import type { SlidingHandle } from "./sliding";
+
+export interface TrackShape {
+  horizontal: boolean;
+  isRTL: boolean;
+  columns: number;
+  /** Known sizes need no measuring. */
+  itemLength?: number;
+  gap: number;
+  /** Called once for each length of the content, when its end comes within so many visible lengths. */
+  onEndReached?: (info: { distanceFromEnd: number }) => void;
+  onEndReachedThreshold?: number;
+  onScrollToIndexFailed?: () => void;
+}
+
+/** Where the lines of a track stand, and how far the track has moved. */
+export class TrackMover {
+  private frame: View | null = null;
+  private sliding: SlidingHandle | null = null;
+  private readonly lines: (View | null)[] = [];
+  private readonly lineRefs: ((view: View | null) => void)[] = [];
+  private readonly sizes: number[] = [];
+  private offset = 0;
+  private hasMoved = false;
+  /** The length of the content whose end has been told. */
+  private toldEnd: number | undefined;
+  /** The line with the focus, here or in a track inside, and its distance from the top of the content. */
+  private held: { view: View; top: number } | null = null;
+
+  constructor(
+    public shape: TrackShape,
+    private readonly outer: TrackMover | null,
+  ) {}
+
+  readonly setFrame = (frame: View | null) => {
+    this.frame = frame;
+  };
+
+  readonly setSliding = (sliding: SlidingHandle | null) => {
+    this.sliding = sliding;
+  };
+
+  lineRef(line: number) {
+    this.lineRefs[line] ??= (view) => {
+      this.lines[line] = view;
+    };
+    return this.lineRefs[line];
+  }
+
+  readonly scrollToOffset = ({
+    offset,
+    animated = true,
+  }: {
+    offset: number;
+    animated?: boolean;
+  }) => {
+    this.held = null;
+    this.moveTo(offset, animated);
+  };
+
+  readonly scrollToIndex = ({ index, animated = true, ...place }: ScrollTarget) => {
+    const extent = this.extentOf(Math.floor(index / this.shape.columns));
+    if (extent && Number.isFinite(place.viewOffset ?? 0)) {
+      this.moveTo(findOffset(place, extent, this.lengths()), animated);
+    } else this.shape.onScrollToIndexFailed?.();
+  };
+
+  /** What loads late above the line with the focus must not push it away. */
+  readonly keepPlace = () => {
+    const content = this.sliding?.view;
+    if (!this.held || !content || !this.hasMoved) return;
+    const top = distance(content, this.held.view);
+    const growth = top - this.held.top;
+    if (Math.abs(growth) < 1) return;
+    this.held.top = top;
+    this.moveTo(this.offset + growth, false);
+  };
+
+  /** Takes note of the line with the focus. */
+  holdLine(line: number) {
+    const view = this.lines[line];
+    if (view && !this.shape.horizontal) this.hold(view);
+  }
+
+  private hold(view: View) {
+    const content = this.sliding?.view;
+    if (content) this.held = { view, top: distance(content, view) };
+    this.outer?.hold(view);
+  }
+
+  readonly tellEnd = () => {
+    const { onEndReached, onEndReachedThreshold = 2 } = this.shape;
+    if (!onEndReached) return;
+    const { visible, content } = this.lengths();
+    const distanceFromEnd = content - visible - this.offset;
+    const isNear = distanceFromEnd <= onEndReachedThreshold * visible;
+    const isTold = this.toldEnd === content;
+    this.toldEnd = isNear ? content : undefined;
+    if (isNear && !isTold) onEndReached({ distanceFromEnd });
+  };
+
+  linesPerScreen(): number {
+    const { itemLength, gap, horizontal } = this.shape;
+    const { width, height } = Dimensions.get("window");
+    const line = itemLength === undefined ? this.meanSize() : itemLength + gap;
+    const visible = horizontal ? this.frame?.offsetWidth || width : height;
+    return line > 0 ? Math.ceil(visible / line) : 1;
+  }
+
+  /** Lines that are taken off the page leave their room behind. */
+  measureLines() {
+    for (const [line, view] of this.lines.entries()) if (view) this.sizes[line] = this.sizeOf(view);
+  }
+
+  /** The room of lines that are not drawn. */
+  roomOf(first: number, end: number): number {
+    const { itemLength, gap } = this.shape;
+    const count = end - first;
+    const mean = itemLength ?? this.meanSize();
+    const known = this.sizes.slice(first, end).reduce((sum, size) => sum + size - mean, 0);
+    return count * (mean + gap) - gap + known;
+  }
+
+  private meanSize(): number {
+    const known = this.sizes.filter(Boolean);
+    return known.reduce((sum, size) => sum + size, 0) / (known.length || 1);
+  }
+
+  private moveTo(offset: number, animated: boolean) {
+    const { horizontal, isRTL } = this.shape;
+    const next = clampOffset(offset, this.lengths());
+    if (next !== this.offset || !this.hasMoved) {
+      this.sliding?.slideTo(horizontal && isRTL ? next : -next, animated);
+    }
+    this.offset = next;
+    this.hasMoved = true;
+    this.tellEnd();
+  }
+
+  private lengths() {
+    const { frame, sliding } = this;
+    return {
+      visible: frame ? this.sizeOf(frame) : 0,
+      content: sliding?.view ? this.sizeOf(sliding.view) : 0,
+    };
+  }
+
+  private sizeOf({ offsetWidth, offsetHeight }: View): number {
+    return this.shape.horizontal ? offsetWidth : offsetHeight;
+  }
+
+  private extentOf(line: number): Extent | undefined {
+    const { horizontal, isRTL, itemLength, gap } = this.shape;
+    if (itemLength !== undefined) return { start: line * (itemLength + gap), length: itemLength };
+    const view = this.lines[line];
+    const content = this.sliding?.view;
+    if (!view || !content) return undefined;
+    const length = this.sizeOf(view);
+    if (!horizontal) return { start: content.offsetTop + view.offsetTop, length };
+    const start = isRTL ? content.offsetWidth - view.offsetLeft - length : view.offsetLeft;
+    return { start, length };
+  }
+}
+
+/** A page may show the whole app scaled; the distance does not count that. */
+function distance(content: View, view: View): number {
+  const outer = content.getBoundingClientRect();
+  const scale = outer.height / content.offsetHeight || 1;
+  return (view.getBoundingClientRect().top - outer.top) / scale;
+}
+
+export const TrackContext = createContext<TrackMover | null>(null);

@@ -68,11 +68,11 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const left = useRef<FocusElement>(null);
   const centre = useRef<FocusElement>(null);
   const right = useRef<FocusElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may bring an entrance that was missing
   useLayoutEffect(() => {
     if (!focused) return;
     const entrance = { left, menu: centre, right }[place.section];
     focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
-    // Another set of items may bring the entrance that was missing.
   }, [focused, place.section, groups]);
 
   const onItemFocus = useCallback(() => {

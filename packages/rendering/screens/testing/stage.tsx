@@ -1,0 +1,121 @@
+import type { AppLayout, CellStyles, RemoteConfigurations } from "@sunvale/config/formats";
+import { AnalyticsContext } from "@sunvale/foundation/analytics/AnalyticsProvider";
+import { getAnalyticsFunctions } from "@sunvale/foundation/analytics/senders";
+import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import type { NavigationItem, Navigator, PluginRecord, Rivers } from "@sunvale/foundation/model";
+import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { merge } from "@sunvale/foundation/store/appData";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { createOrvoStore } from "@sunvale/foundation/store/createStore";
+import { ThemeContext, type ThemeValues } from "@sunvale/foundation/theme/themeContext";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { type ReactNode, useMemo, useState } from "react";
+import { Provider } from "react-redux";
+import { vi } from "vitest";
+import { focusManager } from "../../focus/focusManager";
+import { NEIGHBOUR } from "../../focus/focusRules";
+import type { Direction } from "../../model";
+
+interface StageOptions {
+  layout?: AppLayout;
+  plugins?: PluginRecord[];
+  cellStyles?: CellStyles;
+  theme?: ThemeValues;
+  /** Hebrew reads from right to left. */
+  language?: "en" | "he";
+  navigator?: Partial<Navigator>;
+}
+
+const TEXTS: RemoteConfigurations = { localizations: { en: {}, he: {} } };
+
+/** A television with a store, and a navigator that records what it is asked for. */
+export function createStage({
+  layout = {},
+  plugins = [],
+  cellStyles = {},
+  theme = {},
+  language = "en",
+  navigator: own,
+}: StageOptions = {}) {
+  const host = createMemoryHost({ os: "android", isTV: true, language });
+  installHost(host);
+  focusManager.resetFocus();
+  const store = createOrvoStore();
+  store.dispatch(merge({ layoutVersion: layout.api_version ?? "v2" }));
+  loadAppContextData(store.dispatch, {
+    plugins,
+    rivers: layout,
+    contentTypes: layout.content_types,
+    cellStyles,
+    remoteConfigurations: TEXTS,
+  });
+
+  const home = store.getState().rivers.home;
+  const navigator = {
+    activeRiver: home,
+    currentRoute: "/river/home",
+    screenData: { ...home },
+    data: { screen: home },
+    isNavBarVisible: true,
+    videoModalState: { visible: false },
+    canGoBack: () => false,
+    push: vi.fn(),
+    replace: vi.fn(),
+    goBack: vi.fn(),
+    goHome: vi.fn(),
+    openModal: vi.fn(),
+    dismissModal: vi.fn(),
+    setScreenTitle: vi.fn(),
+    setScreenSummary: vi.fn(),
+    showNavBar: vi.fn(),
+    hideNavBar: vi.fn(),
+    ...own,
+  };
+  const themes = { themes: { own: theme }, selectedThemeId: "own", setSelectedThemeId() {} };
+  /** The choice of a screen within the screen outlives the drawing, as in the app. */
+  const nested: { entry: NavigationItem | null } = { entry: null };
+
+  function Stage({ children }: { children?: ReactNode }) {
+    const [entry, setEntry] = useState(nested.entry);
+    const value = useMemo(() => {
+      const setNestedScreenContent = (chosen: NavigationItem, screenId: string) => {
+        if (!hasScreen(store.getState().rivers, screenId)) return;
+        nested.entry = chosen;
+        setEntry(chosen);
+      };
+      const data = entry ? { ...navigator.data, nested: { entry, screen: {} } } : navigator.data;
+      const members = { ...navigator, data, getNestedEntry: () => entry, setNestedScreenContent };
+      return members as unknown as Navigator;
+    }, [entry]);
+    return (
+      <Provider store={store}>
+        <ThemeContext value={themes}>
+          <OrvoPipesEntryContext.Provider>
+            <AnalyticsContext value={getAnalyticsFunctions}>
+              <NavigationContext value={value}>{children}</NavigationContext>
+            </AnalyticsContext>
+          </OrvoPipesEntryContext.Provider>
+        </ThemeContext>
+      </Provider>
+    );
+  }
+  return { Stage, host, store, navigator };
+}
+
+const hasScreen = (rivers: Rivers, id: string) => Object.hasOwn(rivers, id);
+
+export const focusedId = () => focusManager.focused?.props.id;
+
+const settled = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+/** Presses keys of the remote one after the other; gives the id that has the focus then. */
+export async function press(...keys: (Direction | "enter")[]): Promise<string | undefined> {
+  for (const key of keys) {
+    const { focused } = focusManager;
+    if (key === "enter") focused?.onPress(focused);
+    else focusManager.setFocus(focused?.props[NEIGHBOUR[key]], { direction: key });
+    await settled();
+  }
+  return focusedId();
+}

@@ -1,0 +1,132 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import type { FeedEntry, PluginRecord } from "@sunvale/foundation/model";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
+import type { FocusElement, UIComponentProps } from "@sunvale/rendering/model";
+import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
+import { useLayoutEffect, useRef } from "react";
+import { describe, expect, it } from "vitest";
+import { render } from "vitest-browser-react";
+import { ScreenPicker } from "./ScreenPicker";
+
+/** A screen of one button, which says what it was opened for. */
+function Screen({
+  screenData,
+  focused,
+  parentFocus = {},
+}: UIComponentProps & { screenData?: object }) {
+  const outer = useReadingOrder(parentFocus);
+  const ref = useRef<FocusElement>(null);
+  useLayoutEffect(() => {
+    if (focused) focusManager.setFocus(ref);
+  }, [focused]);
+  const id = String(Reflect.get(Object(screenData), "id"));
+  return (
+    <Focusable {...outer} id={id} ref={ref}>
+      {() => <p>{`screen ${id}`}</p>}
+    </Focusable>
+  );
+}
+
+const SCREEN: PluginRecord = { name: "s", identifier: "plain", type: "screen", module: Screen };
+
+const entries = (names: string): FeedEntry[] =>
+  names.split("").map((id) => ({ id, title: id, screen_type: `${id}-screen` }));
+
+interface PickerOptions {
+  styles?: ConfigurationValues;
+  names?: string;
+  language?: "en" | "he";
+}
+
+async function openPicker({ styles = {}, names = "ABCDE", language }: PickerOptions = {}) {
+  const screens = ["home", ..."ABCDE".split("").map((id) => `${id}-screen`)];
+  const { Stage, navigator } = createStage({
+    layout: { screens: screens.map((id) => ({ id, type: "plain" })) },
+    plugins: [SCREEN],
+    language,
+  });
+  const component = {
+    id: "picker",
+    component_type: "screen_picker",
+    data: { source: "x" },
+    styles,
+  };
+  function Content() {
+    const ref = useRef<FocusElement>(null);
+    useLayoutEffect(() => focusManager.setFocus(ref), []);
+    return (
+      <Focusable id="content" ref={ref}>
+        {(focused, parentFocus) => (
+          <ScreenPicker
+            component={component}
+            componentIndex={0}
+            focused={focused}
+            orvoPipesData={{ loading: false, data: { entry: entries(names) } }}
+            parentFocus={parentFocus}
+          />
+        )}
+      </Focusable>
+    );
+  }
+  const open = () => render(<Content />, { wrapper: Stage });
+  return { open, navigator };
+}
+
+const choice = (id: string) => `ScreenPickerContainer.picker--${id}`;
+const textOf = ({ container }: { container: Element }) =>
+  /screen (\w)/.exec(container.textContent ?? "")?.[1];
+
+describe("choosing a screen", () => {
+  it("takes a press, and coming back finds the last choice", async () => {
+    const { open } = await openPicker();
+    const view = await open();
+    expect(textOf(view)).toBe("A");
+    expect(await press("down")).toBe(choice("B"));
+    expect(textOf(view), "the focus alone chooses nothing").toBe("A");
+    await press("enter");
+    expect(textOf(view)).toBe("B");
+    await view.unmount();
+
+    const later = await open();
+    expect(textOf(later)).toBe("B");
+    expect(await press()).toBe(choice("B"));
+  });
+
+  it("follows the focus in an endless list", async () => {
+    const styles = {
+      screen_picker_type: "horizontal",
+      screen_picker_loop: true,
+      screen_picker_loop_item_position: "center",
+    };
+    const { open } = await openPicker({ styles });
+    const view = await open();
+    const labels = () =>
+      [...view.container.querySelectorAll("[data-testid^=PickerItem]")]
+        .map(({ textContent }) => textContent)
+        .join("");
+    await press("right");
+    const [before, chosen] = [labels(), textOf(view)];
+    await press("right");
+    expect(chosen).toBe(before[2]);
+    expect(labels()).toBe(before.slice(1) + before[0]);
+    expect(textOf(view)).toBe(labels()[2]);
+    await press("down", "up");
+    expect(textOf(view), "coming back to the list keeps the choice").toBe(labels()[2]);
+  });
+});
+
+describe.each([
+  { language: "en", type: "vertical", there: "right", back: "left" },
+  { language: "he", type: "vertical", there: "left", back: "right" },
+  { language: "en", type: "horizontal", there: "down", back: "up" },
+] as const)("a $type picker in $language", ({ language, type, there, back }) => {
+  it("leads to its screen and back", async () => {
+    const { open } = await openPicker({ language, styles: { screen_picker_type: type } });
+    await open();
+    expect(await press()).toBe(choice("A"));
+    expect(await press(there)).toBe("A-screen");
+    expect(await press(back)).toBe(choice("A"));
+  });
+});

@@ -1,0 +1,161 @@
+import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
+import type { Navigator } from "@sunvale/foundation/model";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { Direction, FocusElement } from "@sunvale/rendering/model";
+import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
+import { useLayoutEffect, useRef } from "react";
+import { describe, expect, it } from "vitest";
+import { render } from "vitest-browser-react";
+import { TopMenuBar } from "./plugin";
+
+const item = (id: string, type: string, position: number): NavItem => ({
+  id,
+  type,
+  position,
+  title: id,
+  data: { target: id },
+});
+
+const ITEMS = [
+  item("logo", "tv_left_image", 1),
+  item("search", "tv_left_button", 2),
+  item("home", "label", 3),
+  item("films", "nav_screen", 4),
+  item("series", "nav_screen", 5),
+  item("all", "tv_right_button", 6),
+  item("badge", "tv_right_image", 7),
+  item("account", "tv_right_button", 8),
+];
+
+interface MenuOptions {
+  selected?: string;
+  items?: NavItem[];
+  styles?: ConfigurationValues;
+  language?: "en" | "he";
+  navigator?: Partial<Navigator>;
+}
+
+/** The menu above a screen, as the television's layout has them. */
+async function openMenu({
+  selected = "home",
+  items = ITEMS,
+  styles = {},
+  ...options
+}: MenuOptions = {}) {
+  const screens = ["home", "films", "all"].map((id) => ({ id, type: "general_content", name: id }));
+  const stage = createStage({ layout: { screens }, ...options });
+  function Screen() {
+    const bar = useRef<FocusElement>(null);
+    const content = useRef<FocusElement>(null);
+    useLayoutEffect(() => focusManager.setFocus(content), []);
+    return (
+      <>
+        <Focusable id="navbar" nextFocusDown={content} ref={bar}>
+          {(focused, parentFocus) => (
+            <TopMenuBar
+              focused={focused}
+              isVisible
+              navigationProps={{ selected, title: null, nav_items: items, styles }}
+              parentFocus={parentFocus}
+              styles={styles}
+            />
+          )}
+        </Focusable>
+        <Focusable id="content" nextFocusUp={bar} ref={content}>
+          {() => null}
+        </Focusable>
+      </>
+    );
+  }
+  const view = await render(<Screen />, { wrapper: stage.Stage });
+  return { ...stage, view };
+}
+
+const MIRRORED: Partial<Record<Direction, Direction>> = { left: "right", right: "left" };
+
+const CENTRE = (id: string) => `navbar-item--${id}`;
+
+type Move = [name: string, selected: string, keys: string, expected: string];
+
+const MOVES: Move[] = [
+  ["enters at the selected section", "films", "up", CENTRE("films")],
+  ["enters at the selected button's group", "account", "up", "all"],
+  ["enters the centre beside an unknown screen", "details", "up", CENTRE("home")],
+  ["leads back to the content", "films", "up down", "content"],
+  ["walks the centre", "home", "up right right", CENTRE("series")],
+  ["leaves the centre at its start", "home", "up left", "search"],
+  ["stops before a picture", "home", "up left left", "search"],
+  ["comes back from the start", "home", "up left right", CENTRE("home")],
+  ["leaves the centre at its end", "series", "up right", "all"],
+  ["does not jump over a picture", "series", "up right right", "all"],
+  [
+    "comes back from the end to the selected section",
+    "films",
+    "up right right left",
+    CENTRE("films"),
+  ],
+  ["leads from a button to the content", "series", "up right down", "content"],
+];
+
+describe.each(["en", "he"] as const)("the focus in the menu, in %s", (language) => {
+  it.each(MOVES)("%s", async (_name, selected, keys, expected) => {
+    await openMenu({ selected, language });
+    const directions = keys.split(" ") as Direction[];
+    const onScreen = directions.map((key) => (language === "he" && MIRRORED[key]) || key);
+    expect(await press(...onScreen)).toBe(expected);
+  });
+});
+
+it("does not lead from a button to a centre that names no first section", async () => {
+  const items = ITEMS.filter(({ type }) => type !== "label");
+  await openMenu({ items, selected: "films" });
+  expect(await press("up")).toBe(CENTRE("films"));
+  expect(await press("left")).toBe("search");
+  expect(await press("right")).toBe("search");
+});
+
+it("opens the section that is pressed, and tells of it", async () => {
+  const { host, navigator } = await openMenu();
+  await press("up", "right", "enter");
+  expect(navigator.replace).toHaveBeenCalledWith(expect.objectContaining({ id: "films" }));
+  expect(host.analyticsEvents).toContainEqual({
+    name: "tap_menu",
+    payload: { selected_area: "films" },
+  });
+  await press("right", "enter");
+  expect(host.analyticsEvents.at(-1)?.payload).toEqual({ selected_area: "series" });
+  expect(navigator.replace, "the layout has no such screen").toHaveBeenCalledOnce();
+  await press("right", "enter");
+  expect(navigator.replace).toHaveBeenLastCalledWith(expect.objectContaining({ id: "all" }));
+});
+
+describe("on a deeper screen", () => {
+  const deeper = {
+    canGoBack: () => true,
+    screenTitle: "A series",
+    screenData: { extensions: { genre: "Drama", cast: {} } },
+  };
+  const custom = (path: string) => ({
+    screen_info_top_label_data_key: "custom",
+    screen_info_top_label_custom_data_key: path,
+  });
+
+  it.each([
+    ["the screen's name", {}, "A series"],
+    ["a member of its data", custom("extensions.genre"), "Drama"],
+    ["the name in place of what is no text", custom("extensions.cast"), "A series"],
+  ])("shows %s", async (_name, styles, expected) => {
+    const { view } = await openMenu({ styles, navigator: deeper });
+    expect(view.container.textContent).toBe(expected);
+  });
+
+  it("keeps only what its styles allow", async () => {
+    const shown = await openMenu({ styles: { show_buttons: true }, navigator: deeper });
+    expect(await press("up")).toBe("all");
+    await shown.view.unmount();
+    const styles = { hide_secondary_level_menu: true };
+    const { view } = await openMenu({ styles, navigator: deeper });
+    expect(view.container.textContent).toBe("");
+  });
+});

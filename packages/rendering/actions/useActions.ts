@@ -23,9 +23,12 @@ export interface ActionContextValue {
   invokeAction?: (entry: FeedEntry, options?: InvokeOptions) => unknown;
   initialEntryState?: (entry: FeedEntry) => EntryActionState | undefined;
   isActionAvailable?: (entry: FeedEntry) => boolean;
-  addListener?: (id: string, listener: (state: EntryActionState) => void) => (() => void) | undefined;
+  addListener?: (
+    id: string | number,
+    listener: (state: EntryActionState) => void,
+  ) => (() => void) | undefined;
   addListeners?: (
-    listener: (change: { entryState: EntryActionState; entry: FeedEntry }) => void,
+    listener: (change: { entryState: EntryActionState; entry?: FeedEntry }) => void,
   ) => (() => void) | undefined;
   getInitialState?: () => unknown;
   getDecoratedItem?: (entry: FeedEntry) => unknown;

@@ -19,8 +19,10 @@ interface ActionButtonProps {
 
 type AssetComponent = ComponentType<{ width: number; height: number; flavour: string }>;
 
+/** Wrapped components are records with a mark of their own. */
 const isComponent = (asset: unknown): asset is AssetComponent =>
-  typeof asset === "function" || (typeof asset === "object" && asset !== null);
+  typeof asset === "function" ||
+  (typeof asset === "object" && asset !== null && "$$typeof" in asset);
 
 const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
 
@@ -35,25 +37,22 @@ export function pickFlavour(asset: unknown, flavour: string): string | undefined
 export function ActionButton(props: ActionButtonProps) {
   const { item, action, asset, flavour = "flavour_1", style } = props;
   const plugin = useActionPlugin(action.identifier);
-  const [state, updateState] = useEntryActionState(plugin, item);
-  const shown = state?.asset;
-  if (!shown) return null;
+  const isAvailable = plugin?.isActionAvailable?.(item) !== false;
+  const [state, updateState] = useEntryActionState(isAvailable ? plugin : undefined, item);
+  const Icon = state?.asset;
+  if (!Icon) return null;
   return (
     <ActionTouchable {...props} onPress={() => plugin?.invokeAction?.(item, { updateState })}>
-      {typeof shown === "string" || Array.isArray(shown) ? (
+      {isComponent(Icon) ? (
+        <Icon flavour={flavour} height={44} width={44} />
+      ) : (
         <ImageElement
           fadeDuration={0}
           style={asset?.style ?? style}
-          uri={pickFlavour(shown, flavour) ?? asText(asset?.src)}
+          uri={pickFlavour(Icon, flavour) ?? asText(asset?.src)}
           {...asset?.props}
         />
-      ) : (
-        isComponent(shown) && <Icon Component={shown} flavour={flavour} />
       )}
     </ActionTouchable>
   );
 }
-
-const Icon = ({ Component, flavour }: { Component: AssetComponent; flavour: string }) => (
-  <Component flavour={flavour} height={44} width={44} />
-);

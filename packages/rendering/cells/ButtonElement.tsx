@@ -1,5 +1,4 @@
-import type { FeedEntry, PluginList } from "@sunvale/foundation/model";
-import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import type { FeedEntry } from "@sunvale/foundation/model";
 import { dequal } from "dequal";
 import { useEffect } from "react";
 import type { ImageStyle, ViewStyle } from "react-native";
@@ -23,10 +22,10 @@ export interface ButtonProps {
   style?: ViewStyle & ImageStyle;
   testID?: string;
   accessibilityLabel?: string;
-  plugins?: PluginList;
 }
 
-function ButtonComponent(props: ButtonProps) {
+/** The button of any entry action; those without a state for each entry keep a list of entries. */
+export function Button(props: ButtonProps) {
   const { item, action, asset } = props;
   const { identifier } = action;
   const plugin = useActionPlugin(identifier);
@@ -45,8 +44,7 @@ function ButtonComponent(props: ButtonProps) {
   const isSelected = plugin.masterCell?.isSelected
     ? plugin.masterCell.isSelected(item)
     : Array.isArray(state) && state.some((entry) => dequal(entry, item));
-  const press =
-    plugin.invokeAction ?? (isSelected ? plugin.removeFavourite : plugin.addFavourite);
+  const press = plugin.invokeAction ?? (isSelected ? plugin.removeFavourite : plugin.addFavourite);
   return (
     <ActionTouchable {...props} onPress={async () => press?.(item)}>
       <ImageElement
@@ -57,5 +55,3 @@ function ButtonComponent(props: ButtonProps) {
     </ActionTouchable>
   );
 }
-
-export const Button = connectToStore(({ plugins }) => ({ plugins }))(ButtonComponent);

@@ -20,6 +20,7 @@ interface FocusableViewProps {
   focusedStyles?: ViewStyle;
   children?: ReactNode;
   item: FeedEntry;
+  /** The button's name in its cell. */
   suffixId: string;
   nextFocusLeft?: FocusTarget | null;
   nextFocusRight?: FocusTarget | null;
@@ -51,7 +52,7 @@ export function FocusableView({
   };
   return (
     <Focusable
-      id={suffixId}
+      id={`${suffixId}--${item.id}`}
       nextFocusDown={outer.nextFocusDown}
       nextFocusLeft={nextFocusLeft ?? outer.nextFocusLeft}
       nextFocusRight={nextFocusRight ?? outer.nextFocusRight}

@@ -1,64 +1,57 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import { useCallback, useState } from "react";
 import { type ImageStyle, View } from "react-native";
 import { ImageView } from "./ImageView";
+import { isValidSource, useImageSource, useImageSourceWithDefault } from "./imageSource";
 import type { ImageViewProps } from "./imageViewProps";
-import {
-  type ImageSource,
-  isValidSource,
-  type SourceProps,
-  useImageSourceWithDefault,
-} from "./imageSource";
 
-interface ImageElementProps
-  extends Omit<ImageViewProps, "source" | "style" | "fallback">,
-    SourceProps {
+interface PictureProps extends Omit<ImageViewProps, "source" | "style" | "fallback"> {
   uri?: string | null;
-  entry?: FeedEntry;
   style?: ImageStyle;
   placeholderImage?: string;
   /** Lets the host decode the picture no larger than it is drawn. */
   applyMaxSize?: unknown;
 }
 
-function withMaxSize(source: ImageSource, style: ImageStyle | undefined): ImageSource {
-  const [width, height] = [Number(style?.width), Number(style?.height)];
-  const isSized = Number.isFinite(width) && width > 0 && Number.isFinite(height) && height > 0;
-  return isSized
-    ? { ...source, maxWidth: Math.ceil(width), maxHeight: Math.ceil(height) }
-    : source;
+interface ImageElementProps extends PictureProps {
+  /** An address, or an action plugin that has a picture for each state of the element. */
+  source?: { context?: string; uri?: string };
+  state?: string;
+  entry?: FeedEntry;
 }
 
-export function ImageElement({
-  uri,
-  entry,
-  style,
-  placeholderImage,
-  applyMaxSize,
-  source: named,
-  state,
-  ...others
-}: ImageElementProps) {
-  // A reused cell shows another picture, which may well load.
-  const [failedUri, setFailedUri] = useState<string | null>(null);
-  const address = uri || named?.uri || "";
-  const hasFailed = failedUri === address;
-  const source = useImageSourceWithDefault({
-    uri,
-    entry,
-    showDefault: hasFailed,
-    placeholderImage,
-    otherProps: { source: named, state },
-  });
-  const onError = useCallback(() => setFailedUri(address), [address]);
+function maxSizeOf({ width, height }: ImageStyle = {}) {
+  const [maxWidth, maxHeight] = [Math.ceil(Number(width)), Math.ceil(Number(height))];
+  const isSized = maxWidth > 0 && maxHeight > 0 && Number.isFinite(maxWidth + maxHeight);
+  return isSized ? { maxWidth, maxHeight } : {};
+}
+
+function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: PictureProps) {
+  const { source, hasFailed, onError } = useImageSourceWithDefault(
+    uri ?? "",
+    placeholderImage ?? "",
+    applyMaxSize === true ? maxSizeOf(style) : {},
+  );
   if (!isValidSource(source)) return <View style={style} />;
   return (
-    <ImageView
-      {...others}
-      fallback={hasFailed}
-      onError={onError}
-      source={applyMaxSize === true ? withMaxSize(source, style) : source}
-      style={style}
+    <ImageView {...others} fallback={hasFailed} onError={onError} source={source} style={style} />
+  );
+}
+
+type ActionPictureProps = PictureProps & Parameters<typeof useImageSource>[0];
+
+const ActionPicture = ({ entry, otherProps, ...props }: ActionPictureProps) => (
+  <Picture {...props} uri={useImageSource({ uri: props.uri, entry, otherProps })} />
+);
+
+/** A picture that the entry or an action plugin brings; only the latter is followed. */
+export function ImageElement({ source, state, entry, ...props }: ImageElementProps) {
+  const context = source?.context;
+  if (!context || !state) return <Picture {...props} uri={props.uri || source?.uri} />;
+  return (
+    <ActionPicture
+      {...props}
+      entry={entry}
+      otherProps={{ source: { ...source, context }, state }}
     />
   );
 }

@@ -1,4 +1,3 @@
-import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { View, type ViewStyle } from "react-native";
 import { useFillInPercent } from "./useFillInPercent";
@@ -10,7 +9,7 @@ interface ProgressBarElementProps {
   hideUnwatched?: boolean;
 }
 
-/** How far an entry has been watched. */
+/** How far an entry has been watched, from the side where reading starts. */
 export function ProgressBarElement({
   item,
   style,
@@ -18,13 +17,10 @@ export function ProgressBarElement({
   hideUnwatched,
 }: ProgressBarElementProps) {
   const percent = useFillInPercent(item);
-  const isRTL = useIsRTL();
   if (hideUnwatched && percent <= 0) return null;
   return (
     <View style={containerStyles}>
-      <View
-        style={[style, { width: `${percent}%`, alignSelf: isRTL ? "flex-end" : "flex-start" }]}
-      />
+      <View style={[style, { width: `${percent}%`, alignSelf: "flex-start" }]} />
     </View>
   );
 }

@@ -15,7 +15,7 @@ const logger = new Logger(
 
 /** A text of an action plugin, by the plugin's identifier and the text's name. */
 interface ActionLabel {
-  context: string;
+  context?: string;
   name?: string;
 }
 
@@ -38,18 +38,16 @@ const isActionLabel = (label: unknown): label is ActionLabel =>
 /** Keeps a run of Latin letters at the head of a right-to-left text where it belongs. */
 export const markForRTL = (text: string) => text.replace(/^[A-Za-z]+/, "\u200F$&\u202C");
 
-const actionText = (label: string | Record<string, string | undefined> | undefined, name = "") => {
-  if (label === undefined) return name;
-  return typeof label === "string" ? label : (label[name] ?? "");
-};
-
-/** The text to show, whether the entry or an action plugin brings it. */
-export function useTextLabel({ label, entry }: { label?: unknown; entry?: FeedEntry }): unknown {
-  const isRTL = useIsRTL();
-  const named = isActionLabel(label) ? label : undefined;
-  const context = named?.context;
+/** What an action plugin calls itself for the entry. */
+export function useTextLabel({
+  label: { context, name = "" },
+  entry,
+}: {
+  label: ActionLabel;
+  entry?: FeedEntry;
+}): string {
   const [state] = useEntryActionState(useActionPlugin(context), entry);
-  const isMissing = named !== undefined && !state;
+  const isMissing = !state;
   useEffect(() => {
     if (!isMissing) return;
     logger.warning({
@@ -57,38 +55,49 @@ export function useTextLabel({ label, entry }: { label?: unknown; entry?: FeedEn
       data: { context },
     });
   }, [isMissing, context]);
-  const text = named ? actionText(state?.label, named.name) : label;
-  return isRTL && typeof text === "string" ? markForRTL(text) : text;
+  if (!state) return name;
+  return typeof state.label === "string" ? state.label : (state.label?.[name] ?? "");
 }
 
-export function useTextStyles({
+export const useTextStyles = ({
   style,
   otherProps: { state, focusedStyles, normalStyles },
 }: {
   style?: TextStyle;
   otherProps: StateStyles;
-}): TextStyle | undefined {
-  if (state === undefined) return style;
-  return { ...style, ...(state === "focused" ? focusedStyles : normalStyles) };
-}
+}): TextStyle | undefined =>
+  state === undefined
+    ? style
+    : { ...style, ...(state === "focused" ? focusedStyles : normalStyles) };
 
-export function TextElement({
+function PlainText({
   label,
-  entry,
+  entry: _,
   style,
   transformText = "default",
   ...otherProps
 }: TextElementProps) {
-  const text = useTextLabel({ label, entry });
-  const textStyle = mirrorTextSide(useTextStyles({ style, otherProps }), useIsRTL());
-  if (text === undefined || text === null || text === "") return null;
-  const { state: _, focusedStyles: _focused, normalStyles: _normal, ...textProps } = otherProps;
-  const shown = textTransform(transformText, text);
+  const isRTL = useIsRTL();
+  const textStyle = mirrorTextSide(useTextStyles({ style, otherProps }), isRTL);
+  const { state: _state, focusedStyles: _focused, normalStyles: _normal, ...props } = otherProps;
   // A custom path may lead to a record, which has no text.
-  if (typeof shown !== "string" && typeof shown !== "number") return null;
+  if ((typeof label !== "string" && typeof label !== "number") || label === "") return null;
+  const text = isRTL ? markForRTL(String(label)) : String(label);
   return (
-    <Text {...textProps} style={textStyle}>
-      {shown}
+    <Text {...props} style={textStyle}>
+      {textTransform(transformText, text)}
     </Text>
   );
 }
+
+const ActionText = ({ label, ...props }: TextElementProps & { label: ActionLabel }) => (
+  <PlainText {...props} label={useTextLabel({ label, entry: props.entry })} />
+);
+
+/** A text that the entry or an action plugin brings; only the latter is followed. */
+export const TextElement = ({ label, ...props }: TextElementProps) =>
+  isActionLabel(label) ? (
+    <ActionText {...props} label={label} />
+  ) : (
+    <PlainText {...props} label={label} />
+  );

@@ -15,6 +15,8 @@ export type StyleRecord = Record<string, unknown>;
 
 export interface CellElementSpec {
   type: string;
+  /** What a cell finds the element by while it builds its tree. */
+  name?: string;
   style?: StyleRecord;
   additionalProps?: Record<string, unknown>;
   data?: CellDataBinding[];
@@ -32,5 +34,6 @@ export interface CellElement {
   style?: StyleRecord;
   props: Record<string, unknown>;
   elements?: CellElement[];
-  key?: number;
+  /** The place among its siblings. */
+  key: number;
 }

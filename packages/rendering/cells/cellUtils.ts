@@ -1,18 +1,18 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { valueAt } from "@sunvale/foundation/values/path";
 import type { CellDataFunction } from "./cellConfiguration";
 import { cellUtilsLogger } from "./loggers";
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-const readPath = (entry: unknown, path: string[]) => path.reduce(moduleMember, entry);
 
 /** The path into an entry that a label takes its text from; "other" means the custom one. */
 export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] {
   const key = dataKey === "other" ? customKey : dataKey;
   if (typeof key === "string") return key.split(".");
+  const error = new TypeError(`A label's key is a path, not ${key}`);
   cellUtilsLogger.debug({
-    message: "The label names no path into the entry",
-    data: { data_key: dataKey, custom_key: customKey },
+    message: error.message,
+    data: { error, data_key: dataKey, custom_key: customKey },
   });
   return [];
 }
@@ -20,10 +20,10 @@ export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] 
 /** A key that names nothing in the entry is shown itself: it is a fixed word, such as "Live". */
 export function getLabel(dataKey: unknown, customKey?: unknown): (entry: FeedEntry) => unknown {
   const path = getKeyForLabel(dataKey, customKey);
-  const fallback = path[0] ?? "";
+  const [fallback = ""] = path;
   return (entry) => {
     try {
-      return path.length > 0 ? (readPath(entry, path) ?? fallback) : "";
+      return path.length > 0 ? (valueAt(entry, path) ?? fallback) : "";
     } catch (error) {
       cellUtilsLogger.warning({
         message: messageOf(error),
@@ -55,6 +55,7 @@ export function getHeight(width: unknown, aspectRatio: unknown): number {
 
 const twoDigits = (value: number) => String(value).padStart(2, "0");
 
+/** A duration in seconds as a clock shows it. */
 export function getDurationInMinutes(duration: unknown): string {
   const seconds = Number(duration ?? 0);
   if (!Number.isFinite(seconds)) return "00:00";
@@ -68,8 +69,7 @@ export function getDurationInMinutes(duration: unknown): string {
 export const getLockBadge =
   (value: (key: string) => unknown): CellDataFunction =>
   (entry, path) => {
-    if (typeof path !== "string") return null;
-    const free = readPath(entry, path.split("."));
-    if (free === null || free === undefined) return null;
+    const free = typeof path === "string" ? valueAt(entry, path) : undefined;
+    if (!isNotNil(free)) return null;
     return value(free === true || free === "true" ? "unlocked_badge" : "locked_badge");
   };

@@ -1,23 +1,23 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { valueAt } from "@sunvale/foundation/values/path";
 import type { CellDataFunction } from "./cellConfiguration";
 
-const asList = (args: unknown): string[] => (Array.isArray(args) ? args.map(String) : []);
+const asList = (args: unknown): string[] => (Array.isArray(args) ? args : [args]).map(String);
 
-/** The address of the entry's image of that key. */
+/** The address of the entry's image of that key; of several keys, the first that has one. */
 export function imageSrcFromMediaItem(entry: FeedEntry, keys: unknown): string | undefined {
-  const [key] = asList(keys);
-  for (const { type, media_item } of entry.media_group ?? []) {
-    if (type !== "image") continue;
-    const items = Array.isArray(media_item) ? media_item : [media_item];
-    const found = items.find((item) => item?.key === key);
+  const images = (entry.media_group ?? [])
+    .filter(({ type }) => type === "image")
+    .flatMap(({ media_item }) => media_item ?? []);
+  for (const key of asList(keys)) {
+    const found = images.find((image) => image.key === key && image.src);
     if (found) return found.src;
   }
   return undefined;
 }
 
 const FUNCTIONS = new Map<string, CellDataFunction>([
-  ["path", (entry, args) => asList(args).reduce<unknown>(moduleMember, entry)],
+  ["path", (entry, args) => valueAt(entry, asList(args))],
   ["image_src_from_media_item", imageSrcFromMediaItem],
 ]);
 

@@ -1,10 +1,11 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { transformColorCode } from "@sunvale/config/manifest/values";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { isTV } from "@sunvale/host/platform";
 import { Dimensions, type ViewStyle } from "react-native";
 import { styleKeys } from "./appStyleKeys";
 import type { CellConfiguration, CellElementSpec, StyleRecord } from "./cellConfiguration";
+import { image, text, view } from "./specs";
 
 type AppStyles = ConfigurationValues;
 
@@ -23,34 +24,22 @@ export const FOCUSED_TEXT_COLOR = "FOCUSED_TEXT_COLOR";
 export function getColor(colour: keyof typeof COLOURS, styles: AppStyles): string {
   const { name, fallback } = COLOURS[colour];
   for (const namespace of [isTV() ? styleKeys().style_namespace : "universal", "fire_tv"]) {
-    const value = [namespace, name, "color"].reduce<unknown>(moduleMember, styles);
+    const value = valueAt(styles, [namespace, name, "color"]);
     const colourCode = typeof value === "string" ? transformColorCode(value) : undefined;
     if (colourCode) return colourCode;
   }
   return fallback;
 }
 
-const element = (type: string, style: StyleRecord, elements?: CellElementSpec[]): CellElementSpec => ({
-  type,
-  style,
-  elements,
-});
-const view = (style: StyleRecord, ...elements: CellElementSpec[]) =>
-  element("View", style, elements);
-const image = (style: StyleRecord): CellElementSpec => ({
-  ...element("Image", style),
-  data: [{ func: "image_src_from_media_item", args: ["thumbnail-small"], propName: "uri" }],
-});
-const text = (
-  field: string,
-  numberOfLines: number,
-  style: StyleRecord,
-  props: Record<string, unknown> = {},
-): CellElementSpec => ({
-  ...element("Text", style),
-  additionalProps: { numberOfLines, ...props },
-  data: [{ func: "path", args: [field], propName: "label" }],
-});
+const thumbnail = (style: StyleRecord) =>
+  image(style, {
+    data: [{ func: "image_src_from_media_item", args: ["thumbnail-small"], propName: "uri" }],
+  });
+const line = (field: string, numberOfLines: number, style: StyleRecord, props: object = {}) =>
+  text(style, {
+    props: { numberOfLines, ...props },
+    data: [{ func: "path", args: [field], propName: "label" }],
+  });
 
 type State = "default" | "focused" | "selected";
 
@@ -80,7 +69,7 @@ const lookOnTV = (state: State, styles: AppStyles) => {
   };
 };
 
-const TV = {
+export const TVCells = {
   DefaultCell: (styles: AppStyles) =>
     withStates((state) => {
       const { card, color, imageBackground } = lookOnTV(state, styles);
@@ -92,12 +81,9 @@ const TV = {
           card,
           view(
             {},
-            image({ aspectRatio: 1.7782608696, backgroundColor: imageBackground }),
-            view({}, text("title", 2, { paddingHorizontal: "6%", paddingTop: "6%", ...title })),
-            view(
-              { paddingHorizontal: "6%", paddingTop: "3%" },
-              text("summary", 1, summary),
-            ),
+            thumbnail({ aspectRatio: 1.7782608696, backgroundColor: imageBackground }),
+            view({}, line("title", 2, { paddingHorizontal: "6%", paddingTop: "6%", ...title })),
+            view({ paddingHorizontal: "6%", paddingTop: "3%" }, line("summary", 1, summary)),
           ),
         ),
       );
@@ -110,8 +96,8 @@ const TV = {
         { flex: 1, aspectRatio: 2.4, padding: 10 },
         view(
           card,
-          view({}, image({ aspectRatio: 3.2, backgroundColor: imageBackground })),
-          view({}, text("title", 1, { paddingHorizontal: "6%", paddingTop: "3%", ...title })),
+          view({}, thumbnail({ aspectRatio: 3.2, backgroundColor: imageBackground })),
+          view({}, line("title", 1, { paddingHorizontal: "6%", paddingTop: "3%", ...title })),
         ),
       );
     }),
@@ -124,14 +110,14 @@ const touchOuter = (state: State, style: StyleRecord): StyleRecord => ({
     : { backgroundColor: "#CCC", opacity: 0.6 }),
 });
 const touchTitle = (style: StyleRecord) =>
-  text("title", 2, { fontFamily: "HelveticaNeue-Light", ...style }, { ellipsizeMode: "tail" });
+  line("title", 2, { fontFamily: "HelveticaNeue-Light", ...style }, { ellipsizeMode: "tail" });
 
-const TOUCH = {
+export const TouchCells = {
   DefaultCell: (_styles?: AppStyles) =>
     withStates((state) =>
       view(
         touchOuter(state, { margin: 12, flexDirection: "row" }),
-        image({ borderRadius: 3, width: 169, height: 97 }),
+        thumbnail({ borderRadius: 3, width: 169, height: 97 }),
         view({ flex: 1 }, touchTitle({ fontSize: 16, color: "#000", padding: 6 })),
       ),
     ),
@@ -139,7 +125,7 @@ const TOUCH = {
     withStates((state) =>
       view(
         touchOuter(state, { margin: 12, width: 169 }),
-        image({ borderRadius: 3, width: 169, height: 80 }),
+        thumbnail({ borderRadius: 3, width: 169, height: 80 }),
         view({}, touchTitle({ fontSize: 16, color: "#000", padding: 3 })),
       ),
     ),
@@ -148,7 +134,7 @@ const TOUCH = {
     return withStates((state) =>
       view(
         touchOuter(state, { padding: 12, width }),
-        image({ borderRadius: 3, aspectRatio: 1.7777777777777777 }),
+        thumbnail({ borderRadius: 3, aspectRatio: 1.7777777777777777 }),
         view(
           { position: "absolute", top: 0, margin: 12, width: "100%" },
           touchTitle({
@@ -163,16 +149,13 @@ const TOUCH = {
   },
 };
 
-export const TVCells = TV;
-export const TouchCells = TOUCH;
-
 /** The view tree of a component whose cell style names no plugin. */
 export function viewTreeResolver({
   component_type,
 }: UIComponentRecord): (styles: AppStyles) => CellConfiguration {
-  if (isTV()) return component_type === "hero" ? TV.HeroCell : TV.DefaultCell;
-  if (component_type === "hero") return TOUCH.HeroCell;
-  return component_type === "grid" ? TOUCH.GridCell : TOUCH.DefaultCell;
+  if (isTV()) return component_type === "hero" ? TVCells.HeroCell : TVCells.DefaultCell;
+  if (component_type === "hero") return TouchCells.HeroCell;
+  return component_type === "grid" ? TouchCells.GridCell : TouchCells.DefaultCell;
 }
 
 export const defaultContainerStyle: ViewStyle = { flex: 1, alignItems: "flex-start" };

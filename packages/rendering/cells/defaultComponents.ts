@@ -1,9 +1,9 @@
 import { View } from "react-native";
 import { Button } from "./ButtonElement";
+import type { ElementMap } from "./elementMapper";
 import { FocusableContainerView } from "./FocusableContainerView";
 import { FocusableView } from "./FocusableView";
 import { ImageElement } from "./ImageElement";
-import type { ElementMap } from "./masterCellBuilder";
 import { ProgressBarElement } from "./ProgressBarElement";
 import { TextElement } from "./TextElement";
 import { Toggle } from "./Toggle";

@@ -1,67 +1,66 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { isTV } from "@sunvale/host/platform";
+import { useCallback, useMemo, useState } from "react";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
 
 export interface ImageSource {
-  uri?: string;
+  uri: string;
   maxWidth?: number;
   maxHeight?: number;
 }
 
-interface ActionSource {
-  context?: string;
-  uri?: string;
+/** An action's picture for a state of the element; a list holds the plain one and the focused one. */
+export function extractAsset(isTouch: boolean, asset: unknown, state: string): string | undefined {
+  if (typeof asset === "string") return asset;
+  // On phones a list holds flavours of one picture.
+  const [plain, focused = plain] = Array.isArray(asset) ? asset : [];
+  const pictures = Array.isArray(asset)
+    ? { default: plain, focused: isTouch ? plain : focused }
+    : asset;
+  const picture = valueAt(pictures, [state]) ?? valueAt(pictures, ["default"]);
+  return typeof picture === "string" ? picture : undefined;
 }
 
-export interface SourceProps {
-  source?: ActionSource;
-  state?: string;
-}
-
-const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
-
-/** An action's picture for a state: a list holds the plain one first, then the focused one; records name states. */
-export function extractAsset(_isTouch: boolean, asset: unknown, state: string): ImageSource | null {
-  if (typeof asset === "string") return { uri: asset };
-  if (Array.isArray(asset)) {
-    const uri = asText(state === "focused" ? (asset[1] ?? asset[0]) : asset[0]);
-    return uri ? { uri } : null;
-  }
-  const uri = asText(Reflect.get(Object(asset), state)) ?? asText(Reflect.get(Object(asset), "default"));
-  return uri ? { uri } : null;
-}
-
-export const isValidSource = (source: ImageSource | null): source is ImageSource =>
-  /^(http|data:image|file:\/\/)/.test(source?.uri ?? "");
-
-interface SourceOptions {
+interface ImageSourceOptions {
   uri?: string | null;
   entry?: FeedEntry;
-  otherProps: SourceProps;
+  otherProps: { source: { context: string; uri?: string }; state: string };
 }
 
+/** The address of an action's picture, or the element's own while the app lacks the action. */
 export function useImageSource({
   uri,
   entry,
   otherProps: { source, state },
-}: SourceOptions): ImageSource | null {
-  const action = useActionPlugin(source?.context);
+}: ImageSourceOptions): string | undefined {
+  const action = useActionPlugin(source.context);
   const [entryState] = useEntryActionState(action, entry);
-  if (source?.context && state && action) {
-    return extractAsset(!isTV(), entryState?.asset, state);
-  }
-  const address = uri || source?.uri;
-  return address ? { uri: address } : null;
+  return action ? extractAsset(!isTV(), entryState?.asset, state) : uri || source.uri;
 }
 
-export function useImageSourceWithDefault({
-  showDefault,
-  placeholderImage = "",
-  ...options
-}: SourceOptions & { showDefault: boolean; placeholderImage?: string }): ImageSource {
-  const source = useImageSource(options);
-  const { source: named, state } = options.otherProps;
-  const isOfAction = Boolean(named?.context && state && source);
-  return (showDefault && !isOfAction) || !source ? { uri: placeholderImage } : source;
+interface MaxSize {
+  maxWidth: number;
+  maxHeight: number;
 }
+
+/** The picture at the address, or the placeholder where there is none or it does not load. */
+export function useImageSourceWithDefault(
+  uri: string,
+  placeholderImage: string,
+  { maxWidth, maxHeight }: Partial<MaxSize>,
+) {
+  // A reused cell shows another picture, which may well load.
+  const [failedUri, setFailedUri] = useState<string>();
+  const hasFailed = failedUri === uri;
+  const shown = hasFailed ? placeholderImage : uri || placeholderImage;
+  const source = useMemo<ImageSource>(
+    () => ({ uri: shown, ...(maxWidth && { maxWidth, maxHeight }) }),
+    [shown, maxWidth, maxHeight],
+  );
+  const onError = useCallback(() => setFailedUri(uri), [uri]);
+  return { source, hasFailed, onError };
+}
+
+export const isValidSource = ({ uri }: ImageSource) => /^(http|data:image|file:\/\/)/.test(uri);

@@ -8,7 +8,9 @@ const ENTRY = {
   title: "The lighthouse",
   type: { value: "video" },
   extensions: { brand_color: "#123456" },
-  media_group: [{ type: "image", media_item: [{ key: "poster", src: "https://a.example/p.webp" }] }],
+  media_group: [
+    { type: "image", media_item: [{ key: "poster", src: "https://a.example/p.webp" }] },
+  ],
 };
 
 const CELL: CellConfiguration = {

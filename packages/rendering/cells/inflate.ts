@@ -1,5 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { valueAt } from "@sunvale/foundation/values/path";
 import type { CellState } from "../model";
 import type {
   CellConfiguration,
@@ -10,25 +11,25 @@ import type {
 } from "./cellConfiguration";
 import { functionForName } from "./dataFunctions";
 import { masterCellLogger } from "./loggers";
+import { shareUnchangedParts } from "./sharedParts";
 
-const isColour = (value: unknown) =>
-  value === null ||
-  value === undefined ||
-  value === "" ||
-  typeof value !== "string" ||
-  value.startsWith("#") ||
-  value.startsWith("rgba") ||
-  value === "transparent";
+const isEntryColour = ([key, value]: [string, unknown]) =>
+  /color/i.test(key) &&
+  typeof value === "string" &&
+  value !== "" &&
+  value !== "transparent" &&
+  !value.startsWith("#") &&
+  !value.startsWith("rgba");
 
 /** Which colours of a style lie in the entry: found once per style, since most have none. */
 const entryColours = new WeakMap<StyleRecord, [key: string, path: string][]>();
 
-function findEntryColours(style: StyleRecord): [string, string][] {
+function findEntryColours(style: StyleRecord) {
   const known = entryColours.get(style);
   if (known) return known;
-  const found = Object.entries(style).flatMap<[string, string]>(([key, value]) =>
-    /color/i.test(key) && !isColour(value) ? [[key, String(value)]] : [],
-  );
+  const found = Object.entries(style)
+    .filter(isEntryColour)
+    .map<[string, string]>(([key, value]) => [key, String(value)]);
   entryColours.set(style, found);
   return found;
 }
@@ -38,8 +39,8 @@ export function resolveColor(entry: FeedEntry, style: StyleRecord | undefined) {
   if (!style) return style;
   let resolved = style;
   for (const [key, path] of findEntryColours(style)) {
-    const colour = path.split(".").reduce<unknown>(moduleMember, entry);
-    if (colour !== null && colour !== undefined) {
+    const colour = valueAt(entry, path);
+    if (isNotNil(colour)) {
       resolved = { ...resolved, [key]: colour };
     } else {
       masterCellLogger.warning({
@@ -60,32 +61,43 @@ function bind({ func, args }: CellDataBinding, entry: FeedEntry): unknown {
   return (typeof func === "string" ? functionForName(func) : func)(entry, args);
 }
 
-/** Fills a spec from an entry. */
-export const configInflater =
-  (entry: FeedEntry) =>
-  ({ type, style, additionalProps, data = [], elements }: CellElementSpec): CellElement => {
+/** Fills specs from an entry. A spec that has been filled before gives the same element again. */
+export function configInflater(entry: FeedEntry) {
+  const filled = new Map<CellElementSpec, CellElement>();
+  return function inflate(spec: CellElementSpec, key = 0): CellElement {
+    const known = filled.get(spec);
+    if (known?.key === key) return known;
+    const { type, style, additionalProps, data = [], elements } = spec;
     const props: Record<string, unknown> = { ...additionalProps };
     for (const binding of data) props[binding.propName] = bind(binding, entry);
-    return {
+    const element = {
       type,
       style: resolveColor(entry, style),
       props,
-      elements: Array.isArray(elements) ? elements.map(configInflater(entry)) : elements,
+      elements: Array.isArray(elements) ? elements.map(inflate) : elements,
+      key,
     };
+    filled.set(spec, element);
+    return element;
   };
+}
 
-export const defaultDataAdapter =
-  ({ content_types }: CellConfiguration) =>
-  ({ entry, state = "default" }: { entry: FeedEntry; state?: CellState }): CellElement[] => {
+export function defaultDataAdapter(configuration: CellConfiguration) {
+  const { content_types } = shareUnchangedParts(configuration);
+  const inflaters = new WeakMap<FeedEntry, ReturnType<typeof configInflater>>();
+  return ({ entry, state = "default" }: { entry: FeedEntry; state?: CellState }): CellElement[] => {
+    const inflate = inflaters.get(entry) ?? configInflater(entry);
+    inflaters.set(entry, inflate);
     const states = (content_types[entry.type?.value ?? ""] ?? content_types.default)?.states;
-    return (states?.[state] ?? states?.default ?? []).map(configInflater(entry));
+    return (states?.[state] ?? states?.default ?? []).map(inflate);
   };
+}
 
 export type DataAdapter = typeof defaultDataAdapter;
 
 export const hasElementsSpecificViewType =
   (type: string) =>
-  (elements: CellElement[] | null | undefined): boolean =>
+  (elements: readonly CellElement[] | null | undefined): boolean =>
     Boolean(
       elements?.some(
         (element) => element?.type === type || hasElementsSpecificViewType(type)(element?.elements),

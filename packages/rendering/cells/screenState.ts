@@ -1,3 +1,4 @@
+import { createListeners } from "@sunvale/host/listeners";
 import { useSyncExternalStore } from "react";
 
 interface ScreenRecord {
@@ -5,18 +6,11 @@ interface ScreenRecord {
 }
 
 const records = new Map<string, ScreenRecord>();
-const listeners = new Set<() => void>();
-
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
+const changes = createListeners<void>();
 
 /** What a screen remembers for its cells, for the life of the app. */
 export function useScreenState(screenKey: string | null | undefined) {
-  const record = useSyncExternalStore(subscribe, () =>
+  const record = useSyncExternalStore(changes.subscribe, () =>
     screenKey ? records.get(screenKey) : undefined,
   );
   if (!screenKey) return null;
@@ -24,7 +18,14 @@ export function useScreenState(screenKey: string | null | undefined) {
     get: <Name extends keyof ScreenRecord>(name: Name): ScreenRecord[Name] => record?.[name],
     setSelectedEntry(id: string | number) {
       records.set(screenKey, { selectedEntry: { id } });
-      for (const listener of [...listeners]) listener();
+      changes.send();
     },
   };
 }
+
+/** Another selection redraws only the two cells that it concerns. */
+export const useIsSelectedEntry = (screenKey: string, entryId: string | number | undefined) =>
+  useSyncExternalStore(changes.subscribe, () => {
+    const selected = records.get(screenKey)?.selectedEntry;
+    return selected !== undefined && selected.id === entryId;
+  });

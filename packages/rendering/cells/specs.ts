@@ -12,7 +12,11 @@ export const compact = <Item>(items: readonly (Item | null | undefined)[]): Item
 
 const element =
   (type: string) =>
-  (style: StyleRecord, { props, data }: Details = {}, children: Children = []): CellElementSpec => ({
+  (
+    style: StyleRecord,
+    { props, data }: Details = {},
+    children: Children = [],
+  ): CellElementSpec => ({
     type,
     style,
     ...(props && { additionalProps: props }),
@@ -23,7 +27,8 @@ const element =
 const asView = element("View");
 
 /** The parts of a view tree; children that are switched off leave no gap. */
-export const view = (style: StyleRecord, ...children: Children) => asView(style, undefined, children);
+export const view = (style: StyleRecord, ...children: Children) =>
+  asView(style, undefined, children);
 export const image = element("Image");
 export const text = element("Text");
 export const focusableContainer = element("FocusableContainerView");

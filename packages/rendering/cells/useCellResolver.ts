@@ -46,7 +46,6 @@ export function useCellResolver({ component }: { component: UIComponentRecord })
     component.styles ?? {};
   return remember(
     toKey([cell_plugin_configuration_id, width, height, horizontal_list_cell_width, cell_width]),
-    () =>
-      CellRendererResolver({ component, plugins, styles: NO_STYLES, cellStyles, isRTL, theme }),
+    () => CellRendererResolver({ component, plugins, styles: NO_STYLES, cellStyles, isRTL, theme }),
   );
 }

@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
-import { useEffect, useState } from "react";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { useEffect, useMemo, useState } from "react";
 import { useActionPlugin } from "../actions/useActions";
 
 /** A share between 0 and 1, cut after its second decimal place. */
@@ -15,19 +15,13 @@ export function normalizeProgressValue(fallback: number, value: unknown): number
 /** How much of an entry has been watched, in percent. */
 export function useFillInPercent(entry: FeedEntry): number {
   const plugin = useActionPlugin("continue-watching");
-  const [first] = useState(entry);
-  const [percent, setPercent] = useState(0);
+  const [change, setChange] = useState({});
   const getDecoratedItem = plugin?.getDecoratedItem;
   const addDataSourceListener = plugin?.addDataSourceListener;
-  useEffect(() => {
-    const read = () => {
-      const item = getDecoratedItem?.(first);
-      if (!item) return;
-      const progress = moduleMember(moduleMember(item, "extensions"), "progress");
-      setPercent(Math.round(100 * normalizeProgressValue(0, progress ?? 0)));
-    };
-    read();
-    return addDataSourceListener?.(read);
-  }, [first, getDecoratedItem, addDataSourceListener]);
-  return percent;
+  useEffect(() => addDataSourceListener?.(() => setChange({})), [addDataSourceListener]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read anew after each stored change
+  return useMemo(() => {
+    const progress = valueAt(getDecoratedItem?.(entry), "extensions.progress");
+    return Math.round(100 * normalizeProgressValue(0, progress));
+  }, [entry, getDecoratedItem, change]);
 }

@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { createLoadGate } from "./loadGate";
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const open = (count: number) => {
+  const gate = createLoadGate(true, count);
+  gate.watch();
+  const states = () => Array.from({ length: count }, (_, index) => gate.stateOf(index));
+  return { gate, states };
+};
+
+test("components show one after the other, also when some load early", () => {
+  const { gate, states } = open(4);
+  expect(states()).toEqual(["drawing", "waiting", "waiting", "waiting"]);
+  gate.finish(1);
+  expect(states()[1]).toBe("waiting");
+  gate.finish(0);
+  expect(states()).toEqual(["loaded", "loaded", "drawing", "waiting"]);
+  expect(gate.isAllLoaded()).toBe(false);
+  gate.finish(2);
+  gate.finish(3);
+  expect(gate.isAllLoaded()).toBe(true);
+});
+
+test("a silent component holds the others up for two seconds at most", () => {
+  const { gate, states } = open(3);
+  vi.advanceTimersByTime(1999);
+  gate.finish(0);
+  vi.advanceTimersByTime(1999);
+  expect(states()[2]).toBe("waiting");
+  vi.advanceTimersByTime(1);
+  expect(states()).toEqual(["loaded", "loaded", "drawing"]);
+});
+
+test("components that come later wait for their turn, too", () => {
+  const { gate } = open(1);
+  gate.finish(0);
+  gate.setCount(3);
+  expect([gate.isAllLoaded(), gate.stateOf(1), gate.stateOf(2)]).toEqual([
+    false,
+    "drawing",
+    "waiting",
+  ]);
+  vi.advanceTimersByTime(2000);
+  expect(gate.stateOf(2)).toBe("drawing");
+});

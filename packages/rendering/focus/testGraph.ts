@@ -1,0 +1,71 @@
+import type { Direction, FocusElement, FocusOptions, FocusScope } from "../model";
+import { NEIGHBOUR } from "./focusRules";
+
+export interface ElementSketch extends Partial<Record<Direction, string>> {
+  disableFocus?: boolean;
+  blockFocus?: boolean;
+  disabled?: boolean;
+  /** What lies inside, the preferred one first; an empty list is one that has nothing to show. */
+  contents?: string[];
+}
+
+/** Elements that know each other by name, and note what they are told. */
+export function createGraph(sketches: Record<string, ElementSketch>) {
+  const log: string[] = [];
+  const elements: Record<string, FocusElement> = {};
+  const get = (name: string): FocusElement => {
+    const element = elements[name];
+    if (!element) throw new Error(`No element ${name}`);
+    return element;
+  };
+  const note = (event: string) => (element: FocusElement, options?: FocusOptions) => {
+    const how = options?.direction ?? options?.initialFocusDirection;
+    log.push([event, element.props.id, how].filter(Boolean).join(" "));
+  };
+  const containerOf = (name: string) =>
+    Object.keys(sketches).find((each) => sketches[each]?.contents?.includes(name));
+  const scopes: Record<string, FocusScope> = {};
+  const scopeIn = (name: string | undefined): FocusScope | null => {
+    if (name === undefined) return null;
+    scopes[name] ??= { parent: scopeIn(containerOf(name)), element: get(name) };
+    return scopes[name];
+  };
+
+  for (const [id, sketch] of Object.entries(sketches)) {
+    const { disableFocus, blockFocus, disabled, contents } = sketch;
+    const neighbours = Object.fromEntries(
+      (["up", "down", "left", "right"] as const).flatMap((direction) => {
+        const name = sketch[direction];
+        if (name === undefined) return [];
+        return [
+          [
+            NEIGHBOUR[direction],
+            {
+              get current() {
+                return elements[name] ?? null;
+              },
+            },
+          ],
+        ];
+      }),
+    );
+    elements[id] = {
+      props: { id, disableFocus, blockFocus, disabled, ...neighbours },
+      get scope() {
+        return scopeIn(containerOf(id));
+      },
+      getEntrance: () =>
+        contents && {
+          getCandidates: () => contents.map(get),
+          initialFocusDirection: "down",
+        },
+      onPress: note("press"),
+      onPressIn: note("pressIn"),
+      onPressOut: note("pressOut"),
+      onLongPress: note("longPress"),
+      onFocus: note("focus"),
+      onBlur: note("blur"),
+    };
+  }
+  return { get, log };
+}

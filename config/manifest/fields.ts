@@ -1,5 +1,10 @@
 import { capitalize, isDefined, toCamelCase, toSentence, toSnakeCase } from "./naming";
-import type { ManifestField, ManifestFieldGroup, ManifestFields } from "./populate";
+import {
+  isGroup,
+  type ManifestField,
+  type ManifestFieldGroup,
+  type ManifestFields,
+} from "./populate";
 
 /** What the configuration tool offers for a field. */
 export const ORVOIFEST_FIELDS = {
@@ -137,8 +142,8 @@ export const remapConditionalFieldsForPluginGallery = (
   ...items: ManifestFields
 ): (ManifestField | ManifestFieldGroup)[] =>
   items.map((item) => {
-    if ("group" in item) {
-      return { ...item, fields: remapConditionalFieldsForPluginGallery(...toList(item.fields)) };
+    if (isGroup(item)) {
+      return { ...item, fields: remapConditionalFieldsForPluginGallery(...item.fields) };
     }
     if (!isConditional(item)) return item;
     return {
@@ -149,5 +154,3 @@ export const remapConditionalFieldsForPluginGallery = (
       })),
     };
   });
-
-const toList = (fields: unknown): ManifestFields => (Array.isArray(fields) ? fields : []);

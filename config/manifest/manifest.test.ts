@@ -170,7 +170,19 @@ describe("configured values", () => {
     expect(applyTransform("number_input")("")).toBeNull();
     expect(applyTransform("color_picker")("#80FF0000")).toBe("#FF000080");
     expect(applyTransform("color_picker_rgba")("#80FF0000")).toBe("#80FF0000");
-    expect(transformColorCode("rgba(1,2,3,0.5)")).toBe("rgba(1,2,3,0.5)");
+  });
+
+  it.each(["rgba(1,2,3,0.5)", "#1F263A", "transparent"])(
+    "leave the colour %s as it is",
+    (color) => {
+      expect(transformColorCode(color)).toBe(color);
+    },
+  );
+
+  it("know a switch that is stored as a number", () => {
+    const fields = ["a", "b", "c"].map((key) => ({ key, type: "switch", initial_value: true }));
+    const values = { a: 0, b: "0", c: "1" };
+    expect(populateConfigurationValues(fields, values)).toEqual({ a: false, b: false, c: true });
   });
 
   it.each([

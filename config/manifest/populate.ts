@@ -21,7 +21,7 @@ export interface ManifestFieldGroup {
 
 export type ManifestFields = readonly (ManifestField | ManifestFieldGroup)[];
 
-const isGroup = (item: ManifestField | ManifestFieldGroup): item is ManifestFieldGroup =>
+export const isGroup = (item: ManifestField | ManifestFieldGroup): item is ManifestFieldGroup =>
   "fields" in item;
 
 const flattened = new WeakMap<ManifestFields, ManifestField[]>();
@@ -39,13 +39,24 @@ export function flattenFields(fields: ManifestFields): ManifestField[] {
 const asRecord = (values: unknown): ConfigurationValues =>
   typeof values === "object" && values !== null && !Array.isArray(values) ? { ...values } : {};
 
+const SWITCH_NUMBERS = new Map<unknown, boolean>([
+  [1, true],
+  ["1", true],
+  [0, false],
+  ["0", false],
+]);
+
+/** A switch may be stored as a number, and a reader would take "0" for on. */
+const readValue = (type: string, value: unknown) =>
+  (type === "switch" ? SWITCH_NUMBERS.get(value) : undefined) ?? applyTransform(type)(value);
+
 function populate(fields: ManifestFields, values: unknown, skipDefaults: boolean) {
   const configured = asRecord(values);
   const result: ConfigurationValues = {};
   for (const { key, type, initial_value } of flattenFields(fields)) {
     const value = Object.hasOwn(configured, key) ? configured[key] : undefined;
     const chosen = value === undefined && !skipDefaults ? initial_value : value;
-    if (chosen !== undefined) result[key] = applyTransform(type)(chosen);
+    if (chosen !== undefined) result[key] = readValue(type, chosen);
   }
   // Readers know keys that no field names.
   for (const [key, value] of Object.entries(configured)) {

@@ -27,13 +27,12 @@ export function textTransform<Text>(transform: unknown, text: Text): Text | stri
   return TRANSFORMS.get(transform)?.(text) ?? text;
 }
 
-/** Colours may come with their alpha first, as in "#80FF0000". */
-export function transformColorCode<Colour extends string | null | undefined>(
+const ALPHA_FIRST = /^#([\da-f]{2})([\da-f]{6})$/i;
+
+/** Colours may come with their alpha first, as in "#80FF0000"; other forms are drawn as they are. */
+export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
-): Colour | string {
-  if (!colour || colour.startsWith("rgba(")) return colour;
-  return `#${colour.slice(3, 9)}${colour.slice(1, 3)}`;
-}
+): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
 const toSwitch = (value: unknown) => {
   if (value === "true") return true;

@@ -1,5 +1,6 @@
 import { coreLogger } from "@sunvale/foundation/logging/loggers";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { Component, type ErrorInfo, type ReactNode, useContext } from "react";
 import { ErrorScreen } from "../offline/ErrorScreen";
 
@@ -30,8 +31,7 @@ class Boundary extends Component<Props, State> {
   }
 
   override componentDidCatch(error: unknown, info: ErrorInfo) {
-    const message = error instanceof Error ? error.message : String(error);
-    logger.error({ message, exception: error, data: info });
+    logger.error({ message: messageOf(error), exception: error, data: info });
     this.setState({ info });
   }
 

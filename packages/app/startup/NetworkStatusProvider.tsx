@@ -1,8 +1,6 @@
-import { logger } from "@sunvale/foundation/logging/loggers";
 import type { PluginList } from "@sunvale/foundation/model";
 import {
   type DeviceNetworkReport,
-  isConnectionInfoReady,
   isOnline,
   type NetworkState,
   NetworkStatusContext,
@@ -15,7 +13,6 @@ import {
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { ConnectionReport } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
-import { getPlatform } from "@sunvale/host/platform";
 import { type ComponentType, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import {
   subscribeToDeviceNetworkChanges,
@@ -40,14 +37,17 @@ const UNKNOWN: ConnectionReport = {
 /** What the plugins offer under each key, in their order. */
 export function getNetworkHooks(plugins: PluginList): NetworkHooks {
   const hooks: NetworkHooks = {};
+  const offers = pluckPath(["module", "networkHooks"], Array.from(plugins));
   for (const key of NETWORK_HOOKS) {
-    const offered = Array.from(plugins).flatMap(
-      ({ module }) => moduleOperation(moduleMember(module, "networkHooks"), key) ?? [],
-    );
+    const offered = offers.flatMap((offer) => moduleOperation(offer, key) ?? []);
     if (offered.length > 0) hooks[key] = offered;
   }
   return hooks;
 }
+
+/** The value at a path of each item. */
+export const pluckPath = (path: string[], items: readonly unknown[]): unknown[] =>
+  items.map((item) => path.reduce(moduleMember, item));
 
 export const callAllWith = (operations: Operation[] | undefined, value: unknown) => {
   for (const operation of operations ?? []) operation(value);
@@ -89,35 +89,3 @@ export const withNetworkStatusProvider = <Props extends object>(Component: Compo
       </NetworkStatusProvider>
     );
   };
-
-/** Phones and tablets start with a known network, so that sign-in and offline home are decided rightly. */
-const READY_TIMEOUT = 5000;
-
-export function networkStatusReady(environment = "production"): Promise<NetworkState | undefined> {
-  const platform = getPlatform();
-  if (environment === "test" || (platform !== "ios" && platform !== "android")) {
-    logger.info("skip waiting for network ready");
-    return Promise.resolve(undefined);
-  }
-  return new Promise((resolve) => {
-    const finish = (state?: NetworkState) => {
-      clearTimeout(timer);
-      unsubscribe();
-      resolve(state);
-    };
-    const timer = setTimeout(() => {
-      logger.warning("The network gave no usable report: the app starts without one");
-      finish();
-    }, READY_TIMEOUT);
-    // The first report may come while subscribing.
-    let unsubscribe = () => {};
-    let ready: NetworkState | undefined;
-    unsubscribe = getHost().network.subscribe((report) => {
-      const state = { ...report, deviceStatus: null };
-      if (!isConnectionInfoReady(state) || ready) return;
-      ready = state;
-      logger.info({ message: "net info ready", data: { time: new Date().toISOString() } });
-      queueMicrotask(() => finish(state));
-    });
-  });
-}

@@ -12,9 +12,10 @@ import {
   type ActionsContextValue,
 } from "@sunvale/rendering/actions/actionsContext";
 import { type ComponentType, type Context, use, useContext, useLayoutEffect, useRef } from "react";
-import { networkStatusReady } from "./NetworkStatusProvider";
+import { networkStatusReady } from "./networkStatusReady";
 import { getRemoteContextData } from "./runtimeConfiguration";
 import { updateSessionNumber } from "./sessionNumber";
+import { within } from "./timeLimit";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
 
@@ -38,9 +39,6 @@ export interface KiteframeManager {
 
 type InitialState = () => unknown;
 
-const settlesWithin = (milliseconds: number, work: Promise<unknown>) =>
-  Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
-
 export interface StartUpSteps {
   /** Joined: the first that fails ends the wait, the others go on by themselves. */
   loads: (() => Promise<unknown>)[];
@@ -57,7 +55,7 @@ export async function startUp(steps: StartUpSteps): Promise<void> {
     await steps.countSession();
     steps.sendLaunchEvent(results.find((result) => moduleMember(result, "payload")));
     const states = steps.initialStates.map((getInitialState) => getInitialState());
-    await settlesWithin(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
+    await within(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
   } catch (error) {
     logger.warning({ message: "A loading operation failed: ", data: { error } });
   }

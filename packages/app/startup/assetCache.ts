@@ -6,6 +6,8 @@ import type {
 } from "@sunvale/config/formats";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { localStorage } from "@sunvale/foundation/storage/storage";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { objFromListWith } from "@sunvale/foundation/values/records";
 import type { OfflineAssetsBridge } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
@@ -56,7 +58,7 @@ export async function storeFiles(
 ): Promise<SavedFiles> {
   const files = assets.map(({ file, url }) => ({ file, url }));
   const saved = await getBridge().storeFiles(files, options);
-  return Array.isArray(saved) ? Object.assign({}, ...saved.toReversed()) : saved;
+  return Array.isArray(saved) ? Object.assign({}, ...[...saved].reverse()) : saved;
 }
 
 const isEntry = (value: unknown): value is CacheEntry =>
@@ -127,8 +129,8 @@ export class CacheManager {
 
 export async function getLayoutAssets(
   screens: LayoutFileScreen[],
-  pluginConfigurations: PluginConfigurationRecord[],
-  cellStyles: CellStyles,
+  pluginConfigurations: PluginConfigurationRecord[] | undefined,
+  cellStyles: CellStyles | undefined,
 ) {
   const root = await getNativeRootPath();
   const rivers = screens.flatMap((screen) => collectAssets(screen, root, "rivers", [screen.id]));
@@ -144,9 +146,9 @@ export async function getLayoutAssets(
 
 /** Keeps the configuration's images on phones and tablets, and names them by their files. Never fails. */
 export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts> {
-  const { layout, pluginConfigurations = [], cellStyles = {} } = parts;
-  if (!isAssetCacheEnabled() || isTV() || !layout) return parts;
-  if (!layout.id) {
+  const { layout, pluginConfigurations, cellStyles } = parts;
+  if (!isAssetCacheEnabled() || isTV()) return parts;
+  if (!layout?.id) {
     logger.warning("The layout has no id: its assets cannot be cached");
     return parts;
   }
@@ -154,44 +156,33 @@ export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts
     const { screens = [] } = layout;
     const assets = await getLayoutAssets(screens, pluginConfigurations, cellStyles);
     const saved = await updateCache(layout.id, assets.all);
-    const byId = Object.fromEntries(screens.map((screen) => [screen.id, screen]));
-    const remapped = remap(byId, assets.rivers, saved);
+    const screensById = remapAssetPath(assets.rivers, objFromListWith(idOf, screens), saved);
     return {
-      layout: {
-        ...layout,
-        screens: screens
-          .map(({ id }) => remapped[id] ?? byId[id])
-          .flatMap((screen) => screen ?? []),
-      },
-      pluginConfigurations: remap(pluginConfigurations, assets.plugins, saved),
-      cellStyles: remap(cellStyles, assets.styles, saved),
+      layout: { ...layout, screens: Object.values(screensById) },
+      pluginConfigurations: remapAssetPath(assets.plugins, pluginConfigurations, saved),
+      cellStyles: remapAssetPath(assets.styles, cellStyles, saved),
     };
   } catch (error) {
-    logger.warning({ message: error instanceof Error ? error.message : String(error) });
+    logger.warning({ message: messageOf(error) });
     return parts;
   }
 }
 
-/** Images stand in the place of images: the shape of the part stays. */
-function remap<Part>(part: Part, assets: Asset[], saved: SavedFiles): Part {
-  const isPart = (value: unknown): value is Part => typeof value === typeof part;
-  const copy = remapAssetPath(assets, part, saved);
-  return isPart(copy) ? copy : part;
-}
+const idOf = ({ id }: LayoutFileScreen) => id;
 
 /** Brings the files up to date; gives those that are on disk. */
 async function updateCache(layoutId: string, assets: Asset[]): Promise<SavedFiles> {
   const manager = CacheManager.instance;
   const { removedFiles, newFiles } = await manager.getFilesToCache(layoutId, assets);
-  const removedUrls = new Set(removedFiles.map(({ url }) => url));
-  const kept = manager.files.filter(({ url }) => !removedUrls.has(url));
-  const keptFiles = new Set(kept.map(({ file }) => file));
   const onDisk = (files: CachedFile[]) => Object.fromEntries(files.map(({ file }) => [file, true]));
   if (newFiles.length === 0) return onDisk(manager.files);
 
-  await manager.clearCache(removedFiles.filter(({ file }) => !keptFiles.has(file)));
+  const kept = manager.files.filter((known) => !removedFiles.includes(known));
+  // The index goes first: were the app to end in between, it would name files that are gone.
+  if (removedFiles.length > 0) await manager.saveCacheData(layoutId, kept);
+  await manager.clearCache(removedFiles);
   const saved = await storeFiles(newFiles);
-  const stored = newFiles.filter(fileIsSaved(saved));
-  await manager.saveCacheData(layoutId, [...kept, ...stored]);
-  return onDisk([...kept, ...stored]);
+  const cached = [...kept, ...newFiles.filter(fileIsSaved(saved))];
+  await manager.saveCacheData(layoutId, cached);
+  return onDisk(cached);
 }

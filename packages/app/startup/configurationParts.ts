@@ -6,7 +6,7 @@ import type {
   RemoteConfigurations,
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
-import { httpClient } from "@sunvale/foundation/pipes/httpClient";
+import { fetchJson } from "@sunvale/foundation/pipes/httpClient";
 import { getHost } from "@sunvale/host/current";
 
 export interface ConfigurationParts {
@@ -19,79 +19,84 @@ export interface ConfigurationParts {
   pipesEndpoints: PipesEndpointsFile;
 }
 
+export type Parts = Partial<ConfigurationParts>;
 export type PartName = keyof ConfigurationParts;
 export type UrlKey = keyof RuntimeConfigurationUrls;
+
+const CONTEXT_OF_URL_KEY = {
+  remote_configurations_url: "remoteConfigurations",
+  plugin_configurations_url: "pluginConfigurations",
+  cell_styles_url: "cellStyles",
+  tablet_cell_styles_url: "tabletCellStyles",
+  layout_url: "layout",
+  tablet_layout_url: "tabletLayout",
+  pipes_endpoints_url: "pipesEndpoints",
+} as const satisfies Record<UrlKey, PartName>;
+
+const isUrlKey = (key: string): key is UrlKey => Object.hasOwn(CONTEXT_OF_URL_KEY, key);
+
+export const URL_KEYS = Object.keys(CONTEXT_OF_URL_KEY).filter(isUrlKey);
+
+/** The part of the configuration that lies under an address. */
+export const urlKeyToContext = (key: UrlKey): PartName => CONTEXT_OF_URL_KEY[key];
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
-const isFilled = (value: unknown): value is Record<string, unknown> =>
-  isRecord(value) && Object.keys(value).length > 0;
+const isFilled = (value: unknown) => isRecord(value) && Object.keys(value).length > 0;
 
-const isLayout = (value: unknown): value is AppLayout =>
+const isLayout = (value: unknown) =>
   isRecord(value) &&
   Array.isArray(value.screens) &&
   value.screens.length > 0 &&
-  value.screens.every((screen) => isRecord(screen) && Boolean(screen.id));
+  value.screens.every((screen) => isRecord(screen) && screen.id);
 
-const isPluginConfigurations = (value: unknown): value is PluginConfigurationRecord[] =>
+const isPluginConfigurations = (value: unknown) =>
   Array.isArray(value) &&
   value.length > 0 &&
   value.every((record) => isRecord(record) && isRecord(record.plugin) && record.plugin.identifier);
 
-/**
- * Where each part comes from, and what it must look like to replace the copy that ships: a login page or an
- * error in JSON arrives with status 200 too.
- */
-const PARTS: { [Name in PartName]: { urlKey: UrlKey; isValid: (value: unknown) => boolean } } = {
-  remoteConfigurations: { urlKey: "remote_configurations_url", isValid: isFilled },
-  pluginConfigurations: { urlKey: "plugin_configurations_url", isValid: isPluginConfigurations },
-  cellStyles: { urlKey: "cell_styles_url", isValid: isFilled },
-  tabletCellStyles: { urlKey: "tablet_cell_styles_url", isValid: isFilled },
-  layout: { urlKey: "layout_url", isValid: isLayout },
-  tabletLayout: { urlKey: "tablet_layout_url", isValid: isLayout },
-  pipesEndpoints: { urlKey: "pipes_endpoints_url", isValid: isFilled },
+/** A login page, or an error told in JSON, arrives with status 200 too: it must not replace the copy that ships. */
+const SHAPES: Record<PartName, (value: unknown) => boolean> = {
+  remoteConfigurations: isFilled,
+  pluginConfigurations: isPluginConfigurations,
+  cellStyles: isFilled,
+  tabletCellStyles: isFilled,
+  layout: isLayout,
+  tabletLayout: isLayout,
+  pipesEndpoints: isFilled,
 };
 
-export const PART_NAMES = Object.keys(PARTS).filter((name): name is PartName => name in PARTS);
-export const urlKeyOf = (part: PartName): UrlKey => PARTS[part].urlKey;
-
-const checked = <Name extends PartName>(
-  part: Name,
-  value: unknown,
+async function readPart<Name extends PartName>(
+  name: Name,
   source: string,
-): ConfigurationParts[Name] => {
-  const isPart = (candidate: unknown): candidate is ConfigurationParts[Name] =>
-    PARTS[part].isValid(candidate);
-  if (!isPart(value)) throw new Error(`cannot retrieve configuration data for ${source}`);
-  return value;
-};
+  read: () => Promise<unknown>,
+): Promise<Parts> {
+  const isPart = (value: unknown): value is ConfigurationParts[Name] => SHAPES[name](value);
+  const part = await read().catch(() => undefined);
+  if (!isPart(part)) throw new Error(`cannot retrieve configuration data for ${source}`);
+  const parts: Parts = {};
+  parts[name] = part;
+  return parts;
+}
 
-/** One start asks for each file once, however many read it. */
+/** One start asks for each file once, however many read it; one that failed may be asked for again. */
 const requested = new Map<string, Promise<unknown>>();
 
 export function fetchFileOnce(url: string, timeout?: number): Promise<unknown> {
   const known = requested.get(url);
   if (known) return known;
-  const answer = httpClient.get(url, { timeout }).then(({ data }) => data);
-  answer.catch(() => {});
-  requested.set(url, answer);
-  return answer;
+  const file = fetchJson(url, { timeout });
+  requested.set(url, file);
+  file.catch(() => requested.delete(url));
+  return file;
 }
 
 export const forgetFiles = () => requested.clear();
-/** The next reader asks again. */
-export const forgetFile = (url: string | undefined) => requested.delete(url ?? "");
 
-export async function getPromiseForKey<Name extends PartName>(
-  urls: RuntimeConfigurationUrls,
-  part: Name,
-): Promise<ConfigurationParts[Name]> {
-  const urlKey = urlKeyOf(part);
-  const url = urls[urlKey];
-  const answer = url && (await fetchFileOnce(url).catch(() => undefined));
-  return checked(part, answer, urlKey);
-}
+/** Fetches the part that lies under a key's address. */
+export const getPromiseForKey = (urls: RuntimeConfigurationUrls) => (key: UrlKey) =>
+  readPart(urlKeyToContext(key), key, async () => fetchFileOnce(urls[key] ?? ""));
 
 export const TYPE_KEYS = [
   "remoteConfigurations",
@@ -102,10 +107,7 @@ export const TYPE_KEYS = [
 ] as const satisfies PartName[];
 
 /** Reads a part from the native host's own loader. */
-export async function getPromiseForType<Name extends (typeof TYPE_KEYS)[number]>(
-  type: Name,
-): Promise<ConfigurationParts[Name]> {
-  const read = async (): Promise<unknown> =>
-    JSON.parse((await getHost().appLoader?.getFile(type, null)) ?? "");
-  return checked(type, await read().catch(() => undefined), type);
-}
+export const getPromiseForType = (type: (typeof TYPE_KEYS)[number]) =>
+  readPart(type, type, async () =>
+    JSON.parse((await getHost().appLoader?.getFile(type, null)) ?? ""),
+  );

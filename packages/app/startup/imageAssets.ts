@@ -1,3 +1,4 @@
+import { copyData } from "@sunvale/foundation/values/records";
 import { md5 } from "js-md5";
 
 export type AssetSource = "rivers" | "plugins" | "cellStyles";
@@ -37,7 +38,8 @@ export function collectAssets(
 ): Asset[] {
   if (!isContainer(value)) return [];
   return Object.entries(value).flatMap(([key, member]) => {
-    const path = [...start, key !== "" && Number.isInteger(Number(key)) ? Number(key) : key];
+    const position = Number(key);
+    const path = [...start, String(position) === key ? position : key];
     if (isContainer(member)) return collectAssets(member, filesDirectory, source, path);
     if (!isImage(member)) return [];
     return [{ url: member, path, file: filePath(member, filesDirectory, source), source }];
@@ -51,25 +53,22 @@ export const fileIsSaved =
   ({ file }: Pick<Asset, "file">): boolean =>
     !saved || Boolean(saved[file] || saved[file.replace(SCHEME, "")] || saved[SCHEME + file]);
 
-function setAt(target: unknown, [key, ...rest]: KeyPath, value: string): unknown {
-  if (key === undefined) return value;
-  if (!isContainer(target)) return target;
-  const copy: Record<string, unknown> | unknown[] = Array.isArray(target)
-    ? [...target]
-    : { ...target };
-  Reflect.set(copy, key, setAt(Reflect.get(target, key), rest, value));
+/** A copy in which each image that is on disk is named by its file. */
+export function remapAssetPath<Part>(
+  assets: Asset[],
+  target: Part,
+  saved: SavedFiles | null | undefined,
+): Part {
+  const isSaved = fileIsSaved(saved);
+  const copy = copyData(target);
+  for (const asset of assets) {
+    const holder = asset.path.slice(0, -1).reduce<unknown>(memberOf, copy);
+    const key = asset.path.at(-1);
+    if (!isContainer(holder) || key === undefined) continue;
+    Reflect.set(holder, key, isSaved(asset) ? asset.file : asset.url);
+  }
   return copy;
 }
 
-/** A copy in which each image that is on disk is named by its file. */
-export const remapAssetPath = (
-  assets: Asset[],
-  target: unknown,
-  saved: SavedFiles | null | undefined,
-): unknown => {
-  const isSaved = fileIsSaved(saved);
-  return assets.reduce(
-    (copy, asset) => setAt(copy, asset.path, isSaved(asset) ? asset.file : asset.url),
-    target,
-  );
-};
+const memberOf = (value: unknown, key: string | number) =>
+  isContainer(value) ? Reflect.get(value, key) : undefined;

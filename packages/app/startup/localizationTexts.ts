@@ -2,6 +2,7 @@ import type { RemoteConfigurations } from "@sunvale/config/formats";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { fetchFileOnce } from "./configurationParts";
+import { within } from "./timeLimit";
 
 /** Short enough for the rest of the configuration to be loaded without the texts. */
 const TEXTS_TIMEOUT = 10_000;
@@ -12,8 +13,8 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
 async function fetchTexts(language: string, url: string): Promise<Record<string, unknown>> {
-  const answer = await fetchFileOnce(url, TEXTS_TIMEOUT).catch((error: unknown) => error);
-  if (isRecord(answer) && !(answer instanceof Error)) return answer;
+  const answer = await within(TEXTS_TIMEOUT, fetchFileOnce(url)).catch(() => undefined);
+  if (isRecord(answer)) return answer;
   logger.warning({ message: `The texts for "${language}" cannot be had`, data: { url } });
   const { localizations } = appStore.get("remoteConfigurations");
   const known = isRecord(localizations) ? localizations[language] : undefined;

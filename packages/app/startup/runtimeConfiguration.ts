@@ -3,7 +3,7 @@ import { isTabletWindow } from "@sunvale/foundation/device/tablet";
 import type { PluginList } from "@sunvale/foundation/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
-import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import {
   type ConfigurationSources,
   loadAppContextData,
@@ -12,26 +12,24 @@ import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfig
 import { getHost } from "@sunvale/host/current";
 import { cacheAssets } from "./assetCache";
 import {
-  type ConfigurationParts,
   fetchFileOnce,
-  forgetFile,
   forgetFiles,
   getPromiseForKey,
   getPromiseForType,
-  PART_NAMES,
+  type Parts,
   TYPE_KEYS,
-  urlKeyOf,
+  URL_KEYS,
 } from "./configurationParts";
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
 import { withLocalizationTexts } from "./localizationTexts";
+import { within } from "./timeLimit";
 
 /** The viewer waits for this load: after that long, the copy that ships serves. */
 const LOAD_TIMEOUT = 30_000;
 
 const LAYOUT_ID = "rivers_configuration_id";
 
-type Parts = Partial<ConfigurationParts>;
-
+/** The parts as they came, and which of them this device is drawn with. */
 interface Loaded {
   parts: Parts;
   layout: AppLayout | undefined;
@@ -45,105 +43,87 @@ export async function getRemoteContextData(
   plugins: PluginList,
 ): Promise<void> {
   const load = getHost().appLoader ? getNativeRemoteContextData : getLegacyRemoteContextData;
-  const layoutId = await sessionStorage.getItem(LAYOUT_ID).catch(() => null);
-  const prepared = load(urls, plugins).then((loaded) => prepareForStore(loaded, plugins));
+  const attempt = new AbortController();
+  const prepare = async () => prepareForStore(await load(urls, plugins, attempt.signal), plugins);
   try {
-    loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepared));
+    loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepare()));
   } catch (error) {
-    // Requests must not name a layout that does not run, even when its file still arrives.
-    const restore = async () => {
-      if (layoutId) await sessionStorage.setItem(LAYOUT_ID, layoutId).catch(() => {});
-    };
-    await restore();
-    prepared.then(restore, restore);
+    attempt.abort();
+    await nameRunningLayout();
     throw error;
   } finally {
     forgetFiles();
   }
 }
 
-async function within<Result>(milliseconds: number, work: Promise<Result>): Promise<Result> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(
-      () => reject(new Error(`the configuration did not arrive within ${milliseconds / 1000} s`)),
-      milliseconds,
-    );
-  });
-  try {
-    return await Promise.race([work, limit]);
-  } finally {
-    clearTimeout(timer);
-  }
+/** Requests must not name a layout that does not run. */
+async function nameRunningLayout(): Promise<void> {
+  const { rivers_configuration_id: running } = appStore.get("appData");
+  if (running) await sessionStorage.setItem(LAYOUT_ID, running).catch(() => false);
 }
 
 /** Another layout for some devices, when a plugin chooses one. */
 async function selectLayout(
-  urls: RuntimeConfigurationUrls,
+  runtimeConfigurationUrls: RuntimeConfigurationUrls,
   plugins: PluginList,
   isTablet: boolean,
-) {
+): Promise<RuntimeConfigurationUrls> {
   const plugin = plugins.find(({ module }) => moduleOperation(module, "selectLayout"));
-  const selected = await moduleOperation(
-    plugin?.module,
-    "selectLayout",
-  )?.({
-    runtimeConfigurationUrls: urls,
-    plugin,
-    isTablet,
-  });
-  const chosen: RuntimeConfigurationUrls | null =
-    typeof selected === "object" && selected !== null ? selected : null;
-  return chosen ?? urls;
+  const select = moduleOperation(plugin?.module, "selectLayout");
+  const selected = await select?.({ runtimeConfigurationUrls, plugin, isTablet });
+  return typeof selected === "object" && selected !== null ? selected : runtimeConfigurationUrls;
 }
+
+/** These do not depend on the layout, and need not wait for it. */
+const INDEPENDENT_KEYS = [
+  "remote_configurations_url",
+  "plugin_configurations_url",
+  "pipes_endpoints_url",
+] as const;
 
 export async function getLegacyRemoteContextData(
   configuredUrls: RuntimeConfigurationUrls,
   plugins: PluginList,
+  signal?: AbortSignal,
 ): Promise<Loaded> {
   const isTablet = isTabletWindow();
   const urls = await selectLayout(configuredUrls, plugins, isTablet);
-  for (const part of ["remoteConfigurations", "pluginConfigurations", "pipesEndpoints"] as const) {
-    const url = urls[urlKeyOf(part)];
-    if (url) fetchFileOnce(url);
-  }
-  const { layoutData, preparedRuntimeConfigurationUrls } = await prepareRuntimeConfigurationUrls(
-    urls,
-    isTablet,
-  );
-  const fetched = await Promise.all(
-    PART_NAMES.filter((part) => preparedRuntimeConfigurationUrls[urlKeyOf(part)]).map(
-      async (part) => ({ [part]: await getPromiseForKey(preparedRuntimeConfigurationUrls, part) }),
-    ),
-  );
-  const parts: Parts = Object.assign({}, layoutData, ...fetched);
-  const usesTablet = isTablet && parts.tabletLayout && parts.tabletCellStyles;
-  const layout = usesTablet ? parts.tabletLayout : parts.layout;
-  const stylesKey = layoutKeys(Boolean(usesTablet)).cellStyles;
-  const stylesUrl = preparedRuntimeConfigurationUrls[stylesKey];
-  const stylesPart = usesTablet ? "tabletCellStyles" : "cellStyles";
+  for (const key of INDEPENDENT_KEYS) if (urls[key]) fetchFileOnce(urls[key]);
 
-  // When the layout came late, the styles that came with it may be another layout's.
+  const { layoutData = [], preparedRuntimeConfigurationUrls: prepared } =
+    await prepareRuntimeConfigurationUrls(urls, isTablet, signal);
+  const keys = URL_KEYS.filter((key) => prepared[key]);
+  const fetched = await Promise.all(keys.map(getPromiseForKey(prepared)));
+  const parts: Parts = Object.assign({}, ...layoutData, ...fetched);
+
+  const isForTablet = Boolean(isTablet && parts.tabletLayout && parts.tabletCellStyles);
+  const chosen = layoutKeys(isForTablet);
+  const layout = isForTablet ? parts.tabletLayout : parts.layout;
+  const stylesUrl = prepared[chosen.cellStyles];
   if (layout?.id && stylesUrl && !stylesUrl.includes(layout.id)) {
-    const own = { ...urls, [stylesKey]: withLayoutId(stylesUrl, layout.id) };
-    return { parts, layout, cellStyles: await getPromiseForKey(own, stylesPart) };
+    // The layout came only with the rest, so the styles that came with it are another layout's.
+    const own = { ...urls, [chosen.cellStyles]: withLayoutId(stylesUrl, layout.id) };
+    Object.assign(parts, await getPromiseForKey(own)(chosen.cellStyles));
   }
-  return { parts, layout, cellStyles: parts[stylesPart] };
+  return { parts, layout, cellStyles: isForTablet ? parts.tabletCellStyles : parts.cellStyles };
 }
 
 /** Fetches the layout, since its id decides which cell styles are asked for. Never fails. */
 export async function prepareRuntimeConfigurationUrls(
   urls: RuntimeConfigurationUrls,
   isTablet: boolean,
-): Promise<{ layoutData?: Parts; preparedRuntimeConfigurationUrls: RuntimeConfigurationUrls }> {
-  const part = isTablet ? "tabletLayout" : "layout";
+  signal?: AbortSignal,
+): Promise<{ layoutData?: Parts[]; preparedRuntimeConfigurationUrls: RuntimeConfigurationUrls }> {
+  const key = layoutKeys(isTablet).layout;
   try {
-    const layout = await getPromiseForKey(urls, part);
-    const prepared = urlsForLayout(urls, layout.id, isTablet);
-    if (prepared.hasOtherStyles) await sessionStorage.setItem(LAYOUT_ID, layout.id);
-    return { layoutData: { [part]: layout }, preparedRuntimeConfigurationUrls: prepared.urls };
+    const fetched = await getPromiseForKey(urls)(key);
+    const layoutId = (isTablet ? fetched.tabletLayout : fetched.layout)?.id;
+    const prepared = urlsForLayout(urls, layoutId, isTablet);
+    if (prepared.hasOtherStyles && !signal?.aborted) {
+      await sessionStorage.setItem(LAYOUT_ID, layoutId);
+    }
+    return { layoutData: [fetched], preparedRuntimeConfigurationUrls: prepared.urls };
   } catch {
-    forgetFile(urls[urlKeyOf(part)]);
     return { preparedRuntimeConfigurationUrls: urls };
   }
 }
@@ -154,10 +134,7 @@ export async function getNativeRemoteContextData(
 ): Promise<Loaded> {
   // The plugin switches the host's own layout, so what it answers is of no use here.
   await selectLayout(urls, plugins, isTabletWindow());
-  const read = await Promise.all(
-    TYPE_KEYS.map(async (type) => ({ [type]: await getPromiseForType(type) })),
-  );
-  const parts: Parts = Object.assign({}, ...read);
+  const parts: Parts = Object.assign({}, ...(await Promise.all(TYPE_KEYS.map(getPromiseForType))));
   return { parts, layout: parts.layout, cellStyles: parts.cellStyles };
 }
 

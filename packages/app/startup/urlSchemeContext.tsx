@@ -1,4 +1,5 @@
 import { deepLinkingLogger } from "@sunvale/foundation/logging/loggers";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 import { registerLinkReceiver } from "@sunvale/rendering/links/pendingLink";
@@ -28,8 +29,7 @@ export const URLSchemeContext = createContext<URLSchemeContextValue>({
 });
 
 const report = (error: unknown) => {
-  const message = error instanceof Error ? error.message : String(error);
-  deepLinkingLogger.error({ message, exception: error });
+  deepLinkingLogger.error({ message: messageOf(error), exception: error });
 };
 
 function URLSchemeContextProvider({ children }: { children?: ReactNode }) {

@@ -1,6 +1,6 @@
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
 import { pluginLogger } from "./logger";
 
@@ -61,16 +61,13 @@ export async function callAssignmentEndpoint(settings: {
   const url = EXPERIMENT_ASSIGNMENT_ENDPOINT();
   if (!url) return undefined;
   pluginLogger.info({ message: "Calling assignment endpoint", data: { url, experiment_id } });
-  try {
-    const result = await new RequestBuilder()
-      .setUrl(url)
-      .setMethod("post")
-      .addBodyParams({ pluginConfig: { experiment_id }, token })
-      .call();
-    return moduleMember(result, "response") ?? undefined;
-  } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
-    pluginLogger.error({ message, data: { url, experiment_id } });
-    return undefined;
-  }
+  const result = await new RequestBuilder()
+    .setUrl(url)
+    .setMethod("post")
+    .addBodyParams({ pluginConfig: { experiment_id }, token })
+    .call();
+  if (!result || !("error" in result)) return result?.response;
+  // The error itself carries the request, and with it the token.
+  pluginLogger.error({ message: messageOf(result.error), data: { url, experiment_id } });
+  return undefined;
 }

@@ -11,6 +11,7 @@ import type { PluginRecord } from "@sunvale/foundation/model";
 import { parsePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
 import { getPromiseForKey, getPromiseForType } from "../../startup/configurationParts";
 import { layoutKeys } from "../../startup/layoutUrls";
@@ -38,29 +39,37 @@ export const isFalsy = (value: unknown) => value === false || value === "false";
 /** Checkboxes are stored as 1 as well. */
 const isOn = (value: unknown) => isTruthy(value) || value === 1 || value === "1";
 
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-const asId = (value: unknown) => (typeof value === "string" && value ? value : null);
+/** Storage gives a text of digits back as a number. */
+const asId = (value: unknown) =>
+  value && (typeof value === "string" || typeof value === "number") ? String(value) : null;
+
+export async function getRemoteConfiguration(urls: RuntimeConfigurationUrls) {
+  const { pluginConfigurations = [] } = getHost().appLoader
+    ? await getPromiseForType("pluginConfigurations")
+    : await getPromiseForKey(urls)("plugin_configurations_url");
+  return pluginConfigurations;
+}
+
+export const getPluginConfiguration = (plugin: PluginRecord): Settings =>
+  parsePluginConfiguration(plugin, getManifest());
 
 /** The settings as the fresh plugin configurations hold them, else those that the app runs with. */
-async function getSettings(
-  urls: RuntimeConfigurationUrls,
-  plugin: PluginRecord,
-): Promise<Settings> {
-  try {
-    const records = getHost().appLoader
-      ? await getPromiseForType("pluginConfigurations")
-      : await getPromiseForKey(urls, "pluginConfigurations");
-    const { configuration } = fetchPluginConfiguration(records)(plugin);
-    pluginLogger.info({
-      message: "selectLayout: pluginConfig from remote",
-      data: { configuration },
-    });
-    return Object(configuration);
-  } catch (error) {
+async function getSettings(urls: RuntimeConfigurationUrls, plugin: PluginRecord) {
+  const records = await getRemoteConfiguration(urls).catch((error: unknown) => {
     pluginLogger.error({ message: `SelectLayout: ${messageOf(error)}` });
-    return parsePluginConfiguration(plugin, getManifest());
-  }
+  });
+  if (!records) return getPluginConfiguration(plugin);
+  const { configuration } = fetchPluginConfiguration(records)(plugin);
+  pluginLogger.info({
+    message: "selectLayout: pluginConfig from remote",
+    data: { configuration },
+  });
+  if (!isSettings(configuration)) throw new Error("the plugin configurations hold no settings");
+  return configuration;
 }
+
+const isSettings = (value: unknown): value is Settings =>
+  typeof value === "object" && value !== null;
 
 export interface LayoutDecision {
   appData: SessionItems;
@@ -86,33 +95,30 @@ export async function shouldOverrideLayout({
     await clearExperimentInStorage();
     return null;
   }
-  const { experiment_id } = pluginConfig;
+  const experiment_id = asId(pluginConfig.experiment_id);
+  const storedId = asId(storedData.experiment_id);
   let stored = storedData;
-  if (stored.experiment_id && stored.experiment_id !== experiment_id) {
+  if (storedId && storedId !== experiment_id) {
     await clearExperimentInStorage();
     stored = {};
   }
   if (isFalsy(stored.assigned)) return null;
-  if (isTruthy(stored.assigned) && stored.experiment_id === experiment_id) {
+  if (isTruthy(stored.assigned) && storedId === experiment_id) {
     return asId(stored.treatment_layout_id);
   }
   return assign(experiment_id, isTablet);
 }
 
-async function assign(experiment_id: unknown, isTablet: boolean): Promise<string | null> {
+/** Asks the service, and keeps its answer; what is no answer counts for this start only. */
+async function assign(experiment_id: string | null, isTablet: boolean): Promise<string | null> {
   const answer = await callAssignmentEndpoint({ experiment_id });
-  if (answer === undefined) return null;
-  const experiment = moduleMember(answer, "experiment");
-  const forTablet = isTablet ? asId(moduleMember(experiment, "treatment_layout_tablet")) : null;
-  const layout =
-    moduleMember(answer, "assigned") === true
-      ? (forTablet ?? asId(moduleMember(experiment, "treatment_layout")))
-      : null;
-  await saveExperimentInLocalStorage({
-    assigned: layout !== null,
-    experiment_id,
-    treatment_layout_id: layout ?? "",
-  });
+  const assigned = moduleMember(answer, "assigned");
+  if (typeof assigned !== "boolean") return null;
+  const layoutOf = (name: string) => asId(moduleMember(moduleMember(answer, "experiment"), name));
+  const forTablet = isTablet ? layoutOf("treatment_layout_tablet") : null;
+  const layout = assigned ? (forTablet ?? layoutOf("treatment_layout")) : null;
+  const treatment_layout_id = layout ?? "";
+  await saveExperimentInLocalStorage({ assigned, experiment_id, treatment_layout_id });
   return layout;
 }
 

@@ -1,0 +1,35 @@
+import { logger } from "@sunvale/foundation/logging/loggers";
+import { isConnectionInfoReady, type NetworkState } from "@sunvale/foundation/network/connection";
+import { getHost } from "@sunvale/host/current";
+import { getPlatform } from "@sunvale/host/platform";
+import { within } from "./timeLimit";
+
+/** Without a report, the app starts as if it were online. */
+const READY_TIMEOUT = 5000;
+
+/** Phones and tablets start with a known network, so that sign-in and offline home are decided rightly. */
+export async function networkStatusReady(
+  environment = "production",
+): Promise<NetworkState | undefined> {
+  if (environment === "test" || !["ios", "android"].includes(getPlatform())) {
+    logger.info("skip waiting for network ready");
+    return undefined;
+  }
+  let unsubscribe = () => {};
+  const usable = new Promise<NetworkState>((resolve) => {
+    unsubscribe = getHost().network.subscribe((report) => {
+      const state = { ...report, deviceStatus: null };
+      if (isConnectionInfoReady(state)) resolve(state);
+    });
+  });
+  try {
+    const state = await within(READY_TIMEOUT, usable);
+    logger.info({ message: "net info ready", data: { time: new Date().toISOString() } });
+    return state;
+  } catch {
+    logger.warning("The network gave no usable report: the app starts without one");
+    return undefined;
+  } finally {
+    unsubscribe();
+  }
+}

@@ -1,0 +1,97 @@
+import type { Feed, PluginRecord } from "@sunvale/foundation/model";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import { installHost } from "@sunvale/host/current";
+import { useLayoutEffect, useRef } from "react";
+import { expect, it, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { Focusable } from "../../focus/Focusable";
+import { focusManager } from "../../focus/focusManager";
+import type { FocusElement, UIComponentProps } from "../../model";
+import { GeneralContentScreen } from "../GeneralContentScreen";
+import { OrvoUIComponent } from "../OrvoUIComponent";
+import { createStage, press } from "../testing/stage";
+
+const Row = ({ component }: UIComponentProps) => <p>{component.id}</p>;
+
+const plugin = (identifier: string, options = {}): PluginRecord => ({
+  name: identifier,
+  identifier,
+  type: "ui_component",
+  module: OrvoUIComponent({ Component: Row, options }),
+});
+
+const PLUGINS = [
+  plugin("row"),
+  plugin("screen_picker"),
+  plugin("silent", { skipOnLoadFinished: true }),
+];
+
+const FILMS: Feed = { id: "films", entry: [{ id: "1" }] };
+
+type Placed = [type: string, feedUrl?: string];
+
+async function openScreen(components: Placed[]) {
+  const ui_components = components.map(([component_type, source], index) => ({
+    id: `${component_type}-${index}`,
+    component_type,
+    data: { source },
+  }));
+  const screens = [{ id: "home", type: "general_content", home: true, ui_components }];
+  const { Stage, store, host } = createStage({ layout: { screens }, plugins: PLUGINS });
+  const postEvent = vi.fn();
+  installHost({ ...host, eventBus: { postEvent } });
+  store.dispatch(orvoPipesRequestComplete("films", FILMS));
+  function Content() {
+    const ref = useRef<FocusElement>(null);
+    useLayoutEffect(() => focusManager.setFocus(ref), []);
+    return (
+      <Focusable id="content" ref={ref}>
+        {(focused, parentFocus) => (
+          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+        )}
+      </Focusable>
+    );
+  }
+  return { view: await render(<Content />, { wrapper: Stage }), postEvent };
+}
+
+const ROW: Placed = ["row", "films"];
+
+it("shows what loads below components that stay empty, and gives the focus to that alone", async () => {
+  const { view } = await openScreen([
+    ["unknown", "films"],
+    ["row"],
+    ["row", "a feed that no endpoint serves"],
+    ROW,
+    ["row"],
+    ROW,
+  ]);
+  await expect.element(view.getByText("row-5"), { timeout: 1000 }).toBeVisible();
+  expect(view.container.textContent).toBe("row-3row-5");
+  await expect.poll(() => press()).toBe("components-map--row-3");
+  expect(await press("down")).toBe("components-map--row-5");
+  expect(await press("up", "up")).toBe("components-map--row-3");
+});
+
+it("waits only a while for a component that never says that it has loaded", async () => {
+  const { view } = await openScreen([["silent", "films"], ROW]);
+  const below = view.getByText("row-1");
+  await expect.element(below).not.toBeInTheDocument();
+  await expect.element(below, { timeout: 3000 }).toBeVisible();
+});
+
+it("gives a screen picker the screen to itself", async () => {
+  const { view } = await openScreen([["screen_picker", "films"], ROW]);
+  expect(view.container.textContent).toBe("screen_picker-0");
+});
+
+it("tells once that home fills the screen", async () => {
+  const { view, postEvent } = await openScreen([ROW, ROW]);
+  await expect.element(view.getByText("row-1")).toBeVisible();
+  await expect.poll(() => postEvent.mock.calls).toHaveLength(1);
+  expect(postEvent).toHaveBeenCalledWith({
+    type: "StartupTracker.Milestone",
+    source: "StartupTracker",
+    data: expect.objectContaining({ id: "app_home_loaded" }),
+  });
+});

@@ -1,9 +1,8 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { OFFLINE_EXPERIENCE } from "../offline/manifest";
 import type { Navigation } from "./navigation";
-
-const OFFLINE_EXPERIENCE = "offline-experience";
 
 interface OfflineChecksProps {
   navigation: Navigation;

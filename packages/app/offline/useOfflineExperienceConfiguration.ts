@@ -1,7 +1,5 @@
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { manifest } from "./manifest";
-
-export const OFFLINE_EXPERIENCE = "offline-experience";
+import { manifest, OFFLINE_EXPERIENCE } from "./manifest";
 
 export const useOfflineExperienceConfiguration = () =>
   usePluginConfiguration(OFFLINE_EXPERIENCE, manifest());

@@ -3,7 +3,7 @@ import type { FeedEntry } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { type ComponentType, createContext, type ReactNode, useMemo } from "react";
-import { getManifest } from "./manifest";
+import { getManifest, NAVIGATION_ACTION } from "./manifest";
 
 export interface NavigationActionValue {
   invokeAction: (entry: FeedEntry) => void;
@@ -19,7 +19,7 @@ export const NavigationContext = createContext<NavigationActionValue>({ invokeAc
 /** Offers a cell's button that opens the cell's entry. */
 function NavigationAction({ children }: { children?: ReactNode }) {
   const { configurationFields, localizations } = usePluginConfiguration(
-    "navigation_action",
+    NAVIGATION_ACTION,
     getManifest(),
   );
   const { currentRoute, push } = useNavigation();

@@ -35,3 +35,8 @@ export const focusableContainer = element("FocusableContainerView");
 export const focusableView = element("FocusableView");
 export const button = element("Button");
 export const progressBar = element("ProgressBar");
+
+const itself = (entry: unknown) => entry;
+
+/** Hands the entry itself to an element. */
+export const entryAs = (propName: string): CellDataBinding => ({ propName, func: itself });

@@ -7,6 +7,7 @@ import {
 import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
 import {
   compact,
+  entryAs,
   focusableContainer,
   focusableView,
   image,
@@ -16,7 +17,7 @@ import {
 import type { CellState } from "@sunvale/rendering/model";
 import type { CellValues } from "./cellValues";
 import { getTextTransform, mapSelfAlignment, spacing, withAntialiasing } from "./placement";
-import type { NamedSpec } from "./texts";
+import { fontStyle } from "./texts";
 
 const SLOTS = [1, 2, 3];
 const DEFAULT_WIDTH = 240;
@@ -41,8 +42,6 @@ export function getPluginIdentifier(
   return identifiers[index];
 }
 
-const entryAs = (propName: string) => ({ propName, func: (entry: unknown) => entry });
-
 interface ButtonOptions {
   values: CellValues;
   /** Whose styles the button wears. */
@@ -58,7 +57,6 @@ function buttonLabel(
 ): CellElementSpec | null {
   const label = `${prefix}_${name}`;
   const value = (suffix: string) => values.value(`${label}_${suffix}`);
-  const font = (suffix: string) => values.platformValue(`${label}_${suffix}`) || undefined;
   if (!value("toggle")) return null;
   return text(
     {
@@ -67,10 +65,7 @@ function buttonLabel(
       borderRadius: toNumber(value("corner_radius")),
       textAlign: value("text_alignment"),
       textTransform: getTextTransform(value("text_transform")),
-      lineHeight: font("line_height"),
-      letterSpacing: font("letter_spacing"),
-      fontSize: font("font_size"),
-      fontFamily: font("font_family"),
+      ...fontStyle(values, label),
       ...withAntialiasing(),
     },
     {
@@ -192,10 +187,10 @@ export function TvActionButtons(values: CellValues, state: CellState): CellEleme
 const positionOf = (record: ConfigurationValues) => record.tv_buttons_container_position;
 
 function insertAfter(
-  items: NamedSpec[],
+  items: CellElementSpec[],
   name: unknown,
   added: CellElementSpec,
-): NamedSpec[] | null {
+): CellElementSpec[] | null {
   const index = items.findIndex((item) => item.name === name && name !== undefined);
   return index < 0 ? null : [...items.slice(0, index + 1), added, ...items.slice(index + 1)];
 }
@@ -204,7 +199,7 @@ function insertAfter(
 export function insertButtonsBetweenLabels(
   record: ConfigurationValues,
   buttons: CellElementSpec | null,
-  labels: NamedSpec[],
+  labels: CellElementSpec[],
 ): CellElementSpec[] {
   if (!buttons) return labels;
   const position = positionOf(record);

@@ -1,58 +1,13 @@
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
-import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
-import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { getDurationInMinutes, getKeyForLabel } from "@sunvale/rendering/cells/cellUtils";
-import { compact, progressBar, text, view } from "@sunvale/rendering/cells/specs";
+import { compact, text, view } from "@sunvale/rendering/cells/specs";
 import type { CellValues } from "./cellValues";
-import { mapSelfAlignment, spacing } from "./placement";
+import { mapSelfAlignment, radius, spacing } from "./placement";
+import { ProgressBar } from "./progressBar";
 
-type Style = Record<string, unknown>;
-
-/** An element that the row of buttons can be placed by. */
-export type NamedSpec = CellElementSpec & { name?: string };
-
-export const ON_TOP_OF_IMAGE = "on_top_of_image";
-export const BOTTOM_OF_CELL = "bottom_of_cell";
-
-/** The progress bar, at the one position that the configuration names. */
-export function ProgressBar(
-  values: Pick<CellValues, "value">,
-  currentPosition: string,
-): CellElementSpec | null {
-  const value = (name: string) => values.value(`progress_bar_${name}`);
-  if (!value("switch") || value("position") !== currentPosition) return null;
-  const size = (name: string) => toNumberWithDefaultZero(value(name));
-  const placement =
-    currentPosition === ON_TOP_OF_IMAGE
-      ? {
-          position: "absolute",
-          right: size("margin_right"),
-          bottom: size("margin_bottom"),
-          left: size("margin_left"),
-        }
-      : spacing(values, "margin", "progress_bar", toNumberWithDefaultZero);
-  return progressBar(
-    {
-      height: "100%",
-      backgroundColor: value("progress_bar_color"),
-      borderRadius: value("progress_bar_corner_radius"),
-    },
-    {
-      data: [{ propName: "item", func: (entry) => entry }],
-      props: {
-        hideUnwatched: value("hide_unwatched"),
-        containerStyles: {
-          backgroundColor: value("total_bar_color"),
-          borderRadius: value("total_bar_corner_radius"),
-          height: size("height"),
-          ...placement,
-        },
-      },
-    },
-  );
-}
-
-const fontStyle = ({ platformValue }: CellValues, prefix: string): Style => ({
+/** The platform's own size, font and spacing; what is not set is left to the toolkit. */
+export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleRecord => ({
   lineHeight: platformValue(`${prefix}_line_height`) || undefined,
   letterSpacing: platformValue(`${prefix}_letter_spacing`) || undefined,
   fontSize: platformValue(`${prefix}_font_size`) || undefined,
@@ -63,18 +18,18 @@ interface LabelOptions {
   color: unknown;
   backgroundColor: unknown;
   maxWidth: number | string;
-  borderRadius: unknown;
+  /** Cells differ in where a text without an alignment goes. */
   alignmentFallback?: "center" | "flex-start";
-  /** What a cell adds to or replaces in its labels' look. */
-  extra?: Style;
+  /** What a cell adds to its labels' look. */
+  extra?: StyleRecord;
 }
 
-/** One line of text of the entry, or nothing while it is switched off. */
-export function textLabel(
+/** One text of the entry, or nothing while it is switched off. */
+function textLabel(
   values: CellValues,
   name: string,
-  { color, backgroundColor, maxWidth, borderRadius, alignmentFallback, extra }: LabelOptions,
-): NamedSpec | null {
+  { color, backgroundColor, maxWidth, alignmentFallback, extra }: LabelOptions,
+): CellElementSpec | null {
   const value = (suffix: string) => values.value(`${name}_${suffix}`);
   if (!value("switch")) return null;
   const path = getKeyForLabel(value("data_key"), value("custom_data_key")).filter(Boolean);
@@ -87,47 +42,37 @@ export function textLabel(
       ...fontStyle(values, name),
       ...spacing(values, "margin", name),
       ...spacing(values, "padding", name),
-      borderRadius,
+      borderRadius: radius(value("corner_radius")),
       overflow: "hidden",
       maxWidth,
       ...extra,
     },
     {
-      data: [
-        {
-          propName: "label",
-          func: (entry) =>
-            path.length > 0 ? path.reduce<unknown>(moduleMember, entry) : undefined,
-          args: path,
-        },
-      ],
+      data: path.length > 0 ? [{ propName: "label", func: "path", args: path }] : [],
       props: { numberOfLines: value("number_of_lines"), transformText: value("text_transform") },
     },
   );
-  return Object.assign(label, { name });
+  return { ...label, name };
 }
 
 /** A label between the progress bars that may stand above and below it. */
 export function labelGroup(
   values: CellValues,
   name: string,
-  label: CellElementSpec | null,
-): NamedSpec | null {
+  options: LabelOptions,
+): CellElementSpec | null {
   const elements = compact([
     ProgressBar(values, `above_${name}`),
-    label,
+    textLabel(values, name, options),
     ProgressBar(values, `below_${name}`),
   ]);
-  if (elements.length === 0) return null;
-  return Object.assign(view({ flexDirection: "column" }, ...elements), { name });
+  return elements.length > 0 ? { ...view({ flexDirection: "column" }, ...elements), name } : null;
 }
 
+const runtimeOf = ({ extensions }: FeedEntry) => getDurationInMinutes(extensions?.duration);
+
 /** How long the entry runs, in the corner of its image. */
-export function runtimeLabel(
-  values: CellValues,
-  borderRadius: unknown,
-  extra?: Style,
-): CellElementSpec | null {
+export function runtimeLabel(values: CellValues, extra?: StyleRecord): CellElementSpec | null {
   const value = (suffix: string) => values.value(`runtime_label_${suffix}`);
   if (!value("enable")) return null;
   return view(
@@ -135,7 +80,7 @@ export function runtimeLabel(
       position: "absolute",
       bottom: 0,
       right: 0,
-      borderRadius,
+      borderRadius: radius(value("corner_radius")),
       marginBottom: value("margin_bottom"),
       marginRight: value("margin_right"),
       ...spacing(values, "padding", "runtime_label"),
@@ -144,14 +89,8 @@ export function runtimeLabel(
     text(
       { ...fontStyle(values, "runtime_label"), color: value("font_color"), ...extra },
       {
-        data: [
-          {
-            propName: "label",
-            func: (entry) => getDurationInMinutes(entry.extensions?.duration),
-            args: ["extensions", "duration"],
-          },
-        ],
-        props: { numberOfLines: values.value("text_label_1_number_of_lines") ?? undefined },
+        data: [{ propName: "label", func: runtimeOf }],
+        props: { numberOfLines: values.value("text_label_1_number_of_lines") },
       },
     ),
   );

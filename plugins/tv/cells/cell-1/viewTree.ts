@@ -1,18 +1,20 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { getPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
-import { button, compact, image, view } from "@sunvale/rendering/cells/specs";
+import { button, compact, entryAs, view } from "@sunvale/rendering/cells/specs";
 import { insertButtonsBetweenLabels, TvActionButtons } from "../actionButtons";
 import { contentBadge, lockBadge } from "../badges";
-import { type CellImage, imageOfCellWidth } from "../cellImage";
+import { framedImage, imageOfCellWidth } from "../cellImage";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";
-import { getPositionStyles, ifElseFocused, spacing } from "../placement";
-import { labelGroup, ON_TOP_OF_IMAGE, ProgressBar, runtimeLabel, textLabel } from "../texts";
+import { getPositionStyles, ifElseFocused, radius, spacing } from "../placement";
+import { ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
+import { labelGroup, runtimeLabel } from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 
 /** A button that runs one action of the entry, over its image. */
-function actionButton({ values: { value }, values }: CellTreeOptions) {
+function actionButton({ values, isRTL }: CellTreeOptions) {
+  const { value } = values;
   if (!value("action_switch")) return null;
   const size = { width: value("action_width"), height: value("action_height") };
   const identifier = value("action_identifier");
@@ -22,16 +24,13 @@ function actionButton({ values: { value }, values }: CellTreeOptions) {
       width: size.width,
       minHeight: size.height,
       position: "absolute",
-      ...getPositionStyles(value("action_position"), size),
+      ...getPositionStyles(value("action_position"), size, isRTL),
       alignItems: "center",
       flexDirection: "row",
       ...spacing(values, "margin", "action"),
     },
     {
-      data: [
-        { propName: "item", func: (entry) => entry },
-        { propName: label, func: ({ title }) => `${identifier}_${title}` },
-      ],
+      data: [entryAs("item"), { propName: label, func: ({ title }) => `${identifier}_${title}` }],
       props: {
         action: { identifier, type: value("action_type") },
         asset: {
@@ -45,68 +44,24 @@ function actionButton({ values: { value }, values }: CellTreeOptions) {
   );
 }
 
-function imageContainer(options: CellTreeOptions, { width, height, aspectRatio }: CellImage) {
-  const { state, values } = options;
-  const { value } = values;
-  const size = { width, height, aspectRatio, borderRadius: value("image_corner_radius") };
-  const overlay = value("image_overlay");
-  return view(
-    {
-      borderRadius: value("image_border_corner_radius"),
-      borderColor: value(ifElseFocused(state, "image_focused_border_color", "image_border_color")),
-      borderWidth: value("image_border_size"),
-      overflow: "hidden",
-    },
-    view(
-      spacing(values, "margin", "image"),
-      image(
-        { ...size, backgroundColor: value("image_placeholder_color") },
-        {
-          data: [
-            { propName: "uri", func: "image_src_from_media_item", args: [value("image_key")] },
-          ],
-          props: {
-            resizeMode: "cover",
-            placeholderImage: value("image_placeholder_image") ?? undefined,
-            applyMaxSize: true,
-          },
-        },
-      ),
-      overlay
-        ? image(
-            { position: "absolute", top: 0, left: 0, ...size },
-            { props: { resizeMode: "cover", source: { uri: overlay }, applyMaxSize: true } },
-          )
-        : null,
-      contentBadge(values, state, { grows: true }),
-      lockBadge(values, { grows: true }),
-      actionButton(options),
-      runtimeLabel(values, value("runtime_label_corner_radius")),
-      ProgressBar(values, ON_TOP_OF_IMAGE),
-    ),
-  );
-}
-
 function textContainer({ state, values }: CellTreeOptions, cellWidth: number) {
   const { value, record } = values;
   const groups = LABELS.map((name) => {
     const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
-    const label = textLabel(values, name, {
+    return labelGroup(values, name, {
       color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
       backgroundColor: value(
         name + ifElseFocused(state, "_focused_background_color", "_background_color"),
       ),
       maxWidth: cellWidth - margin("left") - margin("right"),
-      borderRadius: value(`${name}_corner_radius`),
     });
-    return labelGroup(values, name, label);
   });
   return insertButtonsBetweenLabels(record, TvActionButtons(values, state), compact(groups));
 }
 
 /** An image above up to three lines of text. */
 export const viewTree: CellViewTree = (options) => {
-  const { state, values, componentStyles } = options;
+  const { state, values, componentStyles, isRTL } = options;
   const { value } = values;
   const border = (key: string) => 2 * toNumberWithDefaultZero(value(key));
   const cellWidth =
@@ -117,16 +72,16 @@ export const viewTree: CellViewTree = (options) => {
       value(`${part}${ifElseFocused(state, "_focused", "")}_indicator_${side}_color`);
     return {
       borderTopColor: colour("top"),
-      borderTopWidth: Number(value(`${part}_indicator_top_size`) ?? 0),
+      borderTopWidth: toNumberWithDefaultZero(value(`${part}_indicator_top_size`)),
       borderBottomColor: colour("bottom"),
-      borderBottomWidth: Number(value(`${part}_indicator_bottom_size`) ?? 0),
+      borderBottomWidth: toNumberWithDefaultZero(value(`${part}_indicator_bottom_size`)),
     };
   };
   return view(
     {
       flex,
       flexDirection: "column",
-      borderRadius: value("cell_corner_radius"),
+      borderRadius: radius(value("cell_corner_radius")),
       borderColor: value(ifElseFocused(state, "cell_focused_border_color", "cell_border_color")),
       borderWidth: value("cell_border_size"),
       ...spacing(values, "padding", "cell"),
@@ -136,12 +91,21 @@ export const viewTree: CellViewTree = (options) => {
       overflow: "hidden",
     },
     view(
-      { flex, borderRadius: value("cell_corner_radius"), ...indicator("cell") },
-      imageContainer(options, imageOfCellWidth(values, cellWidth)),
+      { flex, borderRadius: radius(value("cell_corner_radius")), ...indicator("cell") },
+      framedImage(
+        values,
+        state,
+        imageOfCellWidth(values, cellWidth),
+        contentBadge(values, state, { isRTL, grows: true }),
+        lockBadge(values, { isRTL, grows: true }),
+        actionButton(options),
+        runtimeLabel(values),
+        ProgressBar(values, ON_TOP_OF_IMAGE),
+      ),
       view({
         flex: 1,
         boxSizing: "border-box",
-        borderRadius: value("image_corner_radius"),
+        borderRadius: radius(value("image_corner_radius")),
         ...indicator("image"),
         position: "absolute",
         top: 0,

@@ -5,18 +5,12 @@ import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
 import { insertButtonsBetweenLabels, TvActionButtons } from "../actionButtons";
 import { contentBadge, lockBadge } from "../badges";
-import { readAspectRatio } from "../cellImage";
+import { type CellImage, imageBorder, pictures, readAspectRatio } from "../cellImage";
 import type { CellValues } from "../cellValues";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";
 import { getTextTransform, ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
-import {
-  BOTTOM_OF_CELL,
-  labelGroup,
-  ON_TOP_OF_IMAGE,
-  ProgressBar,
-  runtimeLabel,
-  textLabel,
-} from "../texts";
+import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
+import { labelGroup, runtimeLabel } from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 
@@ -31,8 +25,6 @@ export function ifElseFocusedSelected<Value>(
   const values = { focused, selected, focused_selected: focusedSelected, default: normal };
   return values[state];
 }
-
-const corner = (value: unknown) => radius(value) ?? 0;
 
 export function getCellBadgeWidth({ value }: Pick<CellValues, "value">): number {
   if (!value("cell_badge_switch")) return 0;
@@ -54,54 +46,17 @@ function imageGeometry(values: CellValues) {
   return { width, aspectRatio, height: getHeight(width, aspectRatio), contentWidth };
 }
 
-type Geometry = ReturnType<typeof imageGeometry>;
-
-function imageContainer(
-  { state, values, isRTL }: CellTreeOptions,
-  { width, height, aspectRatio }: Geometry,
-) {
+function imageContainer({ state, values, isRTL }: CellTreeOptions, image: CellImage) {
   const { value } = values;
-  const size = { width, height, aspectRatio, borderRadius: corner(value("image_corner_radius")) };
-  const overlay = value("image_overlay");
+  const overlayPlace = { top: value("image_padding_top"), left: value("image_padding_left") };
   return view(
     spacing(values, "margin", "image"),
     view(
-      {
-        borderRadius: corner(value("image_border_corner_radius")),
-        borderColor: value(
-          ifElseFocused(state, "image_focused_border_color", "image_border_color"),
-        ),
-        borderWidth: value("image_border_size"),
-        ...spacing(values, "padding", "image"),
-        overflow: "hidden",
-      },
-      image(
-        { ...size, backgroundColor: value("image_placeholder_color") },
-        {
-          data: [
-            { propName: "uri", func: "image_src_from_media_item", args: [value("image_key")] },
-          ],
-          props: {
-            resizeMode: "cover",
-            placeholderImage: value("image_placeholder_image") ?? undefined,
-            applyMaxSize: true,
-          },
-        },
-      ),
-      overlay
-        ? image(
-            {
-              position: "absolute",
-              top: value("image_padding_top"),
-              left: value("image_padding_left"),
-              ...size,
-            },
-            { props: { resizeMode: "cover", source: { uri: overlay }, applyMaxSize: true } },
-          )
-        : null,
+      { ...imageBorder(values, state), ...spacing(values, "padding", "image") },
+      ...pictures(values, image, overlayPlace),
       contentBadge(values, state, { isRTL }),
-      lockBadge(values),
-      runtimeLabel(values, corner(value("runtime_label_corner_radius")), withAntialiasing()),
+      lockBadge(values, { isRTL }),
+      runtimeLabel(values, withAntialiasing()),
       ProgressBar(values, ON_TOP_OF_IMAGE),
     ),
   );
@@ -111,7 +66,7 @@ function textColumn({ state, values }: CellTreeOptions, width: number) {
   const { value, record } = values;
   const groups = LABELS.map((name) => {
     const of = (suffix: string) => value(`${name}_${suffix}`);
-    const label = textLabel(values, name, {
+    return labelGroup(values, name, {
       color: ifElseFocusedSelected(
         state,
         of("font_color_focused"),
@@ -121,11 +76,9 @@ function textColumn({ state, values }: CellTreeOptions, width: number) {
       ),
       backgroundColor: of(ifElseFocused(state, "focused_background_color", "background_color")),
       maxWidth: "100%",
-      borderRadius: corner(of("corner_radius")),
       alignmentFallback: "flex-start",
       extra: { textTransform: getTextTransform(of("text_transform")), ...withAntialiasing() },
     });
-    return labelGroup(values, name, label);
   });
   return view(
     {
@@ -191,7 +144,7 @@ export const viewTree: CellViewTree = (options) => {
       flex,
       flexDirection: "row",
       overflow: "hidden",
-      borderRadius: corner(value("cell_corner_radius")),
+      borderRadius: radius(value("cell_corner_radius")),
       backgroundColor: colour("background_color"),
       ...spacing(values, "padding", "cell"),
     },
@@ -211,7 +164,7 @@ export const viewTree: CellViewTree = (options) => {
     view(
       {
         flex,
-        borderRadius: corner(value("cell_border_corner_radius")),
+        borderRadius: radius(value("cell_border_corner_radius")),
         borderColor: colour("border_color"),
         borderWidth: value("cell_border_size"),
         overflow: "hidden",

@@ -4,7 +4,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
-import { useEffect, useMemo, useRef } from "react";
+import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { FocusNeighbours } from "../model";
 import { FeedLoader } from "./FeedLoader";
@@ -92,7 +92,8 @@ function ContentRiver({ source, screenData, ...props }: ContentProps) {
 export function RiverComponent(props: RiverComponentProps) {
   const { navigator, river, screenData, isInsideContainer } = props;
   const first = useRef({ navigator, title: titleOf(screenData), isInsideContainer });
-  useEffect(() => {
+  // Before the title of a feed that is there already, which is set in an effect of the content.
+  useLayoutEffect(() => {
     const { navigator: current, title, isInsideContainer: isInside } = first.current;
     if (!isInside) current.setScreenTitle(title);
   }, []);

@@ -1,0 +1,127 @@
+import type { AppLayout } from "@sunvale/config/formats";
+import type { PluginRecord } from "@sunvale/foundation/model";
+import { setAsFavorite } from "@sunvale/foundation/storage/favorites";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import { describe, expect, it, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import type { UIComponentProps } from "../model";
+import { River } from "./River";
+import { ScreenResolver } from "./ScreenResolver";
+import { createStage } from "./testing/stage";
+
+const plugin = (identifier: string, module: unknown): PluginRecord => ({
+  name: identifier,
+  identifier,
+  type: "screen",
+  module,
+});
+
+const showing = (text: string) => () => <p>{text}</p>;
+
+const Source = ({ screenData }: { screenData?: { data?: { source?: string } } }) => (
+  <p>{`shows ${screenData?.data?.source}`}</p>
+);
+
+const Titles = ({ orvoPipesData }: UIComponentProps) => (
+  <p>{orvoPipesData?.data?.entry?.map(({ title }) => title).join()}</p>
+);
+
+const LAYOUT: AppLayout = {
+  screens: [
+    { id: "home", type: "general_content", ui_components: [] },
+    { id: "page", type: "page" },
+    { id: "mine", type: "favorites", ui_components: [{ id: "t", component_type: "titles" }] },
+  ],
+};
+
+const PLUGINS = [
+  plugin("page", Source),
+  plugin("titles", Titles),
+  plugin("favorites", showing("a plugin's favourites")),
+];
+
+describe("a river of an older layout", () => {
+  const layout = { ...LAYOUT, api_version: "v1" };
+
+  it("hands its feed to the plugin that draws it, and to whoever reads the river later", async () => {
+    const { Stage, store } = createStage({ layout, plugins: PLUGINS });
+    const view = await render(<River feedUrl="films" screenId="page" />, { wrapper: Stage });
+    expect(view.container.textContent).toBe("shows films");
+    expect(store.getState().rivers.page?.data?.source).toBe("films");
+  });
+
+  it("is named after its feed", async () => {
+    const { Stage, store, navigator } = createStage({ layout });
+    store.dispatch(orvoPipesRequestComplete("films", { title: "Films", summary: "All of them" }));
+    await render(<River feedUrl="films" screenId="home" />, { wrapper: Stage });
+    expect(navigator.setScreenTitle).toHaveBeenLastCalledWith("Films");
+    expect(navigator.setScreenSummary).toHaveBeenLastCalledWith("All of them");
+  });
+});
+
+it("asks a hook's plugin to draw, and tells it once of Back", async () => {
+  const { Stage, host } = createStage({ plugins: PLUGINS });
+  const callback = vi.fn();
+  const hookPlugin = plugin("gate", { Component: showing("a gate") });
+  const screenData = { callback, payload: { id: "film" }, hookPlugin };
+  const view = await render(
+    <ScreenResolver screenData={screenData} screenId="gate" screenType="page" />,
+    { wrapper: Stage },
+  );
+  expect(view.container.textContent).toBe("a gate");
+  expect(host.backHandlers.emit()).toBe(true);
+  expect(callback.mock.calls).toEqual([[{ success: false, payload: { id: "film" } }]]);
+});
+
+it("shows the viewer's favourites, whatever plugin has their name", async () => {
+  const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
+  const { mine } = store.getState().rivers;
+  const view = await render(
+    <ScreenResolver screenData={mine} screenId="mine" screenType="favorites" />,
+    { wrapper: Stage },
+  );
+  await expect.element(view.getByText("You don't have any favorites")).toBeVisible();
+  await setAsFavorite({ id: "1", title: "The Lighthouse Shift" });
+  await expect.element(view.getByText("The Lighthouse Shift")).toBeVisible();
+  await setAsFavorite({ id: "2", title: "Snow Day" });
+  await expect.element(view.getByText("The Lighthouse Shift,Snow Day")).toBeVisible();
+});
+
+describe("a link", () => {
+  const WEB_VIEW = "webview_screen_kf";
+  const withRiver = { screens: [...(LAYOUT.screens ?? []), { id: "web", type: WEB_VIEW }] };
+  const open = async (href: string, layout: AppLayout = LAYOUT) => {
+    const plugins = [plugin(WEB_VIEW, showing("a web view"))];
+    const stage = createStage({ layout, plugins });
+    const screenData = { type: { value: "link" }, link: { href } };
+    const view = await render(
+      <ScreenResolver screenData={screenData} screenId="link" screenType="link" />,
+      { wrapper: stage.Stage },
+    );
+    return { ...stage, view };
+  };
+
+  it("opens in the app where a web view has a screen", async () => {
+    const { view, host } = await open("https://a.example", withRiver);
+    await expect.element(view.getByText("a web view")).toBeVisible();
+    expect(host.openedUrls).toEqual([]);
+  });
+
+  it.each([
+    ["https://a.example", /^https:\/\/a\.example$/],
+    [
+      "mailto:help@a.example?body={{deviceInfo}}",
+      /body=OS%3A%20.*%0D%0APlatform%3A%20.*%0D%0AUUID%3A%20memory$/,
+    ],
+  ])("else opens %s outside, and goes back once", async (href, expected) => {
+    const { host, navigator } = await open(href);
+    await expect.poll(() => host.openedUrls).toEqual([expect.stringMatching(expected)]);
+    expect(navigator.goBack).toHaveBeenCalledOnce();
+  });
+
+  it("that would run script stays closed", async () => {
+    const { host, view } = await open("javascript:alert(1)", withRiver);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect([host.openedUrls, view.container.textContent]).toEqual([[], ""]);
+  });
+});

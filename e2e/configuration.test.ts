@@ -1,0 +1,69 @@
+import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import type { FaultName } from "@sunvale/demo/faults";
+import type { Route } from "playwright";
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { type Device, deviceOpener } from "./device";
+
+const open = deviceOpener();
+const PATHS = runtimeConfigurationUrls("");
+let device: Device;
+
+beforeAll(async () => {
+  device = await open("android_tv");
+});
+beforeEach(async () => {
+  device.service.faults.length = 0;
+  await device.page.unrouteAll();
+  await device.page.route(`**${PATHS.layout_url}`, refresh);
+});
+
+/** The copy that ships calls its first screen "Home", the fresh one "Today". */
+async function refresh(route: Route) {
+  const response = await route.fetch();
+  const body = await response.text();
+  await route.fulfill({ response, body: body.replaceAll('"Home"', '"Today"') });
+}
+
+/** Starts the app anew; gives what its first screen is called. */
+async function start({ page, service }: Device): Promise<string | null> {
+  const address = page.url();
+  await page.goto("about:blank");
+  service.requests.length = 0;
+  await page.goto(address);
+  return page
+    .getByText(/^(Home|Today)$/)
+    .first()
+    .textContent();
+}
+
+test("the app ends up on the fresh copy, and asks for each file once", async () => {
+  expect(await start(device)).toBe("Today");
+  const files = device.service.requests
+    .map(({ path }) => path)
+    .filter((path) => path.startsWith("/orvo/") && path.endsWith(".json"));
+  expect(files).toEqual(expect.arrayContaining(Object.values(PATHS)));
+  expect(new Set(files).size).toBe(files.length);
+});
+
+test("the app starts without a network, from the copy that ships", async () => {
+  await device.page.route("**/*", (route) =>
+    ["fetch", "xhr", "image"].includes(route.request().resourceType())
+      ? route.abort()
+      : route.continue(),
+  );
+  expect(await start(device)).toBe("Home");
+  expect(device.service.requests).toEqual([]);
+});
+
+test.each<[file: keyof typeof PATHS, answer: FaultName]>([
+  ["remote_configurations_url", "error"],
+  ["cell_styles_url", "html"],
+  ["pipes_endpoints_url", "null"],
+  ["plugin_configurations_url", "{}"],
+  ["plugin_configurations_url", "no-plugin"],
+  ["layout_url", "no-screens"],
+])("the app stays on the copy that ships when %s answers with: %s", async (file, answer) => {
+  device.service.faults.push({ path: PATHS[file], answer });
+  expect(await start(device)).toBe("Home");
+  expect(device.errors).toEqual([]);
+});

@@ -1,0 +1,83 @@
+import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
+import { runtimeConfigurationUrls, textsPath } from "@sunvale/config/service/addresses";
+import type { FaultName } from "@sunvale/demo/faults";
+import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
+import { addSink, type GlintEvent } from "@sunvale/foundation/logging/glintCore";
+import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { createOrvoStore } from "@sunvale/foundation/store/createStore";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { startUp } from "./appLifeCycleManager";
+import { getRemoteContextData } from "./runtimeConfiguration";
+
+const PATHS = runtimeConfigurationUrls("");
+let service: RunningDemoService;
+const log: GlintEvent[] = [];
+
+beforeAll(async () => {
+  service = await startDemoService();
+  addSink("test", ({ event }) => log.push(event));
+});
+beforeEach(() => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  service.faults.length = 0;
+  service.requests.length = 0;
+  log.length = 0;
+});
+afterEach(() => vi.useRealTimers());
+afterAll(() => service.close());
+
+/** Starts an app that runs the copy that ships. */
+function start() {
+  const { layout, cellStyles, runtimeConfigurationUrls } = compiledConfiguration(service.url);
+  const store = createOrvoStore();
+  loadAppContextData(store.dispatch, { rivers: layout, cellStyles });
+  const presented = startUp({
+    loads: [() => getRemoteContextData(store.dispatch, runtimeConfigurationUrls, [])],
+    countSession: async () => {},
+    sendLaunchEvent: () => {},
+    initialStates: [],
+    present: () => {},
+  });
+  return { store, before: store.getState(), presented };
+}
+
+const fail = (file: keyof typeof PATHS, answer: FaultName) =>
+  service.faults.push({ path: PATHS[file], answer });
+
+const reasons = () => log.map((event) => JSON.stringify(event)).join("\n");
+
+test("a file that never arrives costs 30 seconds, and changes nothing", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  fail("layout_url", "other-layout");
+  fail("pipes_endpoints_url", "silent");
+  const { store, before, presented } = start();
+  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(4));
+  await vi.advanceTimersByTimeAsync(30_000);
+  await presented;
+  expect(store.getState()).toEqual(before);
+  expect(reasons()).toContain("30 s");
+  const layoutId = await sessionStorage.getItem("rivers_configuration_id");
+  expect(layoutId).toBe(before.appData.rivers_configuration_id);
+});
+
+test("the log names the file that keeps the copy that ships", async () => {
+  fail("cell_styles_url", "html");
+  const { store, before, presented } = start();
+  await presented;
+  expect(store.getState()).toEqual(before);
+  expect(reasons()).toContain("cannot retrieve configuration data for cell_styles_url");
+});
+
+test("the fresh copy does not wait long for texts that never arrive", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  service.faults.push({ path: textsPath("he"), answer: "silent" });
+  const { store, presented } = start();
+  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7));
+  await vi.advanceTimersByTimeAsync(10_000);
+  await presented;
+  expect(store.getState().remoteConfigurations).toHaveProperty("localizations.en");
+  expect(reasons()).toContain("texts for");
+});

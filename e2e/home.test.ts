@@ -1,51 +1,102 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { move, walk } from "./walk";
 
 const open = deviceOpener();
 
-/** A viewer presses again when a row below is still loading. */
-const ATTEMPTS = 6;
-
-async function move({ page, focus, press }: Device, key: string): Promise<string | null> {
-  const from = await focus();
-  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-    await press(key);
-    const now = await focus();
-    if (now !== from) return now;
-    await page.waitForTimeout(150);
-  }
-  return from;
-}
-
-/** Presses a key until the focus stays; gives the ids that had it. */
-async function walk(device: Device, key: string): Promise<string[]> {
-  const visited: string[] = [];
-  for (let now = await device.focus(); now !== visited.at(-1); now = await move(device, key)) {
-    if (now === null) throw new Error(`The focus is lost after ${visited.at(-1)}`);
-    visited.push(now);
-    if (visited.length > 100) throw new Error(`${key} never ends`);
-  }
-  return visited;
-}
+const LANGUAGES = [
+  { language: "en", onwards: "ArrowRight", back: "ArrowLeft" },
+  { language: "he", onwards: "ArrowLeft", back: "ArrowRight" },
+];
 
 /** Every rail of home has its titles and a way to the others. */
 const RAIL = 14;
+/** The rail of episodes loads them in pages of 50. */
+const EPISODES = 500;
 
-test.each([
-  { language: "en", onwards: "ArrowRight", back: "ArrowLeft" },
-  { language: "he", onwards: "ArrowLeft", back: "ArrowRight" },
-])("home is walked with the arrows, in $language", async ({ language, onwards, back }) => {
+async function openHome(language: string): Promise<Device> {
   const device = await open("android_tv", { language });
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  const rows = await walk(device, "ArrowDown");
-  expect(rows.length).toBeGreaterThanOrEqual(11);
+  return device;
+}
 
-  await device.press("ArrowUp");
-  const entries = await walk(device, onwards);
-  expect(entries).toHaveLength(RAIL);
-  expect(await walk(device, back)).toEqual(entries.toReversed());
-  await device.screenshot(`home-${language}`);
+/** Opens the nth section of the menu. */
+async function openSection(device: Device, onwards: string, section: number): Promise<void> {
+  for (let item = 0; item < section; item++) await move(device, onwards);
+  await leaveScreen(device, "Enter");
+}
 
-  const upwards = await walk(device, "ArrowUp");
-  expect(upwards.at(-1)).toBe(rows[0]);
-}, 60_000);
+/** Presses a key that leads to another screen, and waits for that. */
+async function leaveScreen({ page, press }: Device, key: string): Promise<void> {
+  const content = page.getByTestId("screen-container").getByTestId(/./).first();
+  const old = await content.getAttribute("data-testid");
+  await press(key);
+  await page.locator(`[data-testid="${old}"]`).waitFor({ state: "detached" });
+  await content.waitFor({ state: "attached" });
+}
+
+test.each(LANGUAGES)(
+  "home is walked with the arrows, in $language",
+  async ({ language, onwards, back }) => {
+    const device = await openHome(language);
+    const rows = await walk(device, "ArrowDown");
+    expect(rows.length).toBeGreaterThanOrEqual(11);
+
+    await device.press("ArrowUp");
+    const entries = await walk(device, onwards);
+    expect(entries).toHaveLength(RAIL);
+    expect(await walk(device, back)).toEqual(entries.toReversed());
+    await device.screenshot(`home-${language}`);
+
+    const upwards = await walk(device, "ArrowUp");
+    expect(upwards.at(-1)).toBe(rows[0]);
+  },
+  60_000,
+);
+
+test.each(LANGUAGES)(
+  "a long rail is paged to its end, in $language",
+  async ({ language, onwards }) => {
+    const device = await openHome(language);
+    await walk(device, "ArrowDown");
+    const episodes = await walk(device, onwards, EPISODES);
+    expect(new Set(episodes).size).toBe(EPISODES);
+    await device.screenshot(`episodes-${language}`);
+  },
+  60_000,
+);
+
+test.each(LANGUAGES)(
+  "a series opens, and Back leads to its section, in $language",
+  async ({ language, onwards }) => {
+    const device = await openHome(language);
+    await openSection(device, onwards, 2);
+    const series = await move(device, "ArrowDown");
+    expect(series).not.toMatch(/^navbar-item/);
+    await leaveScreen(device, "Enter");
+    const rows = await walk(device, "ArrowDown");
+    expect(rows.length).toBeGreaterThanOrEqual(3);
+    await device.screenshot(`series-${language}`);
+
+    await leaveScreen(device, "Escape");
+    expect(await device.focus()).toMatch(/^navbar-item/);
+    expect(await move(device, "ArrowDown")).toBe(series);
+  },
+  60_000,
+);
+
+test.each(LANGUAGES)(
+  "a genre is picked, and its titles are entered, in $language",
+  async ({ language, onwards, back }) => {
+    const device = await openHome(language);
+    await openSection(device, onwards, 4);
+    const first = await move(device, "ArrowDown");
+    const genre = await move(device, "ArrowDown");
+    expect(genre).not.toBe(first);
+    const title = await move(device, onwards);
+    expect(title).toMatch(/^grid_component/);
+    await device.screenshot(`genre-${language}`);
+    expect(await move(device, back)).toBe(genre);
+  },
+  60_000,
+);

@@ -1,0 +1,27 @@
+import type { Device } from "./device";
+
+/** A viewer presses again when what comes next is still loading. */
+const ATTEMPTS = 6;
+
+/** The id that has the focus after a key, which may be the same as before. */
+export async function move({ page, focus, press }: Device, key: string): Promise<string | null> {
+  const from = await focus();
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    await press(key);
+    const now = await focus();
+    if (now !== from) return now;
+    await page.waitForTimeout(150);
+  }
+  return from;
+}
+
+/** Presses a key until the focus stays; gives the ids that had it. */
+export async function walk(device: Device, key: string, most = 100): Promise<string[]> {
+  const visited: string[] = [];
+  for (let now = await device.focus(); now !== visited.at(-1); now = await move(device, key)) {
+    if (now === null) throw new Error(`The focus is lost after ${visited.at(-1)}`);
+    visited.push(now);
+    if (visited.length > most) throw new Error(`${key} never ends`);
+  }
+  return visited;
+}

@@ -1,7 +1,12 @@
 import { describe, expect, it } from "vitest";
-import type { CellConfiguration } from "./cellConfiguration";
+import type { CellConfiguration, CellElementSpec } from "./cellConfiguration";
 import { getAspectRatio, getDurationInMinutes, getHeight, getLabel } from "./cellUtils";
-import { defaultDataAdapter, hasElementsSpecificViewType, resolveColor } from "./inflate";
+import {
+  configInflater,
+  defaultDataAdapter,
+  hasElementsSpecificViewType,
+  resolveColor,
+} from "./inflate";
 
 const ENTRY = {
   id: 7,
@@ -59,6 +64,36 @@ describe("a view tree", () => {
     const branded = { backgroundColor: "extensions.brand_color", width: 2 };
     expect(resolveColor(ENTRY, branded)).toEqual({ backgroundColor: "#123456", width: 2 });
   });
+});
+
+it("gives a focused cell what it shares with the plain one, so that only the rest is drawn anew", () => {
+  const tree = (color: string): CellElementSpec => ({
+    type: "View",
+    style: { borderColor: color },
+    elements: [
+      { type: "Text", data: [{ func: "path", args: ["title"], propName: "label" }] },
+      { type: "Text", style: { color } },
+    ],
+  });
+  const states = { default: [tree("#000")], focused: [tree("#fff")] };
+  const adapt = defaultDataAdapter({ content_types: { default: { states } } });
+  const [plain] = adapt({ entry: ENTRY });
+  const [focused] = adapt({ entry: ENTRY, state: "focused" });
+  expect(focused?.style).toEqual({ borderColor: "#fff" });
+  expect(focused?.elements?.[0]).toBe(plain?.elements?.[0]);
+  expect(focused?.elements?.[1]).not.toBe(plain?.elements?.[1]);
+});
+
+it("lets what comes from the entry win over fixed properties, and refuses a binding without a function", () => {
+  const data = [
+    { func: () => 1, propName: "lines" },
+    { func: () => 2, propName: "lines" },
+  ];
+  const inflate = configInflater(ENTRY);
+  expect(inflate({ type: "Text", additionalProps: { lines: 3 }, data }).props).toEqual({
+    lines: 2,
+  });
+  expect(() => inflate({ type: "Text", data: [{ propName: "label" }] })).toThrow("Missing func");
 });
 
 describe("what cells show", () => {

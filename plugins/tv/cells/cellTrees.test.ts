@@ -1,0 +1,223 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import type { CellElement } from "@sunvale/rendering/cells/cellConfiguration";
+import { configInflater } from "@sunvale/rendering/cells/inflate";
+import type { CellState } from "@sunvale/rendering/model";
+import { beforeEach, describe, expect, it } from "vitest";
+import { getManifest as getManifest1 } from "./cell-1/manifest";
+import { viewTree as viewTree1 } from "./cell-1/viewTree";
+import { getManifest as getManifest2 } from "./cell-2/manifest";
+import { viewTree as viewTree2 } from "./cell-2/viewTree";
+import { getManifest as getManifest3 } from "./cell-3/manifest";
+import { viewTree as viewTree3 } from "./cell-3/viewTree";
+import { readCellValues } from "./cellValues";
+
+const CELLS = {
+  1: { getManifest: getManifest1, viewTree: viewTree1 },
+  2: { getManifest: getManifest2, viewTree: viewTree2 },
+  3: { getManifest: getManifest3, viewTree: viewTree3 },
+};
+
+const ENTRY: FeedEntry = {
+  id: "duke",
+  title: "My Cousin the Duke",
+  summary: "A title nobody wanted",
+  type: { value: "video" },
+  extensions: { duration: 3725, free: false },
+  media_group: [{ type: "image", media_item: [{ key: "image_base", src: "https://a.example/1" }] }],
+};
+
+interface Drawing {
+  styles?: ConfigurationValues;
+  assets?: ConfigurationValues;
+  width?: unknown;
+  state?: CellState;
+  isRTL?: boolean;
+  entry?: FeedEntry;
+}
+
+/** All elements of a cell, the outermost first. */
+function draw(
+  cell: keyof typeof CELLS,
+  { styles = {}, assets = {}, width = 400, state = "default", isRTL = false, entry }: Drawing = {},
+): CellElement[] {
+  const { getManifest, viewTree } = CELLS[cell];
+  const componentStyles = { cell_plugin_configuration_id: "style", cell_width: width };
+  const component = { id: "rail", component_type: "horizontal_list_kf", styles: componentStyles };
+  const configuration = { styles, assets, data: {}, general: {}, rules: {} };
+  const cellStyles = { style: { plugin_identifier: `cell_${cell}_tv`, configuration } };
+  const values = readCellValues({ component, cellStyles }, getManifest());
+  const tree = viewTree({ state, values, componentStyles, isRTL });
+  const flatten = (element: CellElement): CellElement[] => [
+    element,
+    ...(element.elements ?? []).flatMap(flatten),
+  ];
+  return flatten(configInflater({ ...ENTRY, ...entry })(tree));
+}
+
+const ofType = (elements: CellElement[], type: string) =>
+  elements.filter((element) => element.type === type);
+const labels = (elements: CellElement[]) =>
+  ofType(elements, "Text").map(({ props }) => props.label);
+const addresses = (elements: CellElement[]) =>
+  ofType(elements, "Image").map(({ props }) => props.uri);
+
+beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
+
+describe("a cell without any configuration", () => {
+  it.each([
+    [1, 400, { width: 384, height: 216 }],
+    [2, 1000, { width: 352, height: 198 }],
+    [3, "400", { width: 392, height: 220.5 }],
+  ] as const)("number %s in a width of %s has a picture of %o", (cell, width, size) => {
+    const elements = draw(cell, { width });
+    expect(ofType(elements, "Image")[0]).toMatchObject({
+      style: size,
+      props: { uri: "https://a.example/1" },
+    });
+    expect(labels(elements)).toEqual(["My Cousin the Duke", "A title nobody wanted"]);
+  });
+});
+
+it("gives the texts beside a picture all the width that is left", () => {
+  const textWidth = (assets: ConfigurationValues) =>
+    draw(2, { width: 1000, assets }).find(({ style }) => style?.justifyContent === "center")?.style
+      ?.width;
+  expect(textWidth({})).toBe(610);
+  expect(textWidth({ cell_badge_switch: true })).toBe(520);
+  expect(textWidth({ image_switch: false })).toBe(1000);
+  expect(textWidth({ image_width: "452" })).toBe(510);
+});
+
+it.each([
+  ["android", 31],
+  ["samsung_tv", 32],
+  ["ios", 33],
+])("takes the text size that is meant for %s", (os, fontSize) => {
+  installHost(createMemoryHost({ os, isTV: true }));
+  const styles = {
+    text_label_1_android_font_size: 31,
+    text_label_1_samsung_font_size: 32,
+    text_label_1_tvos_font_size: 33,
+  };
+  expect(ofType(draw(1, { styles }), "Text")[0]?.style?.fontSize).toBe(fontSize);
+});
+
+it("reads cell styles that were stored under earlier names", () => {
+  const elements = draw(1, {
+    styles: { text_label_2_enable: false },
+    assets: { static_badge: "https://a.example/badge" },
+  });
+  expect(labels(elements)).toEqual(["My Cousin the Duke"]);
+  expect(addresses(elements)).toContain("https://a.example/badge");
+});
+
+describe("badges", () => {
+  const assets = {
+    content_badge_static_badge: "any",
+    content_badge_video_badge: "video",
+    content_badge_content_type_custom_badge_2: "trailer",
+    content_badge_custom_badge_2: "trailer",
+    content_badge_static_badge_focused: "any, focused",
+  };
+  it.each([
+    ["video", "default", "video"],
+    ["trailer", "default", "trailer"],
+    ["link", "selected", "any"],
+    ["video", "focused", "any, focused"],
+  ] as const)("show what an entry of type %s is, %s", (value, state, badge) => {
+    const elements = draw(3, { assets, state, entry: { type: { value } } });
+    expect(addresses(elements)[1]).toBe(badge);
+  });
+
+  it.each([
+    [false, "locked"],
+    ["true", "unlocked"],
+    [undefined, null],
+  ])("tell that an entry is free (%s): %s", (free, badge) => {
+    const elements = draw(1, {
+      assets: { lock_badge_switch: true, locked_badge: "locked", unlocked_badge: "unlocked" },
+      entry: { extensions: { free } },
+    });
+    expect(addresses(elements).at(-1)).toBe(badge);
+  });
+
+  it("stand in the middle, whatever side the language starts from", () => {
+    const badge = (isRTL: boolean) =>
+      draw(1, { isRTL }).find(({ style }) => style?.top === "50%")?.style;
+    const transform = [{ translateX: -30 }, { translateY: -30 }];
+    expect(badge(false)).toMatchObject({ left: "50%", transform });
+    expect(badge(true)).toMatchObject({ right: "50%", transform });
+  });
+});
+
+it("shows the running time, and the progress only where it is asked for", () => {
+  const styles = { runtime_label_enable: true, text_label_1_switch: false };
+  const position = "below_text_label_1";
+  const elements = draw(1, {
+    styles,
+    assets: { progress_bar_switch: true, progress_bar_position: position },
+  });
+  expect(labels(elements)).toEqual(["01:02:05", "A title nobody wanted"]);
+  const bars = ofType(elements, "ProgressBar");
+  expect(bars).toHaveLength(1);
+  expect(bars[0]?.props).toMatchObject({ item: ENTRY, containerStyles: { marginTop: 0 } });
+});
+
+it("has colours of its own for an entry that is both focused and selected", () => {
+  const styles = {
+    cell_focused_background_color: "#F0",
+    cell_selected_background_color: "#50",
+    cell_focused_selected_background_color: "#F5",
+  };
+  const background = (state: CellState) => draw(2, { styles, state })[2]?.style?.backgroundColor;
+  expect((["focused", "selected", "focused_selected"] as const).map(background)).toEqual([
+    "#F0",
+    "#50",
+    "#F5",
+  ]);
+});
+
+describe("the row of buttons", () => {
+  const on = { tv_buttons_container_buttons_enabled: true };
+  const second = { ...on, tv_buttons_button_2_button_enabled: true };
+
+  /** The cell's texts and its row of buttons, as they follow each other. */
+  const order = (cell: 1 | 3, styles: ConfigurationValues) =>
+    draw(cell, { styles })
+      .filter(
+        ({ type, props }) =>
+          type === "FocusableContainerView" || (type === "Text" && typeof props.label === "string"),
+      )
+      .map(({ type, props }) => (type === "Text" ? props.label : "buttons"));
+
+  it.each([
+    [1, "on_top", ["buttons", "My Cousin the Duke", "A title nobody wanted"]],
+    [1, "text_label_1", ["My Cousin the Duke", "buttons", "A title nobody wanted"]],
+    [1, "text_label_3", ["My Cousin the Duke", "A title nobody wanted", "buttons"]],
+    [3, "on_top", ["buttons", "My Cousin the Duke", "A title nobody wanted"]],
+    [3, "bottom_text_label_1", ["My Cousin the Duke", "buttons", "A title nobody wanted"]],
+    [3, "center_text_label_2", ["My Cousin the Duke", "A title nobody wanted", "buttons"]],
+  ] as const)("of cell %s stands at %s", (cell, tv_buttons_container_position, expected) => {
+    expect(order(cell, { ...second, tv_buttons_container_position })).toEqual(expected);
+  });
+
+  it("needs a button that is switched on", () => {
+    expect(ofType(draw(1, { styles: on }), "FocusableContainerView")).toEqual([]);
+    expect(ofType(draw(3, { styles: on }), "FocusableView")).toHaveLength(1);
+  });
+
+  it("lets a button run its own action in the first one's clothes", () => {
+    const [button] = ofType(
+      draw(1, { styles: { ...second, tv_buttons_button_1_focused_background_color: "#111" } }),
+      "FocusableView",
+    );
+    expect(button?.props).toMatchObject({
+      suffixId: "tv_buttons_button_2",
+      pluginIdentifier: "local_storage_favourites_action",
+      focusedStyles: { backgroundColor: "#111" },
+    });
+  });
+});

@@ -70,7 +70,6 @@ export function createStage({
     setScreenSummary: vi.fn(),
     showNavBar: vi.fn(),
     hideNavBar: vi.fn(),
-    ...own,
   };
   const themes = { themes: { own: theme }, selectedThemeId: "own", setSelectedThemeId() {} };
   /** The choice of a screen within the screen outlives the drawing, as in the app. */
@@ -85,7 +84,13 @@ export function createStage({
         setEntry(chosen);
       };
       const data = entry ? { ...navigator.data, nested: { entry, screen: {} } } : navigator.data;
-      const members = { ...navigator, data, getNestedEntry: () => entry, setNestedScreenContent };
+      const members = {
+        ...navigator,
+        ...own,
+        data,
+        getNestedEntry: () => entry,
+        setNestedScreenContent,
+      };
       return members as unknown as Navigator;
     }, [entry]);
     return (

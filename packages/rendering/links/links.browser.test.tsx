@@ -1,0 +1,157 @@
+import type { AppLayout } from "@sunvale/config/formats";
+import type { Navigator, PluginRecord } from "@sunvale/foundation/model";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import { expect, it, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { CellTapContext } from "../screens/CellTapContext";
+import { createStage } from "../screens/testing/stage";
+import type { FinishStep } from "./schemeHandlers";
+import { useCellClick } from "./useCellClick";
+import { useUrlSchemeHandler } from "./useUrlSchemeHandler";
+
+const LAYOUT: AppLayout = {
+  screens: ["home", "details"].map((id) => ({ id, type: "general_content", home: id === "home" })),
+  content_types: { video: { screen_id: "details" } },
+};
+
+const handler = vi.fn(({ onFinish }: { onFinish: () => void }) => onFinish());
+const PLUGIN: PluginRecord = {
+  name: "quiz",
+  identifier: "quiz",
+  type: "general",
+  module: { urlScheme: { host: "quiz", handler } },
+};
+
+const marked = (members: object) => expect.objectContaining({ ...members, isDeepLink: true });
+
+interface LinkCase {
+  url: string;
+  asks: Partial<Record<"push" | "replace" | "goHome" | "goBack", unknown[]>>;
+  route?: string;
+}
+
+const LINKS: LinkCase[] = [
+  { url: "present?screen_id=details", asks: { replace: [marked({ id: "details" })] } },
+  {
+    url: "present?screen_id=details&isInternalLink=true",
+    asks: { push: [marked({ id: "details" })] },
+  },
+  {
+    url: "present?data_source=films&entry_id=7&resumeTime=90",
+    asks: { replace: [marked({ id: "7", extensions: { resumeTime: "90" } })] },
+  },
+  { url: "present?data_source=films&entry_id=8", asks: { goHome: [] } },
+  { url: "present?screen_id=gone", asks: {} },
+  {
+    url: "open?type=video&id=7",
+    asks: {
+      push: [
+        marked({
+          id: "7",
+          type: { value: "video" },
+          extensions: { id: "7", initial_player_state: "fullscreen" },
+        }),
+      ],
+    },
+  },
+  { url: "open?type=video&screen_id=home", asks: { push: [marked({ id: "home" })] } },
+  {
+    url: "open?type=video&id=7",
+    route: "/river/home/playable/1",
+    asks: { goBack: [], push: [expect.not.objectContaining({ isDeepLink: true })] },
+  },
+  { url: "open?type=song&id=7", asks: { goHome: [] } },
+  { url: "open?id=7", asks: {} },
+  { url: "quiz?id=7", asks: {} },
+  { url: "nobody", asks: {} },
+];
+
+it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, asks, route }) => {
+  const options: Partial<Navigator> = route ? { currentRoute: route } : {};
+  const { Stage, store, navigator } = createStage({
+    layout: LAYOUT,
+    plugins: [PLUGIN],
+    navigator: options,
+  });
+  store.dispatch(orvoPipesRequestComplete("films", { entry: [{ id: "7" }] }));
+  const done = vi.fn();
+  const onFinish = (step?: FinishStep) => (step ? step(done) : done());
+  function Waiting() {
+    useUrlSchemeHandler({ url: `sunvale://${url}`, onFinish });
+    return null;
+  }
+  const { rerender } = await render(<Waiting />, { wrapper: Stage });
+  await rerender(<Waiting />);
+  await expect.poll(() => done.mock.calls).toHaveLength(1);
+  const { push, replace, goHome, goBack } = navigator;
+  const asked = Object.entries({ push, replace, goHome, goBack }).flatMap(([name, operation]) =>
+    operation.mock.calls.map((parameters) => [name, parameters]),
+  );
+  expect(Object.fromEntries(asked)).toEqual(asks);
+});
+
+const FILM = { id: "7", type: { value: "video" } };
+
+function Cell({ tapped, ...options }: Parameters<typeof useCellClick>[0] & { tapped?: unknown }) {
+  const tap = useCellClick(options);
+  return (
+    <button onClick={() => tap(tapped)} type="button">
+      {FILM.id}
+    </button>
+  );
+}
+
+const ROW = { id: "row", component_type: "row" };
+const other = { id: "8", type: { value: "video" } };
+
+it.each([
+  {
+    name: "opens the entry that the component names",
+    props: { tapped: FILM, item: other },
+    opened: FILM,
+  },
+  {
+    name: "opens the cell's own entry",
+    props: { tapped: { nativeEvent: {} }, item: FILM },
+    opened: FILM,
+  },
+  {
+    name: "opens the screen that the component leads to",
+    props: { tapped: FILM, component: { ...ROW, data: { target: "details" } } },
+    opened: { ...FILM, screen_type: "details" },
+  },
+  {
+    name: "does nothing where cells cannot be selected",
+    props: { tapped: FILM, component: { ...ROW, rules: { component_cells_selectable: false } } },
+  },
+  {
+    name: "runs an entry's own address",
+    props: {
+      tapped: { id: "7", type: { value: "action" }, link: { href: "sunvale://quiz?id=7" } },
+    },
+    handled: { id: "7" },
+  },
+])("a tap $name", async ({ props, opened, handled }) => {
+  handler.mockClear();
+  const { Stage, navigator } = createStage({ layout: LAYOUT, plugins: [PLUGIN] });
+  const view = await render(<Cell component={ROW} {...props} />, { wrapper: Stage });
+  await view.getByRole("button").click();
+  expect(navigator.push.mock.calls).toEqual(opened ? [[opened]] : []);
+  expect(handler.mock.calls).toEqual(
+    handled ? [[expect.objectContaining({ query: handled })]] : [],
+  );
+});
+
+it("a screen may answer taps itself", async () => {
+  const { Stage, navigator } = createStage({ layout: LAYOUT });
+  const answer = vi.fn();
+  const view = await render(
+    <CellTapContext value={answer}>
+      <Cell component={ROW} index={3} tapped={FILM} />
+    </CellTapContext>,
+    { wrapper: Stage },
+  );
+  await view.getByRole("button").click();
+  expect(answer).toHaveBeenCalledWith(FILM, 3);
+  expect(navigator.push).not.toHaveBeenCalled();
+});

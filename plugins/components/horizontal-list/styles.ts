@@ -15,7 +15,8 @@ export interface TvRailStyles {
     paddingTop: number;
     paddingBottom: number;
   };
-  nextOffset: number;
+  /** How far a cell that leads the row slides beyond its start. */
+  extraOffset: number;
   screen: { width: number };
   indicator: IndicatorConfiguration;
 }
@@ -46,7 +47,7 @@ export function horizontalStyles(
       paddingTop: themed("component_padding_top"),
       paddingBottom: themed("component_padding_bottom"),
     },
-    nextOffset: size("horizontal_list_next_offset", 20),
+    extraOffset: styles.horizontal_list_scaled_switch ? size("horizontal_list_next_offset", 20) : 0,
     screen: { width: 1920 },
     indicator: {
       toggled: Boolean(styles[dot("toggle")]),

@@ -1,0 +1,104 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/model";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
+import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
+import {
+  FocusableList,
+  type FocusableListHandle,
+  type FocusableListItemProps,
+} from "@sunvale/rendering/focus/FocusableList";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
+import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { View } from "react-native";
+import { usePress } from "../shared/entries";
+import { getManifest } from "./manifest";
+import { RailIndicator } from "./RailIndicator";
+import { cellsAtFirst, limitEntries } from "./railRules";
+import { horizontalStyles } from "./styles";
+
+const NOWHERE = {};
+const FILL = { flex: 1 };
+
+/** A rail keeps the look that it was first drawn with. */
+function useRailStyles({ styles }: UIComponentRecord) {
+  const theme = useTheme();
+  return useState(() =>
+    horizontalStyles(
+      populateConfigurationValues(getManifest().styles.fields, styles ?? {}),
+      (key) => theme[key],
+    ),
+  )[0];
+}
+
+function useEntries({ rules }: UIComponentRecord, feed: OrvoPipesData | undefined) {
+  const limit = rules?.item_limit;
+  return useMemo(() => limitEntries(feed?.data?.entry, limit), [feed, limit]);
+}
+
+/** Keeps the focus out of a rail whose cells may not have it. */
+function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
+  const isFocusable = toBooleanWithDefaultTrue(component.rules?.component_cells_focusable);
+  useEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
+}
+
+/** One row of cells that the remote walks; the cell with the focus leads the row. */
+export const Rail = memo(function Rail(props: UIComponentProps) {
+  const { component, orvoPipesData, CellRenderer: Cell, onLoadFinished, loadNextData } = props;
+  const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
+  const styles = useRailStyles(component);
+  const { cellWidth, extraOffset } = styles;
+  const entries = useEntries(component, orvoPipesData);
+  const press = usePress(component, getManifest);
+  const list = useRef<FocusableListHandle>(null);
+  const indicate = useRef<(index: number) => void>(null);
+  useIsFocusable(props);
+
+  const drawCell = useCallback(
+    ({ item, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
+      <View style={{ width: cellWidth }}>
+        <CellFocus focused={focused} parentFocus={parentFocus}>
+          {(isFocused) => Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />}
+        </CellFocus>
+      </View>
+    ),
+    [Cell, cellWidth],
+  );
+  return (
+    <View onLayout={useFirstLayout(onLoadFinished)} style={[FILL, styles.component]}>
+      <FocusableList
+        {...outer}
+        contentContainerStyle={styles.list}
+        data={entries}
+        focused={props.focused}
+        gap={styles.horizontalGutter}
+        getItemId={({ id }, index) => `${component.id}--${id}__index:${index}`}
+        horizontal
+        id={component.id}
+        initialNumToRender={cellsAtFirst(styles)}
+        itemLength={cellWidth}
+        keyExtractor={({ id }, index) => `${index}-${id}`}
+        loadNextData={loadNextData}
+        onEndReachedThreshold={0.8}
+        onListElementFocus={(_element, { index }) => {
+          indicate.current?.(index);
+          list.current?.scrollToIndex({ index, viewOffset: index === 0 ? 0 : -extraOffset });
+        }}
+        onListElementPress={(_element, { item }) => press(item)}
+        ref={list}
+        renderItem={drawCell}
+        windowSize={2}
+      />
+      {styles.indicator.toggled && (
+        <RailIndicator
+          configuration={styles.indicator}
+          itemsCount={entries.length}
+          ref={indicate}
+        />
+      )}
+    </View>
+  );
+});

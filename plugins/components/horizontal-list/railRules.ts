@@ -1,0 +1,15 @@
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { toFiniteNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import type { TvRailStyles } from "./styles";
+
+const NO_ENTRIES: FeedEntry[] = [];
+
+/** A limit below 0 leaves out the last entries; what is no number is no limit. */
+export function limitEntries(entries: FeedEntry[] = NO_ENTRIES, limit: unknown): FeedEntry[] {
+  const count = Number(limit);
+  return count ? entries.slice(0, count) : entries;
+}
+
+/** As many cells as the screen shows, and always one to go on to. */
+export const cellsAtFirst = ({ screen, cellWidth }: TvRailStyles): number =>
+  Math.max(2, toFiniteNumberWithDefault(5, Math.ceil(screen.width / cellWidth)));

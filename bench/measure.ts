@@ -38,7 +38,7 @@ export interface OpenPage {
 }
 
 const RAILS = 8;
-const SLOWDOWN = 6;
+export const SLOWDOWN = 6;
 const FRAME = 1000 / 60;
 
 /** Opens the page on a processor as slow as a cheap television's. */
@@ -185,7 +185,7 @@ async function scriptSeconds(devtools: CDPSession): Promise<number> {
   return metrics.find(({ name }) => name === "ScriptDuration")?.value ?? Number.NaN;
 }
 
-function median(values: number[]): number {
+export function median(values: number[]): number {
   const sorted = values.toSorted((one, other) => one - other);
   return sorted[Math.floor(sorted.length / 2)] ?? Number.NaN;
 }

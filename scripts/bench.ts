@@ -1,5 +1,6 @@
 import { copyFile } from "node:fs/promises";
 import type { BrowserContext } from "playwright";
+import { measureFills, measureStart } from "../bench/configuration";
 import {
   measureHeldKey,
   measureKeys,
@@ -57,6 +58,10 @@ export async function run([wanted = ""]: string[]) {
       ]);
     }
     printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
+    printTable("Configuration", [
+      ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
+      ["Scripts arrived to store loaded", ms(await measureStart(browser, server.url))],
+    ]);
   } finally {
     await browser.close();
     await server.close();

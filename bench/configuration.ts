@@ -1,0 +1,63 @@
+import { cellStyleId } from "@sunvale/config/service/cellStyles";
+import { configurationFiles } from "@sunvale/config/service/service";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { getManifest } from "@sunvale/plugins/tv/cells/cell-3/manifest";
+import { readCellValues } from "@sunvale/plugins/tv/cells/cellValues";
+import type { Browser } from "playwright";
+import { median, SLOWDOWN } from "./measure";
+
+const FILLS = 2000;
+
+/** A rail whose cells have the most fields of all, three labels and a picture among them. */
+export function richestCell() {
+  const { cellStyles } = configurationFiles("");
+  const styles = { cell_plugin_configuration_id: cellStyleId("hero") };
+  return { component: { id: "rail", component_type: "horizontal_list_qb", styles }, cellStyles };
+}
+
+/** How many times a second a cell style's values are laid over the defaults of all its fields. */
+export function measureFills(): number {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  const cell = richestCell();
+  const fill = () => readCellValues(cell, getManifest());
+  fill();
+  const start = performance.now();
+  for (let filled = 0; filled < FILLS; filled++) fill();
+  return (FILLS * 1000) / (performance.now() - start);
+}
+
+/** Milliseconds from the arrival of the page's scripts to the store that holds the configuration. */
+export async function measureStart(browser: Browser, url: string): Promise<number> {
+  const times: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+    const page = await context.newPage();
+    const devtools = await context.newCDPSession(page);
+    await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+    // The store notes the layout that runs as soon as it has one.
+    await page.addInitScript(() => {
+      const { setItem } = Storage.prototype;
+      Storage.prototype.setItem = function (key, value) {
+        if (key.includes("rivers_configuration_id")) performance.mark("loaded");
+        setItem.call(this, key, value);
+      };
+    });
+    await page.goto(url);
+    await page.waitForFunction(() => performance.getEntriesByName("loaded").length > 0);
+    times.push(
+      await page.evaluate(() => {
+        const scripts = performance
+          .getEntriesByType("resource")
+          .filter((entry) => entry instanceof PerformanceResourceTiming)
+          .filter(({ name }) => name.endsWith(".js"));
+        const [loaded] = performance.getEntriesByName("loaded");
+        const before = scripts.filter(({ responseEnd }) => responseEnd < (loaded?.startTime ?? 0));
+        const arrived = Math.max(...before.map(({ responseEnd }) => responseEnd));
+        return (loaded?.startTime ?? Number.NaN) - arrived;
+      }),
+    );
+    await context.close();
+  }
+  return median(times);
+}

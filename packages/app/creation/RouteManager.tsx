@@ -3,7 +3,6 @@ import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { ErrorScreen } from "../offline/ErrorScreen";
 
 export const TestId = ({ screenId, children }: { screenId: string; children?: ReactNode }) => (
   <View accessibilityLabel={screenId} style={StyleSheet.absoluteFill} testID={screenId}>
@@ -13,9 +12,8 @@ export const TestId = ({ screenId, children }: { screenId: string; children?: Re
 
 /** Draws the screen of the current route. */
 export function RouteManager(props: object) {
-  const { currentRoute, screenData, isHomeUnavailable } = useNavigation();
+  const { currentRoute, screenData } = useNavigation();
   const shown = getPathAttributes({ pathname: currentRoute }).at(-1);
-  if (isHomeUnavailable) return <ErrorScreen />;
   if (!shown) return null;
   return (
     <TestId screenId={shown.screenId}>

@@ -1,10 +1,18 @@
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import { OrvoPipesSearchContext } from "@sunvale/foundation/contexts/pipesContexts";
+import {
+  ConfirmDialogContext,
+  DisplayStateContext,
+  MenuToggleContext,
+  PlayerContentContext,
+} from "@sunvale/foundation/contexts/sharedContexts";
 import { SafeAreaProvider } from "@sunvale/foundation/device/safeArea";
 import type { ComponentsByName, PluginList } from "@sunvale/foundation/model";
 import * as nativeBridge from "@sunvale/foundation/native/bridge";
 import { type ComponentType, Fragment, memo, type ReactNode } from "react";
 import { Layout as TelevisionLayout } from "../layout/Layout";
+import { HookModal } from "../modals/HookModal";
 import { ModalProvider } from "../modals/ModalProvider";
 import { withNavigationProvider } from "../navigation/NavigationProvider";
 import { withActionsProvider } from "../startup/ActionsProvider";
@@ -82,6 +90,7 @@ export function createKiteframeApp({
                   </OfflineHandler>
                 </SplashLoader>
                 <ModalProvider />
+                <HookModal />
               </URLSchemeListener>
             </ErrorBoundary>
           </Frame>
@@ -111,4 +120,17 @@ export function createKiteframeApp({
   );
 }
 
-export const createSunvaleApp = () => createKiteframeApp({ Layout: TelevisionLayout });
+/** What the player, the menus and dialogs tell each other, wherever they are drawn. */
+const SHARED_CONTEXTS = [
+  DisplayStateContext,
+  PlayerContentContext,
+  ConfirmDialogContext,
+  MenuToggleContext,
+  OrvoHookModalContext,
+];
+
+export const createSunvaleApp = () =>
+  createKiteframeApp({
+    Layout: TelevisionLayout,
+    ContextProviders: SHARED_CONTEXTS.map(({ withProvider }) => withProvider),
+  });

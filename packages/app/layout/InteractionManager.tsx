@@ -8,6 +8,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
@@ -15,15 +16,8 @@ import { homeRiverSelector } from "../navigation/selectors";
 
 const logger = coreAppLogger.addSubsystem("InteractionManager");
 
-const NEIGHBOURS = {
-  up: "nextFocusUp",
-  down: "nextFocusDown",
-  left: "nextFocusLeft",
-  right: "nextFocusRight",
-} as const satisfies Record<Direction, string>;
-
 function moveFocus(direction: Direction) {
-  const target = focusManager.focused?.props[NEIGHBOURS[direction]];
+  const target = focusManager.focused?.props[NEIGHBOUR[direction]];
   if (target) focusManager.setFocus(target, { direction });
 }
 

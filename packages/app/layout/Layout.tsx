@@ -1,6 +1,7 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import {
   cloneElement,
@@ -28,13 +29,6 @@ interface ContentWrapperProps {
   parentFocus: FocusNeighbours;
 }
 
-const NEIGHBOURS = [
-  "nextFocusUp",
-  "nextFocusDown",
-  "nextFocusLeft",
-  "nextFocusRight",
-] as const satisfies (keyof FocusNeighbours)[];
-
 /** Hands the focus on to the screen, which is drawn again only when that changed. */
 export const ContentWrapper = memo(
   function ContentWrapper({ children, focused, parentFocus }: ContentWrapperProps) {
@@ -44,7 +38,7 @@ export const ContentWrapper = memo(
   },
   (previous, next) =>
     previous.focused === next.focused &&
-    NEIGHBOURS.every((name) => previous.parentFocus[name] === next.parentFocus[name]),
+    Object.values(NEIGHBOUR).every((name) => previous.parentFocus[name] === next.parentFocus[name]),
 );
 
 /** Where the focus starts on a screen that nothing has focused yet. */

@@ -1,40 +1,22 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
-import { type ComponentProps, type ComponentType, type ReactNode, useRef, useState } from "react";
-import { Modal, StyleSheet, View } from "react-native";
+import { useRef } from "react";
+import { StyleSheet, View } from "react-native";
 import { ModalBottomSheet, type SheetContent } from "./ModalBottomSheet";
+import { type ModalFocus, ModalPresenter } from "./ModalPresenter";
 
-type Container = ComponentType<ComponentProps<typeof Modal>>;
-
-const isContainer = (value: unknown): value is Container =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
-
-const isSheetContent = (value: unknown): value is SheetContent => isContainer(value);
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null;
-
-/** The container is chosen when the modal opens, and kept as long as it stays open. */
-export function ModalPresenter({
-  ModalContainer,
-  ...props
-}: ComponentProps<typeof Modal> & { ModalContainer?: unknown }) {
-  const [Presenter] = useState<Container>(() =>
-    isContainer(ModalContainer) ? ModalContainer : Modal,
-  );
-  return <Presenter {...props} />;
-}
-
-export const ModalChildrenWrapper = ({ children }: { children?: ReactNode }) => (
-  <View style={StyleSheet.absoluteFill}>{children}</View>
-);
-
-export interface ModalScreenProps {
+export interface ModalScreenProps extends ModalFocus {
   screenData: unknown;
   screenId: string;
   screenType: string;
 }
+
+const isSheetContent = (value: unknown): value is SheetContent =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null;
 
 export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScreenProps }) {
   const content = moduleMember(modalScreenProps.screenData, "ModalBottomSheetContent");
@@ -72,9 +54,12 @@ export function ModalProvider() {
   };
   return (
     <ModalPresenter {...options} visible={visible}>
-      <ModalChildrenWrapper>
-        <ModalContent key={opened.current.count} modalScreenProps={modalScreenProps} />
-      </ModalChildrenWrapper>
+      {(focus) => (
+        <ModalContent
+          key={opened.current.count}
+          modalScreenProps={{ ...focus, ...modalScreenProps }}
+        />
+      )}
     </ModalPresenter>
   );
 }

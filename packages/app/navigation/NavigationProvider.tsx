@@ -53,8 +53,8 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
   const entries = useContext(OrvoPipesEntryContext.Context);
   const [navigation] = useState(() => createNavigation(sources, { onLeave: dropFocus }));
   navigation.setSources(sources);
-  const version = useSyncExternalStore(navigation.subscribe, navigation.getVersion);
-  const { pathname } = navigation.getState().location;
+  const record = useSyncExternalStore(navigation.store.subscribe, navigation.store.get);
+  const { pathname } = record.navigation.location;
 
   const orientation = useGetScreenOrientation(activeRiverSelector({ pathname, rivers }));
   const { appLaunched } = appState;
@@ -65,7 +65,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
         getOpener: (route) => findParent(entries.context, route),
         restoreOrientation: () => allowedOrientationsForScreen(orientation),
       }),
-    [navigation, entries, version, rivers, plugins, appLaunched],
+    [navigation, entries, record, rivers, plugins, appLaunched],
   );
 
   useEffect(() => {

@@ -159,7 +159,7 @@ describe("hooks of a screen", () => {
     );
     navigation.launch();
     vi.advanceTimersByTime(5000);
-    expect(navigation.isHomeUnavailable()).toBe(true);
+    expect(navigation.store.get().isHomeUnavailable).toBe(true);
     expect(failing).toHaveBeenCalledTimes(1);
   });
 

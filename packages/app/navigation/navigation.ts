@@ -1,23 +1,23 @@
 import type { PluginConfigurationRecord } from "@sunvale/config/formats";
-import {
-  HOOKS_EVENTS,
-  type HookEvent,
-  type HookEventHandler,
-  type ModalState,
-  type NavigationItem,
-  type NavigationOptions,
-  type PluginList,
-  type PluginRecord,
-  type Rivers,
-  type ScreenState,
-  type TargetScreen,
+import type {
+  NavigationItem,
+  NavigationOptions,
+  PluginList,
+  PluginRecord,
+  Rivers,
+  ScreenState,
+  TargetScreen,
 } from "@sunvale/foundation/model";
 import { type MappedContentTypes, usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import { isTV } from "@sunvale/host/platform";
 import debounce from "lodash/debounce";
-import { type HookRun, HooksManager } from "./hooksManager";
+import { followHooks, type RunningHooks } from "./followHooks";
+import { HooksManager } from "./hooksManager";
 import { navigatorLogger } from "./logger";
-import * as actions from "./navigationState";
+import { createModal } from "./modal";
+import * as actions from "./navigationActions";
+import type { NavigationState } from "./navigationState";
+import { createNavigationStore, screensOf } from "./navigationStore";
 import { homeRiverSelector } from "./selectors";
 import { getStartUpHooks } from "./startUpHooks";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
@@ -54,307 +54,177 @@ const openWith = {
   REPLACE_TOP: actions.setReplaceTop,
 } as const;
 
-export const closedModal: ModalState = { visible: false, screen: null, options: {}, props: {} };
+const playNextUrl = ({ extensions }: NavigationItem) => {
+  const url = extensions?.play_next_feed_url;
+  return typeof url === "string" && url ? url : null;
+};
 
 export type Navigation = ReturnType<typeof createNavigation>;
 
 /** Where the app is and how it gets elsewhere, apart from any drawing. */
 export function createNavigation(
   initialSources: NavigationSources,
-  { onLeave = () => {} }: { onLeave?: () => void } = {},
+  options?: { onLeave?: () => void },
 ) {
   let sources = initialSources;
-  let state = actions.initialState;
-  let modal = closedModal;
-  let startUpHooks = getStartUpHooks(sources.pluginConfigurations, sources.plugins, sources.rivers);
-  let isHomeUnavailable = false;
-  let version = 0;
+  const markStartUpHooks = () =>
+    getStartUpHooks(sources.pluginConfigurations, sources.plugins, sources.rivers);
+  const store = createNavigationStore(markStartUpHooks(), options);
+  const { dispatch } = store;
+  const getState = () => store.get().navigation;
+  const modal = createModal(store);
   const offline: OfflineGuard = {};
-  const listeners = new Set<() => void>();
 
-  /** The hook run of the navigation under way. */
-  let running: { run: HookRun; isLaunch: boolean; presents: boolean } | null = null;
-  let isWaiting = false;
+  let running: RunningHooks | null = null;
+  let isRequested = false;
   let afterLaunch: Request | null = null;
 
-  const changed = () => {
-    version += 1;
-    for (const listener of [...listeners]) listener();
-  };
-
-  const dispatch = (action: actions.NavigationAction) => {
-    const next = actions.navigationReducer(state, action);
-    if (next === state) return;
-    const leaves = next.location.pathname !== state.location.pathname;
-    state = next;
-    if (leaves) onLeave();
-    changed();
-  };
-
-  const setModal = (next: ModalState) => {
-    if (next === modal) return;
-    modal = next;
-    changed();
-  };
-
-  const setHomeUnavailable = (unavailable: boolean) => {
-    if (unavailable === isHomeUnavailable) return;
-    isHomeUnavailable = unavailable;
-    changed();
-  };
-
-  const setStartUpHooks = (hooks: PluginRecord[] | false) => {
-    if (hooks === startUpHooks) return;
-    startUpHooks = hooks;
-    changed();
-  };
-
-  const openModal = ({
-    item,
-    options = {},
-    props = {},
-  }: {
-    item: unknown;
-    options?: Record<string, unknown>;
-    props?: Record<string, unknown>;
-  }) => {
-    const opened: ModalState = {
-      visible: true,
-      screen: item,
-      props,
-      options: {
-        animated: true,
-        animationType: "slide",
-        onShow: () => {},
-        presentationStyle: "overFullScreen",
-        transparent: true,
-        ...options,
-        // A modal that fades out late must not close the one that followed it.
-        onDismiss: () => modal === opened && dismissModal(),
-        onRequestClose: () => dismissModal(),
-      },
-    };
-    setModal(opened);
-  };
-  const dismissModal = () => setModal(closedModal);
-
-  const openVideoModal = (entry: NavigationItem, options: NavigationOptions = {}) => {
-    const { rivers, contentTypes } = sources;
-    dispatch(
-      actions.setVideoModalOpen(entry, options, getTargetScreen({ entry, rivers, contentTypes })),
-    );
-  };
-
-  const abandonRun = () => {
+  const abandonHooks = () => {
     running?.run.abandon();
     running = null;
   };
 
+  const openVideoModal = (entry: NavigationItem, options: NavigationOptions = {}) => {
+    const { rivers, contentTypes } = sources;
+    const screen = getTargetScreen({ entry, rivers, contentTypes });
+    dispatch(actions.setVideoModalOpen(entry, options, screen));
+  };
+
+  const startHooks = (
+    { screen, entry }: ScreenState & { screen: TargetScreen },
+    {
+      isLaunch,
+      ...target
+    }: { show: (shown: ScreenState) => void; leadsHome: boolean; isLaunch: boolean },
+  ) => {
+    const { rivers, plugins } = sources;
+    const startUpHooksData = {
+      startUpHooks: store.get().startUpHooks,
+      setStartUpHooks: (startUpHooks: PluginRecord[] | false) => store.update({ startUpHooks }),
+    };
+    const run = HooksManager({ targetScreen: screen, rivers, plugins, startUpHooksData });
+    const hooks = { run, isLaunch, presents: false };
+    running = hooks;
+    followHooks(hooks, {
+      ...target,
+      target: screen,
+      store,
+      modal,
+      isRequested: () => isRequested,
+      goBack: () => goBack(getState()),
+      onEnd() {
+        if (running === hooks) running = null;
+        const next = afterLaunch;
+        afterLaunch = null;
+        if (next) open(next);
+      },
+    });
+    run.handleHooks(legacyScreenData({ screen, entry }));
+  };
+
   const open = ({ item, action, options }: Request, isLaunch = false) => {
-    const { contentTypes, layoutVersion, rivers, plugins } = sources;
-    const prefix = action === "REPLACE" ? "" : state.location.pathname;
+    const { contentTypes, layoutVersion, rivers } = sources;
+    const prefix = action === "REPLACE" ? "" : getState().location.pathname;
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
-    const nextUrl = item.extensions?.play_next_feed_url;
-    dispatch(actions.setPlayNextItemUrl(typeof nextUrl === "string" && nextUrl ? nextUrl : null));
+    dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
 
     if (target.externalUrl !== undefined) return openExternalUrl(target.externalUrl);
     const { targetRoute, screen, entry } = target;
     if (!targetRoute || !screen) {
-      navigatorLogger.warning({
-        message: "Cannot resolve navigation target",
-        data: { item, action, options },
-      });
-      return;
+      const message = "Cannot resolve navigation target";
+      return navigatorLogger.warning({ message, data: { item, action, options } });
     }
     if (offline.isAllowed?.(item, action) === false) {
       return offline.alert?.(() => navigate({ item, action, options: {} }));
     }
     if (entry && usesVideoModal(entry, rivers, contentTypes)) return openVideoModal(entry, options);
-    const { visible, mode } = state.options.videoModal;
+    const { visible, mode } = getState().options.videoModal;
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
     const show = (shown: ScreenState) => {
       dispatch(openWith[action](targetRoute, shown));
-      setHomeUnavailable(false);
+      store.update({ isHomeUnavailable: false });
     };
     if (!sources.isOnline && !isTV()) return show({ screen, entry });
 
     // A newer navigation wins over one whose hooks still work unseen.
-    if (!running?.presents || action === "REPLACE") abandonRun();
-    const run = HooksManager({
-      targetScreen: screen,
-      rivers,
-      plugins,
-      startUpHooksData: { startUpHooks, setStartUpHooks },
-    });
-    const current = { run, isLaunch, presents: false };
-    running = current;
-    followHooks(current, screen, show);
-    run.handleHooks(legacyScreenData({ screen, entry }));
-  };
-
-  const followHooks = (
-    current: { run: HookRun; isLaunch: boolean; presents: boolean },
-    screen: TargetScreen,
-    show: (shown: ScreenState) => void,
-  ) => {
+    if (!running?.presents || action === "REPLACE") abandonHooks();
     const leadsHome = homeRiverSelector(sources)?.id === screen.id;
-    const end = () => {
-      if (running === current) running = null;
-      const next = afterLaunch;
-      afterLaunch = null;
-      if (next) open(next);
-    };
-
-    /** Leaves the hook's own screen; one that never showed has nothing to leave. */
-    const leave = ({ hookPlugin, route }: HookEvent, hasFailed: boolean) => {
-      if (hookPlugin?.isModalHook()) return dismissModal();
-      const isShown = state.location.pathname === route;
-      const hasScreen = state.stack.mainStack.some((entry) => !entry.route.includes("/hooks/"));
-      if (leadsHome && !hasScreen && (hasFailed || !isShown)) return setHomeUnavailable(true);
-      if (!isShown || isWaiting) return;
-      // Going home from here would run the same hook again.
-      if (leadsHome && hasScreen) dispatch(actions.back());
-      else goBack(state);
-    };
-
-    const present: HookEventHandler = ({ hookPlugin, route = "", payload }, dispose) => {
-      current.presents = true;
-      if (hookPlugin?.lastHook) dispose();
-      if (hookPlugin?.isModalHook()) {
-        openModal({
-          item: payload,
-          props: { screenType: "hooks" },
-          options: { ModalContainer: hookPlugin.getModalContainer() },
-        });
-      } else {
-        dispatch(actions.push(route, { entry: toItem(payload), screen: hookPlugin }));
-      }
-    };
-    const fail: HookEventHandler = (event, dispose) => {
-      navigatorLogger.error({
-        message: "A hook of the screen failed",
-        data: { error: event.error },
-      });
-      if (event.hookPlugin?.lastHook) dispose();
-      leave(event, true);
-      event.callback?.();
-      end();
-    };
-    const cancel: HookEventHandler = (event, dispose) => {
-      if (event.hookPlugin?.lastHook) dispose();
-      leave(event, false);
-      end();
-    };
-    const succeed: HookEventHandler = ({ hookPlugin, callback }) => {
-      callback?.();
-      if (hookPlugin?.isModalHook()) dismissModal();
-    };
-    const complete: HookEventHandler = ({ payload, callback }, dispose) => {
-      dispose({ disposeAll: true });
-      setStartUpHooks(false);
-      show({ screen, entry: toItem(payload) });
-      callback?.();
-      end();
-    };
-
-    current.run
-      .on(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, present)
-      .on(HOOKS_EVENTS.ERROR, fail)
-      .on(HOOKS_EVENTS.CANCEL, cancel)
-      .on(HOOKS_EVENTS.SUCCESS, succeed)
-      .on(HOOKS_EVENTS.COMPLETE, complete);
+    startHooks({ screen, entry }, { show, leadsHome, isLaunch });
   };
 
   const openLater = debounce((request: Request) => {
-    isWaiting = false;
+    isRequested = false;
     // A link that arrives while home's own hooks run opens above home, not instead of it.
     if (running?.isLaunch && !running.presents) afterLaunch = request;
     else open(request);
   }, NAVIGATION_DEBOUNCE);
 
   const navigate = (request: Request) => {
-    isWaiting = true;
+    isRequested = true;
     openLater(request);
   };
 
-  const homeRiver = (preferOffline: boolean) => {
+  const findHome = (preferOffline: boolean) => {
     const { rivers, isOnline } = sources;
+    const isOffline = preferOffline && !isOnline && !isTV();
     const offlineHome =
-      preferOffline && isOnline === false && !isTV()
-        ? Object.values(rivers).find(({ home_offline }) => home_offline === true)
-        : undefined;
-    return offlineHome ?? homeRiverSelector(sources);
+      isOffline && Object.values(rivers).find(({ home_offline }) => home_offline === true);
+    return offlineHome || homeRiverSelector(sources);
   };
 
   const goHome = (preferOffline = false) => {
-    const item = homeRiver(preferOffline);
+    const item = findHome(preferOffline);
     if (item) navigate({ item, action: "REPLACE", options: {} });
-    else setHomeUnavailable(true);
+    else if (screensOf(getState()).length === 0) store.update({ isHomeUnavailable: true });
   };
 
   /** The first move happens at once, and drops no link that waits already. */
   const launch = () => {
-    const item = homeRiver(true);
+    const item = findHome(true);
     if (item) open({ item, action: "REPLACE", options: {} }, true);
-    else setHomeUnavailable(true);
+    else store.update({ isHomeUnavailable: true });
   };
 
-  /** Hook screens are nothing to go back to. A reader may still hold an older state than the latest. */
-  const canGoBack = (drawn: actions.NavigationState, counted = drawn) => {
-    const screens = drawn.stack.mainStack.filter(({ route }) => !route.includes("/hooks"));
-    return Math.min(screens.length, counted.stack.mainStack.length) > 1;
-  };
+  /** A reader may still hold an older state than the latest. */
+  const canGoBack = (drawn: NavigationState, counted = drawn) =>
+    Math.min(screensOf(drawn).length, counted.stack.mainStack.length) > 1;
 
   const goBack = (
-    drawn: actions.NavigationState,
+    drawn: NavigationState,
     { goHomeIfCannot = true, toFirst = false, counted = drawn } = {},
   ) => {
-    if (running && !running.presents) abandonRun();
+    if (running && !running.presents) abandonHooks();
     if (goHomeIfCannot && !canGoBack(drawn, counted)) return goHome();
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
   };
 
   return {
+    store,
     offline,
-    dispatch,
+    modal,
+    getState,
+    getSources: () => sources,
     navigate,
     launch,
     goHome,
     goBack,
     canGoBack,
-    openModal,
-    dismissModal,
     openVideoModal,
-    getState: () => state,
-    getSources: () => sources,
-    getModal: () => modal,
-    getStartUpHooks: () => startUpHooks,
-    isHomeUnavailable: () => isHomeUnavailable,
-    getVersion: () => version,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
-    /** The start-up hooks' records are marked again on the records that a fresh configuration brings. */
     setSources(next: NavigationSources) {
       const { pluginConfigurations, plugins, rivers } = sources;
+      sources = next;
       const isMarked =
         next.pluginConfigurations === pluginConfigurations &&
         next.plugins === plugins &&
         next.rivers === rivers;
-      sources = next;
-      if (!isMarked) getStartUpHooks(next.pluginConfigurations, next.plugins, next.rivers);
+      // A fresh configuration brings fresh records, which must tell the start-up hooks too.
+      if (!isMarked) markStartUpHooks();
     },
     dispose() {
       openLater.cancel();
-      abandonRun();
+      abandonHooks();
     },
   };
 }
-
-const toItem = (payload: unknown): NavigationItem | undefined =>
-  typeof payload === "object" && payload !== null ? payload : undefined;

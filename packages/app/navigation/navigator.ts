@@ -1,8 +1,8 @@
-import type { NavigationItem, Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/model";
 import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
 import { navigatorLogger } from "./logger";
 import type { Navigation } from "./navigation";
-import * as actions from "./navigationState";
+import * as actions from "./navigationActions";
 import { activeRiverSelector, lastEntrySelector } from "./selectors";
 import { legacyScreenData } from "./target";
 
@@ -19,8 +19,9 @@ export function createNavigator(
   navigation: Navigation,
   { getOpener, restoreOrientation }: NavigatorSurroundings,
 ): Navigator {
-  const { dispatch } = navigation;
-  const drawn = navigation.getState();
+  const { store, modal } = navigation;
+  const { dispatch } = store;
+  const { navigation: drawn, modal: modalState, startUpHooks, isHomeUnavailable } = store.get();
   const sources = navigation.getSources();
   const { rivers, plugins, contentTypes, layoutVersion } = sources;
   const { location, options, stack } = drawn;
@@ -72,11 +73,8 @@ export function createNavigator(
         return;
       }
       const opener = getOpener(location.pathname);
-      // The entry belongs to a stored feed, so its parent goes into a copy.
-      const nested: NavigationItem = opener
-        ? Object.assign({ ...entry }, { parent: opener.data, parentId: opener.id })
-        : entry;
-      dispatch(actions.setNestedContent(location.pathname, nested, river));
+      if (opener) Object.assign(entry, { parent: opener.data, parentId: opener.id });
+      dispatch(actions.setNestedContent(location.pathname, entry, river));
     },
 
     routeData() {
@@ -93,21 +91,21 @@ export function createNavigator(
     key: location.key,
     modalData,
 
-    openModal: navigation.openModal,
-    dismissModal: navigation.dismissModal,
-    modalState: navigation.getModal(),
+    openModal: modal.open,
+    dismissModal: modal.dismiss,
+    modalState,
     openModalBottomSheet: ({
       ModalBottomSheetContent,
       modalBottomSheetContentProps,
       props = {},
       options = {},
     }) =>
-      navigation.openModal({
+      modal.open({
         item: { ModalBottomSheetContent, modalBottomSheetContentProps },
         props,
         options: { animationType: "none", animated: false, ...options },
       }),
-    closeModalBottomSheet: navigation.dismissModal,
+    closeModalBottomSheet: modal.dismiss,
 
     videoModalState: videoModal,
     openVideoModal: navigation.openVideoModal,
@@ -126,7 +124,7 @@ export function createNavigator(
     setPlayNextItem: (item) => dispatch(actions.setPlayNextItem(item)),
     resetPlayNextItem: () => dispatch(actions.resetPlayNextItem()),
 
-    startUpHooks: navigation.getStartUpHooks(),
-    isHomeUnavailable: navigation.isHomeUnavailable(),
+    startUpHooks,
+    isHomeUnavailable,
   };
 }

@@ -43,10 +43,8 @@ export function Button({
   text,
   onPress,
   styles,
-  isSelected = false,
-}: ErrorScreenButton & { styles: ErrorScreenStyles; isSelected?: boolean }) {
+}: ErrorScreenButton & { styles: ErrorScreenStyles }) {
   const [isPressed, setIsPressed] = useState(false);
-  const isLit = isPressed || isSelected;
   return (
     <TouchableOpacity
       activeOpacity={1}
@@ -54,8 +52,8 @@ export function Button({
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
     >
-      <View style={[styles.button, isLit && styles.focusedButton]}>
-        <Text style={[styles.buttonText, isLit && styles.focusedText]}>{text}</Text>
+      <View style={[styles.button, isPressed && styles.focusedButton]}>
+        <Text style={[styles.buttonText, isPressed && styles.focusedText]}>{text}</Text>
       </View>
     </TouchableOpacity>
   );

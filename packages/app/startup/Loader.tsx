@@ -3,6 +3,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
+import { ErrorScreen } from "../offline/ErrorScreen";
 
 const styles = StyleSheet.create({
   splash: {
@@ -17,7 +18,8 @@ const styles = StyleSheet.create({
 export function Loader({ children }: { children?: ReactNode }) {
   const { appState } = usePickFromState("appState");
   const { currentRoute, isHomeUnavailable } = useNavigation();
-  if (appState.appLaunched && (currentRoute !== "/" || isHomeUnavailable)) return children;
+  if (appState.appLaunched && isHomeUnavailable) return <ErrorScreen />;
+  if (appState.appLaunched && currentRoute !== "/") return children;
   return (
     <View style={styles.splash}>
       <Spinner size="large" />

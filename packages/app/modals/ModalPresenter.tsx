@@ -1,0 +1,74 @@
+import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
+import type { FocusNeighbours } from "@sunvale/rendering/model";
+import {
+  type ComponentProps,
+  type ComponentType,
+  type ReactNode,
+  useCallback,
+  useRef,
+  useState,
+} from "react";
+import { Modal, StyleSheet, View } from "react-native";
+import { TelevisionModal } from "./TelevisionModal";
+
+type ModalProps = ComponentProps<typeof Modal>;
+type Container = ComponentType<ModalProps>;
+
+export interface ModalFocus {
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+}
+
+interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestClose"> {
+  /** Drawn in place of the platform's modal. */
+  ModalContainer?: unknown;
+  onRequestClose?: () => void;
+  children: (focus: ModalFocus) => ReactNode;
+}
+
+const isContainer = (value: unknown): value is Container =>
+  typeof value === "function" || (typeof value === "object" && value !== null);
+
+/** Drawn before the content, so that a screen inside is asked first what Back means. */
+function BackCloses({ close }: { close: (() => void) | undefined }) {
+  const latest = useRef(close);
+  latest.current = close;
+  useBackHandler(
+    useCallback(() => {
+      latest.current?.();
+      return true;
+    }, []),
+  );
+  return null;
+}
+
+export const ModalChildrenWrapper = ({ children }: { children?: ReactNode }) => (
+  <View style={StyleSheet.absoluteFill}>{children}</View>
+);
+
+/** The container is chosen when the modal opens, and kept as long as it stays open. */
+export function ModalPresenter({
+  ModalContainer,
+  onRequestClose,
+  children,
+  ...props
+}: ModalPresenterProps) {
+  const [Given] = useState<Container | null>(() =>
+    isContainer(ModalContainer) ? ModalContainer : null,
+  );
+  const content = (focus: ModalFocus) => (
+    <ModalChildrenWrapper>
+      <BackCloses close={onRequestClose} />
+      {children(focus)}
+    </ModalChildrenWrapper>
+  );
+  if (!Given && isTV()) return <TelevisionModal visible={props.visible}>{content}</TelevisionModal>;
+  const Presenter = Given ?? Modal;
+  return (
+    <Presenter {...props} onRequestClose={() => getHost().backHandlers.emit()}>
+      {content({})}
+    </Presenter>
+  );
+}

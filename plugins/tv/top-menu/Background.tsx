@@ -11,13 +11,16 @@ const FADE = 200;
 /** The band is there for screens whose content starts below the menu. */
 function useBandOpacity(canHide: boolean): Animated.Value {
   const { hasAnchorOffset } = useContext(ScreenLayoutContext);
+  const isShown = !canHide || hasAnchorOffset;
+  const wasShown = useRef(true);
   const opacity = useRef(new Animated.Value(1)).current;
-  const toValue = canHide && !hasAnchorOffset ? 0 : 1;
   useEffect(() => {
-    const fade = Animated.timing(opacity, { toValue, duration: FADE, useNativeDriver: true });
-    fade.start();
-    return () => fade.stop();
-  }, [toValue, opacity]);
+    if (wasShown.current === isShown) return;
+    wasShown.current = isShown;
+    const toValue = isShown ? 1 : 0;
+    Animated.timing(opacity, { toValue, duration: FADE, useNativeDriver: true }).start();
+    return () => opacity.stopAnimation();
+  }, [isShown, opacity]);
   return opacity;
 }
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { tvActionButton, tvBadges, tvProgressBar } from "./cellFields";
+import { tvActionButton, tvActionButtonsContainer, tvBadges, tvProgressBar } from "./cellFields";
 import {
   fieldsGroup,
   generateFieldsFromDefaults,
@@ -9,7 +9,15 @@ import {
 } from "./fields";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
 import { flattenFields, populateConfigurationValues, remapUpdatedKeys } from "./populate";
-import { buttonKey, fontKey, fontKeyTV, tvCellLabel, tvMenuLabel } from "./textFields";
+import {
+  absolutePositionElement,
+  buttonKey,
+  fontKey,
+  fontKeyTV,
+  mobileCellLabel,
+  tvCellLabel,
+  tvMenuLabel,
+} from "./textFields";
 import { applyTransform, isEmptyOrNil, textTransform, transformColorCode } from "./values";
 
 const keys = (fields: Parameters<typeof flattenFields>[0]) =>
@@ -84,6 +92,19 @@ describe("families of fields", () => {
     expect(keys([tvMenuLabel("Menu items label", "", { androidTvFontSize: 20 })])).toEqual([
       "menu_items_label_android_tv_font_size",
     ]);
+  });
+
+  const EVERYTHING = new Proxy({ position: ["on_top"] }, { get: () => ["on_top"] });
+  const group = { label: "Any", description: "", defaults: EVERYTHING };
+
+  it.each([
+    ["a placed element", 9, absolutePositionElement("Any", "", EVERYTHING)],
+    ["a menu's label", 47, tvMenuLabel("Any", "", EVERYTHING)],
+    ["a phone cell's label", 31, mobileCellLabel("Any", "", EVERYTHING)],
+    ["a button", 22, tvActionButton(group)],
+    ["the place of buttons", 9, tvActionButtonsContainer(group)],
+  ])("offers for %s all %i fields, each once", (_, count, fields) => {
+    expect(new Set(keys([fields])).size).toBe(count);
   });
 
   it("always lets a cell's label take a key of its own", () => {

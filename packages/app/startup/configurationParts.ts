@@ -96,7 +96,7 @@ export const forgetFiles = () => requested.clear();
 
 /** Fetches the part that lies under a key's address. */
 export const getPromiseForKey = (urls: RuntimeConfigurationUrls) => (key: UrlKey) =>
-  readPart(urlKeyToContext(key), key, async () => fetchFileOnce(urls[key] ?? ""));
+  readPart(urlKeyToContext(key), key, async () => urls[key] && fetchFileOnce(urls[key]));
 
 export const TYPE_KEYS = [
   "remoteConfigurations",

@@ -81,3 +81,17 @@ test("the fresh copy does not wait long for texts that never arrive", async () =
   expect(store.getState().remoteConfigurations).toHaveProperty("localizations.en");
   expect(reasons()).toContain("texts for");
 });
+
+test("a layout that comes at the second try brings its own cell styles", async () => {
+  service.faults.push({ path: PATHS.layout_url, answer: "error", delay: 100 });
+  const { store, before, presented } = start();
+  const isAsked = () => service.requests.some(({ path }) => path === PATHS.layout_url);
+  await vi.waitFor(() => expect(isAsked()).toBe(true));
+  fail("layout_url", "other-layout");
+  await presented;
+  const { rivers_configuration_id: layoutId } = store.getState().appData;
+  expect(layoutId).not.toBe(before.appData.rivers_configuration_id);
+  expect(service.requests.map(({ path }) => path)).toContainEqual(
+    expect.stringContaining(`/layouts/${layoutId}/cell_styles.json`),
+  );
+});

@@ -41,8 +41,10 @@ export function DirectedFocusable({
   useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => touchable.current, []);
 
   const [isFocused, setIsFocused] = useState(false);
-  // An element that hands the focus on at once is not drawn focused.
-  const follow = (element: FocusElement) => setIsFocused(focusManager.focused === element);
+  const follow = (element: FocusElement) => {
+    // An element that hands the focus on at once is not drawn focused.
+    if (focusManager.focused === element) setIsFocused(true);
+  };
 
   const [nextFocusLeft, nextFocusRight] = isRTL ? [after, before] : [before, after];
   const neighbours = useMemo(

@@ -55,14 +55,13 @@ export function createFocusManager() {
     else if (resolveTarget(target) && !options.direction) request = { target, options };
   }
 
+  /** Gives the focus to the nearest element that can show it, else to what held the one that lost it. */
   function bequeath(element: FocusElement): boolean {
-    for (const heir of findHeirs(element)) {
-      const way = drawn.has(heir) && enter(heir);
-      if (!way) continue;
-      move(way, {});
-      return true;
-    }
-    return false;
+    const heirs = [...findHeirs(element)].filter((heir) => drawn.has(heir));
+    const keeper = heirs.find((heir) => takesFocus(heir) && holds(heir, element));
+    const way = heirs.map((heir) => enter(heir)).find(Boolean) ?? (keeper && [keeper]);
+    if (way) move(way, {});
+    return way !== undefined;
   }
 
   function replaceGone() {
@@ -71,7 +70,7 @@ export function createFocusManager() {
     if (!bequeath(lost)) {
       hold(null);
       announce();
-    } else if (focused && [...scopesOf(lost)].some(({ element }) => element === focused)) {
+    } else if (focused && holds(focused, lost)) {
       absence = { id: lost.props.id, keeper: focused };
     }
   }
@@ -151,6 +150,9 @@ export function createFocusManager() {
     },
   };
 }
+
+const holds = (outer: FocusElement, inner: FocusElement) =>
+  [...scopesOf(inner)].some(({ element }) => element === outer);
 
 /** The one focus of every television but Apple's. */
 export const focusManager = createFocusManager();

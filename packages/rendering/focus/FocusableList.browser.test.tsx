@@ -1,0 +1,197 @@
+import { type ComponentProps, useLayoutEffect, useRef } from "react";
+import { Text, View } from "react-native";
+import { beforeEach, expect, test, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import type { FocusElement } from "../model";
+import { createStage, focusedId, press } from "../screens/testing/stage";
+import { Focusable } from "./Focusable";
+import { FocusableList, type FocusableListHandle } from "./FocusableList";
+import { focusManager } from "./focusManager";
+
+interface Entry {
+  id: string;
+}
+
+const entries = (count: number, from = 0): Entry[] =>
+  Array.from({ length: count }, (_, index) => ({ id: String(from + index) }));
+
+const CELL = 380;
+const GAP = 20;
+
+/** How often each cell was drawn. */
+const drawn = new Map<string, number>();
+const drawnCells = () => document.querySelectorAll("[data-testid^=cell]").length;
+const placeOf = (id: string) =>
+  document.querySelector(`[data-testid="cell-${id}"]`)?.getBoundingClientRect();
+
+type ListProps = Partial<ComponentProps<typeof FocusableList<Entry>>> & { data: readonly Entry[] };
+
+/** A list between two other elements, as the components of a screen are. */
+function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
+  const above = useRef<FocusElement>(null);
+  const place = useRef<FocusElement>(null);
+  const below = useRef<FocusElement>(null);
+  const list = useRef<FocusableListHandle>(null);
+  useLayoutEffect(() => focusManager.setFocus(place), []);
+  return (
+    <div dir={props.horizontal && language === "he" ? "rtl" : "ltr"} style={{ width: 1920 }}>
+      <Focusable id="above" nextFocusDown={place} ref={above}>
+        {() => null}
+      </Focusable>
+      <Focusable id="place" nextFocusDown={below} nextFocusUp={above} ref={place}>
+        {(focused, parentFocus) => (
+          <FocusableList
+            {...parentFocus}
+            focused={focused}
+            id="list"
+            keyExtractor={({ id }) => id}
+            onListElementFocus={(_element, { index }) => list.current?.scrollToIndex({ index })}
+            ref={list}
+            renderItem={({ item, focused: isFocused }) => {
+              drawn.set(item.id, (drawn.get(item.id) ?? 0) + 1);
+              return (
+                <View style={{ width: CELL, height }} testID={`cell-${item.id}`}>
+                  <Text>{isFocused ? "focused" : item.id}</Text>
+                </View>
+              );
+            }}
+            {...props}
+          />
+        )}
+      </Focusable>
+      <Focusable id="below" nextFocusUp={place} ref={below}>
+        {() => null}
+      </Focusable>
+    </div>
+  );
+}
+
+const RAIL = {
+  horizontal: true,
+  itemLength: CELL,
+  gap: GAP,
+  initialNumToRender: 5,
+  windowSize: 2,
+} as const;
+
+let language: "en" | "he";
+
+async function show(props: ListProps & { height?: number }, spoken: "en" | "he" = "en") {
+  language = spoken;
+  drawn.clear();
+  const { Stage } = createStage({ language });
+  const view = await render(<Screen {...props} />, { wrapper: Stage });
+  const change = (changes: Partial<ListProps>) => view.rerender(<Screen {...props} {...changes} />);
+  return { change };
+}
+
+const nextFrame = () =>
+  new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+
+const repeat = <Key,>(key: Key, times: number): Key[] => Array.from({ length: times }, () => key);
+
+test.each([
+  { language: "en", onwards: "right", back: "left", start: 0 },
+  { language: "he", onwards: "left", back: "right", start: 1920 - CELL },
+] as const)(
+  "a long rail is walked to its end with few cells on the page, in $language",
+  async ({ language: spoken, onwards, back, start }) => {
+    await show({ ...RAIL, data: entries(100) }, spoken);
+    expect(focusedId()).toBe("list--0");
+    const visited = [];
+    for (let step = 0; step < 99; step += 1) {
+      visited.push(await press(onwards));
+      if (step % 20 === 0) expect(drawnCells()).toBeLessThan(18);
+    }
+    expect(visited).toEqual(entries(99, 1).map(({ id }) => `list--${id}`));
+    expect(await press(onwards)).toBe("list--99");
+    expect(await press(...repeat(back, 50))).toBe("list--49");
+    await expect.poll(() => placeOf("49")?.left).toBeCloseTo(start);
+    expect(await press("down", "up")).toBe("list--49");
+  },
+);
+
+test("a focus move draws two cells again, whatever the length of the list", async () => {
+  await show({ ...RAIL, data: entries(500) });
+  await press(...repeat("right" as const, 3));
+  await expect.poll(drawnCells).toBeGreaterThan(8);
+  drawn.clear();
+  await press("right");
+  const again = [...drawn].filter(([id]) => Number(id) < 8);
+  expect(again).toEqual([
+    ["3", 1],
+    ["4", 1],
+  ]);
+});
+
+test("a long grid is walked down and up again with few cells on the page", async () => {
+  await show({ data: entries(122), numColumns: 4, initialNumToRender: 2, windowSize: 3 });
+  await expect.poll(drawnCells).toBeGreaterThan(20);
+  expect(await press("right", ...repeat("down" as const, 15))).toBe("list--61");
+  expect(drawnCells()).toBeLessThan(100);
+  expect(await press(...repeat("down" as const, 15))).toBe("list--121");
+  expect(await press("down")).toBe("below");
+  expect(await press("up")).toBe("list--121");
+  expect(await press(...repeat("up" as const, 30))).toBe("list--1");
+  expect(await press("up")).toBe("above");
+});
+
+test("a next page continues the row under the focus", async () => {
+  const loadNextData = vi.fn();
+  const { change } = await show({
+    ...RAIL,
+    data: entries(8),
+    loadNextData,
+    onEndReachedThreshold: 0.8,
+  });
+  expect(loadNextData).toHaveBeenCalledTimes(1);
+  expect(await press(...repeat("right" as const, 8))).toBe("list--7");
+  expect(loadNextData).toHaveBeenCalledTimes(1);
+  await change({ data: entries(6), loadNextData });
+  expect(focusedId()).toBe("list--5");
+  await change({ data: entries(12), loadNextData });
+  expect(await press("right", "right")).toBe("list--7");
+  expect(loadNextData).toHaveBeenCalledTimes(1);
+});
+
+test("the focus survives what happens to the focused item", async () => {
+  const { change } = await show({ data: entries(4), horizontal: true });
+  await press("right");
+  await change({ data: entries(4).filter(({ id }) => id !== "1") });
+  expect(focusedId()).toBe("list--2");
+  await change({ data: entries(4), keyExtractor: ({ id }) => `another-${id}` });
+  expect(focusedId()).toBe("list--2");
+  await expect.poll(() => document.body.textContent).toContain("focused");
+  await change({ data: [] });
+  expect(focusedId()).toBe("place");
+  await change({ data: entries(4) });
+  expect(focusedId()).toBe("list--2");
+});
+
+test.each([
+  { withStateMemory: true, expected: "list--4" },
+  { withStateMemory: false, expected: "list--2" },
+])("coming back finds $expected", async ({ withStateMemory, expected }) => {
+  await show({ data: entries(5), horizontal: true, initialScrollIndex: 2, withStateMemory });
+  expect(focusedId()).toBe("list--2");
+  expect(await press("right", "right", "down", "up")).toBe(expected);
+});
+
+test("a row that loads late above the focused one does not push it away", async () => {
+  const tall = { height: 400 };
+  const props: ListProps = { data: entries(20), style: { height: 1000 } };
+  const late = ({ item }: { item: Entry }) => (
+    <View style={item.id === "1" && isLate ? tall : { height: 100 }} testID={`cell-${item.id}`} />
+  );
+  let isLate = false;
+  const { change } = await show({ ...props, renderItem: late });
+  await press(...repeat("down" as const, 6));
+  await expect.poll(() => placeOf("6")?.top).toBeCloseTo(placeOf("above")?.top ?? 0, 0);
+  isLate = true;
+  await change({ renderItem: (item) => late(item) });
+  expect(placeOf("1")?.height).toBe(400);
+  await nextFrame();
+  expect(placeOf("6")?.top).toBeCloseTo(0, 0);
+});
+
+beforeEach(() => drawn.clear());

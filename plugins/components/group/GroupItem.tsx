@@ -3,40 +3,39 @@ import type { Navigator, OrvoPipesData } from "@sunvale/foundation/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import type { FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
-import { type ComponentType, memo, useEffect, useMemo } from "react";
+import { type ComponentType, memo, useCallback, useEffect, useMemo } from "react";
+import { View } from "react-native";
+import { HeaderOffsetContext } from "../shared/headerOffset";
+import { compositeId, type GroupLayout } from "./groupLayout";
 
-interface GroupItemProps {
+export interface GroupItemProps {
   item: UIComponentRecord;
+  /** The place among the children that are drawn. */
+  position: number;
   data: OrvoPipesData | undefined;
   groupId: string;
-  index: number;
-  groupComponentIndex: number;
-  onLoadFinished: (position: number) => void;
-  onLoadFailed: UIComponentProps["onLoadFailed"];
-  loadNextData: () => void;
+  layout: GroupLayout;
   navigator: Navigator | undefined;
+  onLoadFinished: (position: number) => void;
+  onLoadFailed: (position: number, error: unknown) => void;
+  loadNextData?: () => void;
   focused?: boolean;
   parentFocus?: FocusNeighbours;
-  groupElementInnerOffset: number;
-  scrollRiverByOffset: UIComponentProps["scrollRiverByOffset"];
   setIsFocusable?: UIComponentProps["setIsFocusable"];
 }
 
-/** Tells copies of one child apart, and a child from the same component elsewhere. */
-export const compositeId = (groupId: string, childId: string, position: number) =>
-  `${groupId}-${childId}-${position}`;
-
-export const extractId = (id: string, groupId: string) =>
-  id.slice(groupId.length + 1).replace(/-\d+$/, "");
+const noop = () => {};
 
 /** One child of a group, with its share of the group's entries. */
 export const GroupItem = memo(function GroupItem({
   item,
+  position,
   data,
   groupId,
-  index,
-  groupComponentIndex: position,
+  layout,
   onLoadFinished,
+  onLoadFailed,
+  loadNextData = noop,
   ...props
 }: GroupItemProps) {
   const { component_type: componentType } = item;
@@ -48,21 +47,35 @@ export const GroupItem = memo(function GroupItem({
     () => ({ ...item, id: compositeId(groupId, item.id, position) }),
     [item, groupId, position],
   );
+  const finish = useCallback(() => onLoadFinished(position), [onLoadFinished, position]);
+  const fail = useCallback<NonNullable<UIComponentProps["onLoadFailed"]>>(
+    ({ error }) => onLoadFailed(position, error),
+    [onLoadFailed, position],
+  );
   const isMissing = !Component;
   // What is not drawn holds nobody up.
   useEffect(() => {
-    if (isMissing) onLoadFinished(position);
-  }, [isMissing, onLoadFinished, position]);
-  return Component ? (
-    <Component
-      {...props}
-      CellRenderer={CellRenderer}
-      component={component}
-      componentIndex={index}
-      groupId={groupId}
-      inGroup
-      onLoadFinished={() => onLoadFinished(position)}
-      orvoPipesData={data}
-    />
-  ) : null;
+    if (isMissing) finish();
+  }, [isMissing, finish]);
+  if (!Component) return null;
+  return (
+    <HeaderOffsetContext value={layout.headerOffsetAt(position)}>
+      <View onLayout={({ nativeEvent }) => layout.measure(position, nativeEvent.layout.height)}>
+        <Component
+          {...props}
+          CellRenderer={CellRenderer}
+          component={component}
+          componentIndex={layout.childIndexAt(position)}
+          groupElementInnerOffset={layout.innerOffsetAt(position)}
+          groupId={groupId}
+          inGroup
+          loadNextData={loadNextData}
+          onLoadFailed={fail}
+          onLoadFinished={finish}
+          orvoPipesData={data}
+          scrollRiverByOffset={layout.scrollInside}
+        />
+      </View>
+    </HeaderOffsetContext>
+  );
 });

@@ -2,6 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { OrvoPipesData } from "@sunvale/foundation/model";
 import { describe, expect, it } from "vitest";
 import {
+  focusIdOf,
   generateRepeatableUIComponents,
   getEmptyGroup,
   pagingPosition,
@@ -55,13 +56,16 @@ describe("a group's children", () => {
     ]);
   });
 
-  it("tells the copies of a child apart", () => {
+  it("gives each copy of a child a focus of its own", () => {
     const children = generateRepeatableUIComponents(
       group([rail(10)], { repeat_pattern_type: "all" }),
       25,
     );
-    expect(new Set(children.map(({ id }) => id)).size).toBe(3);
-    expect(children[0]?.id).toBe("horizontal_list_kf");
+    expect(children.map((each, position) => focusIdOf(children, each, position))).toEqual([
+      "horizontal_list_kf",
+      "horizontal_list_kf-1",
+      "horizontal_list_kf-2",
+    ]);
   });
 
   it("repeats nothing that would take no entries", () => {

@@ -54,17 +54,10 @@ export function componentsRepeatCount(
 export const replacePositionWithOffset = (components: Components, offset: number) =>
   components.map((component, index) => ({ ...component, position: offset + index + 1 }));
 
-/** Copies would share their focus with the child that they copy, were their ids the same. */
-const asCopies = (components: UIComponentRecord[]) =>
-  components.map((component) => ({
-    ...component,
-    id: `${component.id}-copy-${component.position}`,
-  }));
-
 export function repeatedComponents(base: Components, pattern: Components, entries: number) {
   const list = [...base];
   for (let left = componentsRepeatCount(base, pattern, entries); left > 0; left -= 1) {
-    list.push(...asCopies(replacePositionWithOffset(pattern, list.length - 1)));
+    list.push(...replacePositionWithOffset(pattern, list.length - 1));
   }
   return list;
 }
@@ -79,6 +72,12 @@ export function generateRepeatableUIComponents(
   return type === "no" ? base : repeatedComponents(base, repeatPattern(base, group.rules), entries);
 }
 
+/** Copies have the id of the child that they copy, but a focus of their own. */
+export function focusIdOf(children: Components, { id }: UIComponentRecord, position: number) {
+  const isOriginal = children.findIndex((child) => child.id === id) === position;
+  return isOriginal ? id : `${id}-${position}`;
+}
+
 export const getEmptyGroup = (group: UIComponentRecord) =>
   childrenOf(group).filter(isOfType(EMPTY_GROUP_COMPONENT, GROUP_INFO_COMPONENT));
 
@@ -88,9 +87,6 @@ export const shouldShowEmptyGroup = (group: UIComponentRecord) =>
 /** Which child loads further pages: the last list among those configured. */
 export const pagingPosition = (group: UIComponentRecord) =>
   baseOf(group).findLastIndex(isOfType(...PAGING_TYPES));
-
-export const hasPagination = (group: UIComponentRecord) => (position: number) =>
-  position === pagingPosition(group);
 
 export const allTrue = (flags: readonly boolean[]) => flags.every(Boolean);
 

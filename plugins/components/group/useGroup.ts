@@ -3,7 +3,7 @@ import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
 import type { OrvoPipesData } from "@sunvale/foundation/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { containerStyle } from "./containerStyle";
 import { allTrue, generateRepeatableUIComponents, splitFeed } from "./groupData";
 import { getManifest } from "./manifest";
@@ -52,28 +52,32 @@ export function useGroupConfiguration(group: UIComponentRecord) {
 }
 
 /** The group has loaded once all of its children have, or when there is nothing to draw. */
-export function useLoadReport(
-  count: number,
-  isEmpty: boolean,
-  onLoadFinished: UIComponentProps["onLoadFinished"],
-) {
+export function useLoadReport(count: number, isEmpty: boolean, props: UIComponentProps) {
   const [flags, setFlags] = useState<boolean[]>([]);
   const isLoaded =
-    isEmpty || allTrue(Array.from({ length: count }, (_, index) => flags[index] === true));
-  const report = useRef(onLoadFinished);
-  report.current = onLoadFinished;
+    isEmpty || allTrue(Array.from({ length: count }, (_, position) => flags[position] === true));
+  const latest = useRef(props);
+  latest.current = props;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a child that failed later closed the group
   useEffect(() => {
-    if (isLoaded) report.current?.();
-  }, [isLoaded]);
-  const finish = useCallback(
-    (position: number) =>
-      setFlags((current) => {
-        if (current[position]) return current;
-        const next = Array.from(current);
-        next[position] = true;
-        return next;
-      }),
-    [],
-  );
-  return { isLoaded, finish };
+    if (isLoaded) latest.current.onLoadFinished?.();
+  }, [isLoaded, flags]);
+
+  const [reports] = useState(() => ({
+    onLoadFinished: (position: number) =>
+      setFlags((current) => (current[position] ? current : withFlag(current, position))),
+    /** The river knows no child by its place, so its failure is the group's; its siblings stay open. */
+    onLoadFailed(position: number, error: unknown) {
+      const { onLoadFailed, componentIndex = 0 } = latest.current;
+      onLoadFailed?.({ error, index: componentIndex });
+      setFlags((current) => withFlag(current, position));
+    },
+  }));
+  return { isLoaded, ...reports };
+}
+
+function withFlag(flags: readonly boolean[], position: number): boolean[] {
+  const next = Array.from(flags);
+  next[position] = true;
+  return next;
 }

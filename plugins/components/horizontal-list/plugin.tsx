@@ -1,13 +1,13 @@
 import { MeasuredBox } from "@sunvale/rendering/layout/MeasuredBox";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
-import { Rail } from "./Rail";
+import { HorizontalList as Rail } from "./HorizontalList";
 
-const RailLayout = (props: UIComponentProps) => (
+const HorizontalListLayout = (props: UIComponentProps) => (
   <MeasuredBox style={{ flex: 1 }}>{() => <Rail {...props} />}</MeasuredBox>
 );
 
 export const HorizontalList = OrvoUIComponent({
-  Component: RailLayout,
+  Component: HorizontalListLayout,
   options: { skipOnLoadFinished: true },
 });

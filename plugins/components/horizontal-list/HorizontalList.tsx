@@ -46,7 +46,7 @@ function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
 }
 
 /** One row of cells that the remote walks; the cell with the focus leads the row. */
-export const Rail = memo(function Rail(props: UIComponentProps) {
+export const HorizontalList = memo(function HorizontalList(props: UIComponentProps) {
   const { component, orvoPipesData, CellRenderer: Cell, onLoadFinished, loadNextData } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const styles = useRailStyles(component);

@@ -52,7 +52,8 @@ const ALL_TITLES: NavItem = {
     icon_selected: icons.gridSelected,
     icon_selected_and_focused: icons.gridFocused,
   },
-  styles: { width: 56, height: 56 },
+  // As wide as the logo, so that the sections stand in the middle of the screen.
+  styles: { width: 56, height: 56, margin_left: 154 },
 };
 
 export const menu: NavigationRecord = {

@@ -8,7 +8,7 @@ import {
   remapConditionalFieldsForPluginGallery,
 } from "./fields";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
-import { flattenFields, populateConfigurationValues, remapUpdatedKeys } from "./populate";
+import { flattenFields, populateConfigurationValues } from "./populate";
 import {
   absolutePositionElement,
   buttonKey,
@@ -18,6 +18,7 @@ import {
   tvCellLabel,
   tvMenuLabel,
 } from "./textFields";
+import { remapUpdatedKeys, remapUpdatedStyles } from "./updatedKeys";
 import { applyTransform, isEmptyOrNil, textTransform, transformColorCode } from "./values";
 
 const keys = (fields: Parameters<typeof flattenFields>[0]) =>
@@ -179,11 +180,23 @@ describe("configured values", () => {
     expect(populateConfigurationValues(FIELDS, "not parsed")).toMatchObject({ width: 400 });
   });
 
-  it("move to the keys of now, where nothing stands yet", () => {
-    const manifest = { styles: { updated_keys: { size: "width", tint: "color" } } };
-    const styles = { size: 1, width: "", tint: "red", color: "blue" };
-    expect(remapUpdatedKeys(manifest, { styles }).styles).toEqual({ width: 1, color: "blue" });
-    expect(styles).toHaveProperty("size");
+  it("are also known by the keys of now", () => {
+    const section = { updated_keys: { size: "width", tint: "color" } };
+    const styles = { size: 0, width: "", tint: "red", color: "blue" };
+    const configuration = { styles, data: { kept: true } };
+    expect(remapUpdatedKeys({ styles: section }, configuration)).toMatchObject({
+      data: { kept: true },
+      styles: { width: 0, color: "blue" },
+    });
+    expect(remapUpdatedStyles(section, styles)).toMatchObject({ width: "", color: "red" });
+    expect(styles.color).toBe("blue");
+  });
+
+  it("are worked out once for the same values", () => {
+    const values = { width: "320" };
+    const filled = populateConfigurationValues(FIELDS, values);
+    expect(populateConfigurationValues(FIELDS)(values)).toBe(filled);
+    expect(populateConfigurationValues(FIELDS, values, true)).toEqual({ width: 320 });
   });
 
   it("are converted by type", () => {

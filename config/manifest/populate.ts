@@ -1,4 +1,5 @@
 import type { ConfigurationValues } from "../formats";
+import { memoise } from "./memoise";
 import { applyTransform } from "./values";
 
 export interface ManifestField {
@@ -24,20 +25,9 @@ export type ManifestFields = readonly (ManifestField | ManifestFieldGroup)[];
 export const isGroup = (item: ManifestField | ManifestFieldGroup): item is ManifestFieldGroup =>
   "fields" in item;
 
-const flattened = new WeakMap<ManifestFields, ManifestField[]>();
-
-/** A manifest's fields taken out of their groups; worked out once for each list. */
-export function flattenFields(fields: ManifestFields): ManifestField[] {
-  const known = flattened.get(fields);
-  if (known) return known;
-  const flat = fields.flatMap((item) => (isGroup(item) ? flattenFields(item.fields) : [item]));
-  flattened.set(fields, flat);
-  return flat;
-}
-
-/** A plugin's configuration that did not parse is still a text. */
-const asRecord = (values: unknown): ConfigurationValues =>
-  typeof values === "object" && values !== null && !Array.isArray(values) ? { ...values } : {};
+/** A manifest's fields taken out of their groups. */
+export const flattenFields = (fields: ManifestFields): ManifestField[] =>
+  fields.flatMap((item) => (isGroup(item) ? flattenFields(item.fields) : [item]));
 
 const SWITCH_NUMBERS = new Map<unknown, boolean>([
   [1, true],
@@ -47,33 +37,67 @@ const SWITCH_NUMBERS = new Map<unknown, boolean>([
 ]);
 
 /** A switch may be stored as a number, and a reader would take "0" for on. */
-const readValue = (type: string, value: unknown) =>
-  (type === "switch" ? SWITCH_NUMBERS.get(value) : undefined) ?? applyTransform(type)(value);
+function readerOf(type: string): (value: unknown) => unknown {
+  const transform = applyTransform(type);
+  return type === "switch" ? (value) => SWITCH_NUMBERS.get(value) ?? transform(value) : transform;
+}
 
-function populate(fields: ManifestFields, values: unknown, skipDefaults: boolean) {
-  const configured = asRecord(values);
+interface Reader {
+  key: string;
+  read: (value: unknown) => unknown;
+  initialValue: unknown;
+}
+
+/** Cells have hundreds of fields, and every rail reads all of its own. */
+const toReaders = memoise((fields: ManifestFields): Reader[] =>
+  flattenFields(fields).map(({ key, type, initial_value }) => {
+    const read = readerOf(type);
+    const initialValue = initial_value === undefined ? undefined : read(initial_value);
+    return { key, read, initialValue };
+  }),
+);
+
+/** A plugin's configuration that did not parse is still a text. */
+const isRecord = (values: unknown): values is ConfigurationValues =>
+  typeof values === "object" && values !== null && !Array.isArray(values);
+
+const NOTHING: ConfigurationValues = {};
+
+function fill(readers: readonly Reader[], configured: ConfigurationValues, skipDefaults: boolean) {
   const result: ConfigurationValues = {};
-  for (const { key, type, initial_value } of flattenFields(fields)) {
+  for (const { key, read, initialValue } of readers) {
     const value = Object.hasOwn(configured, key) ? configured[key] : undefined;
-    const chosen = value === undefined && !skipDefaults ? initial_value : value;
-    if (chosen !== undefined) result[key] = readValue(type, chosen);
+    if (value !== undefined) result[key] = read(value);
+    else if (!skipDefaults && initialValue !== undefined) result[key] = initialValue;
   }
   // Readers know keys that no field names.
-  for (const [key, value] of Object.entries(configured)) {
-    if (!Object.hasOwn(result, key)) result[key] = value;
+  for (const key of Object.keys(configured)) {
+    if (!Object.hasOwn(result, key)) result[key] = configured[key];
   }
   return result;
+}
+
+const filled = memoise((fields: ManifestFields) =>
+  memoise((configured: ConfigurationValues) => fill(toReaders(fields), configured, false)),
+);
+
+/** Callers share what equal calls give, so none may write into it. */
+type Populated = Readonly<ConfigurationValues>;
+
+function populate(fields: ManifestFields, values: unknown, skipDefaults: boolean): Populated {
+  const configured = isRecord(values) ? values : NOTHING;
+  return skipDefaults ? fill(toReaders(fields), configured, true) : filled(fields)(configured);
 }
 
 /** What is configured, read as the manifest's fields mean it, over their initial values. */
 export function populateConfigurationValues(
   fields: ManifestFields,
-): (values: unknown, skipDefaults?: boolean) => ConfigurationValues;
+): (values: unknown, skipDefaults?: boolean) => Populated;
 export function populateConfigurationValues(
   fields: ManifestFields,
   values: unknown,
   skipDefaults?: boolean,
-): ConfigurationValues;
+): Populated;
 export function populateConfigurationValues(
   fields: ManifestFields,
   ...rest: [] | [values: unknown, skipDefaults?: boolean]
@@ -84,29 +108,3 @@ export function populateConfigurationValues(
   const [values, skipDefaults = false] = rest;
   return populate(fields, values, skipDefaults);
 }
-
-interface Section {
-  updated_keys?: Readonly<Record<string, string>> | null;
-}
-
-/** A component's sections under the keys that its manifest has now. A value under the current key wins. */
-export function remapUpdatedKeys<Sections extends Record<string, unknown>>(
-  manifest: { [section in keyof Sections]?: unknown },
-  sections: Sections,
-): { [section in keyof Sections]: ConfigurationValues } {
-  const remapped = Object.entries(sections).map(([name, values]) => {
-    const result = asRecord(values);
-    const section: unknown = Reflect.get(manifest, name);
-    for (const [old, current] of Object.entries(updatedKeys(section))) {
-      if (!Object.hasOwn(result, old)) continue;
-      const isCurrentSet = ![undefined, null, ""].includes(result[current] as null);
-      if (!isCurrentSet) result[current] = result[old];
-      delete result[old];
-    }
-    return [name, result];
-  });
-  return Object.fromEntries(remapped);
-}
-
-const updatedKeys = (section: unknown): Record<string, string> =>
-  typeof section === "object" && section !== null ? ((section as Section).updated_keys ?? {}) : {};

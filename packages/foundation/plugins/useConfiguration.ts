@@ -1,5 +1,6 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { remapUpdatedStyles } from "@sunvale/config/manifest/updatedKeys";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
 import type { NavigationItem } from "../model";
@@ -31,18 +32,16 @@ interface ConfigurationRequest {
   skipDefaults?: boolean;
 }
 
-/** A component's styles, also under the keys that took the place of older ones. */
-function componentStyles(
+const componentStyles = (
   { styles }: UIComponentRecord,
   { styles: section }: Manifest,
   skipDefaults: boolean,
-): ConfigurationValues {
-  const values = { ...styles };
-  for (const [old, current] of Object.entries(section?.updated_keys ?? {})) {
-    if (values[old]) values[current] = values[old];
-  }
-  return populateConfigurationValues(section?.fields ?? [], values, skipDefaults);
-}
+): ConfigurationValues =>
+  populateConfigurationValues(
+    section?.fields ?? [],
+    remapUpdatedStyles(section, styles),
+    skipDefaults,
+  );
 
 /** What a plugin is configured with, and over it what the layout says for this use of the plugin. */
 export function useConfiguration({

@@ -1,9 +1,10 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import { memoise } from "@sunvale/config/manifest/memoise";
 import {
   type ManifestFields,
   populateConfigurationValues,
-  remapUpdatedKeys,
 } from "@sunvale/config/manifest/populate";
+import { remapUpdatedKeys } from "@sunvale/config/manifest/updatedKeys";
 import { platformKey } from "./platformKeys";
 
 /** What a cell's manifest says of its configuration. */
@@ -43,13 +44,17 @@ export function extractConfiguration(
   };
 }
 
+/** All fields of a cell, as one list that stays the same. */
+export const cellFields = memoise(
+  ({ styles, assets }: CellManifest): ManifestFields => [...styles.fields, ...assets.fields],
+);
+
 /** A cell style's values over the manifest's defaults; assets win over styles of the same name. */
 export function readCellValues(
   options: { component: UIComponentRecord; cellStyles: CellStyles },
   manifest: CellManifest,
 ): CellValues {
   const { configuration } = extractConfiguration(options, manifest);
-  const fields = [...manifest.styles.fields, ...manifest.assets.fields];
   const values = { ...configuration?.styles, ...configuration?.assets };
-  return toCellValues(populateConfigurationValues(fields, values));
+  return toCellValues(populateConfigurationValues(cellFields(manifest), values));
 }

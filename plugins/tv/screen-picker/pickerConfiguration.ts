@@ -1,5 +1,6 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues, remapUpdatedKeys } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { remapUpdatedStyles } from "@sunvale/config/manifest/updatedKeys";
 import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext, useMemo } from "react";
 import { getManifest } from "./manifest";
@@ -28,20 +29,12 @@ export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfig
   return Object.fromEntries([...fonts, ...entries.filter((entry) => !isFont(entry))]);
 }
 
-/** Styles that were written before the picker had two layouts belong to the vertical one. */
-function withUpdatedKeys(styles: ConfigurationValues): ConfigurationValues {
-  const manifest = getManifest();
-  const result = { ...remapUpdatedKeys(manifest, { styles }).styles };
-  for (const [old, current] of Object.entries(manifest.styles.updated_keys ?? {})) {
-    if (styles[old]) result[current] = styles[old];
-  }
-  return result;
-}
-
-export const parseConfiguration = ({ styles }: Pick<UIComponentRecord, "styles">) =>
-  applyFontConfig(
-    populateConfigurationValues(getManifest().styles.fields, withUpdatedKeys(styles ?? {})),
+export function parseConfiguration({ styles }: Pick<UIComponentRecord, "styles">) {
+  const section = getManifest().styles;
+  return applyFontConfig(
+    populateConfigurationValues(section.fields, remapUpdatedStyles(section, styles)),
   );
+}
 
 export const ConfigurationContext = createContext<ScreenPickerConfiguration | null>(null);
 

@@ -1,6 +1,7 @@
 import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
 import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
 import type { MasterCell } from "@sunvale/rendering/model";
+import { cellFields } from "../cellValues";
 import { prepareViewTree } from "../masterCell";
 import { getManifest } from "./manifest";
 import { viewTree } from "./viewTree";
@@ -9,17 +10,16 @@ const STATES = ["default", "focused", "selected"] as const;
 
 /** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
 export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
-  const { styles, assets } = getManifest();
+  const manifest = getManifest();
   const configuration =
     cellStyles[String(component.styles?.cell_plugin_configuration_id)]?.configuration;
-  const fields = [...styles.fields, ...assets.fields];
-  const values = populateConfigurationValues(fields, {
+  const values = populateConfigurationValues(cellFields(manifest), {
     ...configuration?.styles,
     ...configuration?.assets,
   });
   const tree = viewTree({
     values,
-    defaults: populateConfigurationValues(styles.fields, {}),
+    defaults: populateConfigurationValues(manifest.styles.fields, {}),
     theme,
   });
   return masterCellBuilder({

@@ -5,6 +5,7 @@ import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
   componentGroup,
+  componentPictures,
   DATA_SOURCE,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
@@ -43,6 +44,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       description:
         "Suits many kinds of screens: it lists items of any type, and stacks its cells vertically in columns.",
       identifier: "grid-kf",
+      ...componentPictures("grid-kf"),
       type: "ui_component",
       dependency_name: "@kestova/kiteframe-grid",
       characteristics: IN_GROUPS_AND_SCREENS,

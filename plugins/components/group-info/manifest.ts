@@ -1,6 +1,7 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
+import { groupPictures } from "../shared/componentFields";
 
 const EDGES = [
   ["margin_top", "Margin Top"],
@@ -25,6 +26,7 @@ export const createManifest = ({
       description:
         "Can be added only within a group, and shows information about the group itself: its title and, depending on the cell style, an image. Works with every cell builder style.",
       identifier: "group-info-kf",
+      ...groupPictures("group-info-kf"),
       type: "ui_component",
       characteristics: { group: false, appearance: ["group"] },
       data: {},

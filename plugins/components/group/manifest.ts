@@ -1,7 +1,13 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import { CLEAR_CACHE, componentGroup, NO_FIELDS, REFRESHING } from "../shared/componentFields";
+import {
+  CLEAR_CACHE,
+  componentGroup,
+  groupPictures,
+  NO_FIELDS,
+  REFRESHING,
+} from "../shared/componentFields";
 
 const EDGES = [
   ["margin_top", "Margin Top"],
@@ -34,6 +40,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
         "A container that groups several components under one data source. Items are handed out in the order of the components; each component fills its item limit before the group moves on to the next. Banner components take their content from the layout tool instead.",
       guide: "Minimum required KF version: v4.0.1-rc.11",
       identifier: "group-kf",
+      ...groupPictures("group-kf"),
       type: "ui_component",
       characteristics: {
         group: true,

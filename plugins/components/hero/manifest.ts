@@ -4,6 +4,7 @@ import { platformManifest } from "../../shared/platformManifest";
 import { LIST_RULES } from "../list/manifest";
 import {
   componentGroup,
+  componentPictures,
   DATA_SOURCE,
   IN_GROUPS_AND_SCREENS,
   NO_FIELDS,
@@ -17,7 +18,9 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       name: "Hero (KF)",
       description: "Shows the first item of its feed large, at the head of a screen or a group.",
       identifier: "hero-kf",
+      ...componentPictures("hero-kf"),
       type: "ui_component",
+      dependency_name: "@kestova/kiteframe-hero",
       characteristics: IN_GROUPS_AND_SCREENS,
       data: DATA_SOURCE,
       general: NO_FIELDS,

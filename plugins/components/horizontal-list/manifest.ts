@@ -5,6 +5,7 @@ import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
   componentGroup,
+  componentPictures,
   DATA_SOURCE,
   ITEM_LIMIT,
   NO_FIELDS,
@@ -102,6 +103,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       description:
         "Shows items of different types in a horizontal list; recommended for poster images.",
       identifier: "horizontal_list_kf",
+      ...componentPictures("horizontal_list_kf"),
       type: "ui_component",
       dependency_name: "@kestova/horizontal-list-kf",
       data: DATA_SOURCE,

@@ -1,5 +1,5 @@
 import { color, isForTV, number } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
@@ -22,7 +22,9 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       description:
         "Suits many kinds of screens: it lists items of any type, and shows all cells vertically, one on top of another.",
       identifier: "list-kf",
+      ...pictures("list-kf", [268, 152], { general: [1190, 670], mobile: [1190, 670] }),
       type: "ui_component",
+      dependency_name: "@kestova/kiteframe-list",
       characteristics: IN_GROUPS_AND_SCREENS,
       data: DATA_SOURCE,
       general: NO_FIELDS,

@@ -1,6 +1,18 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
+import { pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
+
+const PREVIEW = [1190, 670] as const;
+const LOW_PREVIEW = [1190, 506] as const;
+const TV_PREVIEW = [1280, 320] as const;
+
+export const componentPictures = (identifier: string) =>
+  pictures(identifier, [268, 152], { general: PREVIEW, mobile: PREVIEW, tv: TV_PREVIEW });
+
+/** A group and its heading are drawn less high than what they hold. */
+export const groupPictures = (identifier: string) =>
+  pictures(identifier, [268, 74], { general: LOW_PREVIEW, mobile: LOW_PREVIEW, tv: TV_PREVIEW });
 
 export const componentGroup = (label: string, fields: ManifestField[]) =>
   fieldsGroup(label, "", fields, false);

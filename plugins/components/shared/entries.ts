@@ -8,12 +8,12 @@ import type { ComponentManifest } from "./componentConfiguration";
 
 const NO_ENTRIES: FeedEntry[] = [];
 
-/** The entries that a component's own limit leaves; only a positive number is a limit. */
+/** The entries that a limit leaves; only a positive number is one. */
 export function itemLimitForData(
   entries: FeedEntry[] | undefined = NO_ENTRIES,
-  { rules }: Pick<UIComponentRecord, "rules">,
+  itemLimit: unknown,
 ): FeedEntry[] {
-  const limit = Number(rules?.item_limit);
+  const limit = Number(itemLimit);
   return limit > 0 && limit < entries.length ? entries.slice(0, limit) : entries;
 }
 

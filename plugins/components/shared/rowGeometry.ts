@@ -1,0 +1,27 @@
+interface Place {
+  index: number;
+  numberOfColumns: number;
+}
+
+export const getRowIndex = ({ index, numberOfColumns }: Place) =>
+  Math.floor(index / numberOfColumns);
+
+export const isFirstColumn = ({ index, numberOfColumns }: Place) => index % numberOfColumns === 0;
+
+export const isLastRow = ({ index, numberOfColumns, totalCount }: Place & { totalCount: number }) =>
+  index >= totalCount - (totalCount % numberOfColumns || numberOfColumns);
+
+/** How far below the component's top a row starts; nothing as long as a row above it has no height. */
+export function rowOffset(
+  heights: readonly (number | undefined)[],
+  row: number,
+  { gutter, headerOffset }: { gutter: number; headerOffset: number },
+): number | undefined {
+  let offset = row === 0 ? 0 : headerOffset;
+  for (let above = 0; above < row; above += 1) {
+    const height = heights[above];
+    if (!height) return undefined;
+    offset += height + gutter;
+  }
+  return Math.round(offset);
+}

@@ -47,13 +47,16 @@ export function useStartingFocus(
   content: { current: FocusElement | null },
 ) {
   const { activeRiver, currentRoute } = useNavigation();
-  const focused = useSyncExternalStore(focusManager.subscribe, () => focusManager.focused);
+  const isFocused = useSyncExternalStore(
+    focusManager.subscribe,
+    () => focusManager.focused !== null,
+  );
 
   const takesFocus = !currentRoute.includes("playable");
   const menu = activeRiver?.navigations?.find(({ category }) => category === "menu");
 
   useLayoutEffect(() => {
-    if (!takesFocus || focused || focusManager.focused) return;
+    if (!takesFocus || isFocused || focusManager.focused) return;
     const bar = navBar.current;
     const startsInContent =
       !menu || menu.rules?.focus_on_content === true || !bar || bar.props.disableFocus;

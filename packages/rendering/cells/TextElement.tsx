@@ -6,7 +6,7 @@ import { useEffect } from "react";
 import { Text, type TextProps, type TextStyle } from "react-native";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
-import { mirrorTextSide } from "./textSide";
+import { toReadingSide } from "./readingSide";
 
 const logger = new Logger(
   "plugin",
@@ -35,8 +35,9 @@ interface TextElementProps extends Omit<TextProps, "style">, StateStyles {
 const isActionLabel = (label: unknown): label is ActionLabel =>
   typeof label === "object" && label !== null && "context" in label;
 
-/** Keeps a run of Latin letters at the head of a right-to-left text where it belongs. */
-export const markForRTL = (text: string) => text.replace(/^[A-Za-z]+/, "\u200F$&\u202C");
+/** Keeps Latin letters at the head of a right-to-left text; a text without others runs from the left itself. */
+export const markForRTL = (text: string) =>
+  text.replace(/^[A-Za-z]+(?=.*[\p{Script=Hebrew}\p{Script=Arabic}])/su, "\u200F$&\u202C");
 
 /** What an action plugin calls itself for the entry. */
 export function useTextLabel({
@@ -78,13 +79,13 @@ function PlainText({
   ...otherProps
 }: TextElementProps) {
   const isRTL = useIsRTL();
-  const textStyle = mirrorTextSide(useTextStyles({ style, otherProps }), isRTL);
+  const side = toReadingSide(useTextStyles({ style, otherProps }), isRTL);
   const { state: _state, focusedStyles: _focused, normalStyles: _normal, ...props } = otherProps;
   // A custom path may lead to a record, which has no text.
   if ((typeof label !== "string" && typeof label !== "number") || label === "") return null;
   const text = isRTL ? markForRTL(String(label)) : String(label);
   return (
-    <Text {...props} style={textStyle}>
+    <Text {...props} {...side}>
       {textTransform(transformText, text)}
     </Text>
   );

@@ -30,6 +30,7 @@ const FAULTS = {
       next: `${origin}${path}?page=${page + 1}`,
     };
   }),
+  "null-entries": content((feed) => ({ ...feed, entry: [null] })),
   "no-screens": content(({ screens, ...layout }) => layout),
   "no-plugin": content((records) =>
     Object.values(records).map((record, index) => (index === 0 ? {} : record)),

@@ -25,7 +25,7 @@ export interface ManifestSection {
   updated_keys?: Readonly<Record<string, string>>;
 }
 
-/** What the platform knows of a plugin besides its fields; pictures and accounts are its own data. */
+/** What the platform knows of a plugin besides its fields. */
 const COMMON = {
   api: {},
   author_name: "Orvo",
@@ -39,20 +39,24 @@ const COMMON = {
 
 const MEDIA = "https://media.sunvale.example/plugins";
 
-export const picture = (name: string, width: number, height: number) => ({
+type Size = readonly [width: number, height: number];
+
+const picture = (name: string, [width, height]: Size) => ({
   url: `${MEDIA}/${name}.png`,
   width,
   height,
 });
 
-/** The pictures by which the layout tool shows a plugin. */
-export const pictures = (identifier: string) => ({
-  thumbnail: picture(`${identifier}/thumbnail`, 268, 152),
-  preview: {
-    general: picture(`${identifier}/general`, 1190, 670),
-    mobile: picture(`${identifier}/mobile`, 1190, 670),
-    tv: picture(`${identifier}/tv`, 1280, 320),
-  },
+/** The pictures by which the layout tool shows a plugin: a small one, and how it looks on each kind of device. */
+export const pictures = (
+  identifier: string,
+  thumbnail: Size,
+  preview: Readonly<Record<string, Size>>,
+) => ({
+  thumbnail: picture(`${identifier}/thumbnail`, thumbnail),
+  preview: Object.fromEntries(
+    Object.entries(preview).map(([kind, size]) => [kind, picture(`${identifier}/${kind}`, size)]),
+  ),
 });
 
 interface ManifestOptions {
@@ -66,7 +70,6 @@ export const buildManifest = <Own extends { identifier: string }>(
   own: Own,
 ) => ({
   ...COMMON,
-  ...pictures(own.identifier),
   dependency_name: `@kestova/${own.identifier}`,
   targets: targetsOf(platform),
   ...own,

@@ -6,7 +6,7 @@ import {
 } from "@sunvale/config/manifest/cellFields";
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 import { tvCellLabel } from "@sunvale/config/manifest/textFields";
 
@@ -39,6 +39,13 @@ export const edges = (
 
 export const openGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup =>
   fieldsGroup(label, "", fields, false);
+
+/** How a cell looks as a whole; the tool's forms name a tooltip here, though it is empty. */
+export const cellGroup = (fields: ManifestField[]) =>
+  openGroup(
+    "Cell",
+    fields.map((each) => ({ ...each, tooltip: "" })),
+  );
 
 const BADGES = [
   ...["static", "program", "feed", "link", "article", "channel", "video"].map(
@@ -314,6 +321,7 @@ export const cellManifest = <Assets extends object, Styles extends object>(
     { platform },
     {
       ...own,
+      ...pictures(own.identifier, [268, 150], {}),
       type: "cell_builder",
       data: {},
       dependency_name: `@kestova/${packageName}`,

@@ -1,6 +1,6 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformSelect } from "@sunvale/host/platform";
 import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
@@ -252,6 +252,7 @@ const createManifest = (platform: string, hasLoop = false) =>
       description:
         "Presents a menu at the side of the screen for choosing other screens to display.",
       identifier: "screen-picker-kf-tv",
+      ...pictures("screen-picker-kf-tv", [268, 152], { general: [1190, 670], tv: [1280, 320] }),
       type: "ui_component",
       targets: ["tv"],
       characteristics: { group: false, appearance: ["group", "screen"] },
@@ -269,12 +270,12 @@ const getOwnManifest = platformManifest((platform) => createManifest(platform), 
 });
 
 /** The copy that tries the endless list out. */
-const LOOP_MANIFEST = {
+const getLoopManifest = platformManifest(() => ({
   ...createManifest("samsung_tv", true),
   min_orvo_sdk: "3.0.0-Dev",
   manifest_version: "7.0.6-rc.1",
   dependency_version: "7.0.6-rc.1",
-};
+}));
 
 /** A test names the platform that reads the trial copy in a global value. */
 export function getManifest() {
@@ -289,5 +290,5 @@ export function getManifest() {
     web: own,
     default: own,
   };
-  return platformSelect({ ...copies, [tested]: LOOP_MANIFEST }) ?? own;
+  return platformSelect({ ...copies, [tested]: getLoopManifest() }) ?? own;
 }

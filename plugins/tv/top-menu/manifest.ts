@@ -1,6 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest, picture } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import {
   absolutePositionElement,
@@ -121,7 +121,7 @@ const SECONDARY_LEVEL = fieldsGroup(
     toggle("show_screen_info", "Show screen info", true),
     toggle("hide_secondary_level_menu", "Hide menu on secondary level", false),
     field("screen_info_alignment", "select", "Screen info alignment", "flex-start", {
-      options: ALIGNMENTS,
+      options: [{ text: "center", value: "center" }, ...ALIGNMENTS.slice(1)],
     }),
     ...spacingKey("secondary level", edges("margin")),
   ],
@@ -213,14 +213,17 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       type: "menu",
       dependency_name: "@kestova/kiteframe-top-menu-bar-tv",
       targets: ["tv"],
-      thumbnail: picture("top_menu_bar_tv/thumbnail", 160, 36),
-      preview: { tv: picture("top_menu_bar_tv/tv", 1280, 670) },
+      ...pictures("top_menu_bar_tv", [160, 36], { tv: [1280, 670] }),
       whitelisted_account_ids: [],
       supported_nav_items: ["nav_screen", "tv_right_button", "tv_left_image"],
       max_nav_items: 8,
       assets: {},
       custom_configuration_fields: [],
       deprecated_since_orvo_sdk: "",
+      dependency_repository_url: [],
+      package_dependencies: [],
+      project_dependencies: [],
+      extra_dependencies: [],
       rules: {
         fields: [
           toggle("focus_on_content", "Focus on content", false, {
@@ -233,4 +236,6 @@ export const createManifest = ({ platform, version }: { platform: string; versio
     },
   );
 
-export const getManifest = platformManifest((platform) => createManifest({ platform }));
+export const getManifest = platformManifest((platform) => createManifest({ platform }), {
+  default: "samsung_tv",
+});

@@ -5,6 +5,7 @@ import {
   actionButtons,
   BADGE_KEYS,
   badges,
+  cellGroup,
   cellManifest,
   edges,
   imageFields,
@@ -48,10 +49,15 @@ const cellBadge = () =>
       field("cell_badge_focused", "uploader", "Cell badge - focused", ""),
       field("cell_badge_selected", "uploader", "Cell badge - selected", ""),
       field("cell_badge_focused_selected", "uploader", "Cell badge - focused and selected", ""),
+    ]),
+    ...[
       number("cell_badge_width", "Width", 60),
       number("cell_badge_height", "Height", 60),
       ...edges("cell_badge", "Margin", [0, 0, 0, 30]),
-    ]),
+    ].map((each) => ({
+      ...each,
+      conditional_fields: [{ key: "assets/cell_badge_switch", condition_value: true }],
+    })),
   ]);
 
 const STATES = [
@@ -65,7 +71,7 @@ const stateColors = (name: string, label: string, prefix = "") =>
   STATES.map(([state, word]) => color(`cell_${state}${name}`, `${prefix}${word}${label}`, NONE));
 
 const cell = () =>
-  openGroup("Cell", [
+  cellGroup([
     ...stateColors("background_color", "Background Color"),
     radius("cell_corner_radius", "Corner Radius", 0, true),
     ...edges("cell", "Padding", [], "title"),

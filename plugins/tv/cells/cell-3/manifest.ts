@@ -4,6 +4,7 @@ import {
   actionButtons,
   BADGE_KEYS,
   badges,
+  cellGroup,
   cellManifest,
   edges,
   imageFields,
@@ -39,7 +40,7 @@ const image = () =>
   ]);
 
 const cell = () =>
-  openGroup("Cell", [
+  cellGroup([
     color("cell_background_color", "Background Color", NONE),
     color("cell_focused_background_color", "Focused Background Color", NONE),
     radius("cell_corner_radius", "Corner Radius", 0, true),

@@ -1,6 +1,6 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { color, field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 import { TRANSFORMS } from "@sunvale/config/manifest/textFields";
 import { platformManifest } from "../../../shared/platformManifest";
@@ -115,14 +115,14 @@ const cell = ({ background, paddings, margins, borderThickness }: Form) =>
   ]);
 
 /** The fields of a text's fonts: all families first, then all sizes, and so on. */
-const fontFields = (prefix: string, fonts: Font[]): ManifestField[] => [
+const fontFields = (prefix: string, fonts: Font[], sizeLabel = "font size"): ManifestField[] => [
   ...fonts.map(({ platform, word, selector, family }) =>
     field(`${prefix}_family_${platform}_font_selector`, selector, `${word} Font Family`, family, {
       placeholder: `Select ${word} Font`,
     }),
   ),
   ...fonts.map(({ platform, word, size }) =>
-    number(`${prefix}_${platform}_font_size`, `${word} font size`, size),
+    number(`${prefix}_${platform}_font_size`, `${word} ${sizeLabel}`, size),
   ),
   ...fonts.map(({ platform, word, lineHeight }) =>
     number(`${prefix}_${platform}_line_height`, `${word} Line height`, lineHeight),
@@ -204,10 +204,14 @@ const button = (): ManifestFieldGroup[] => [
       customDataKey("button_text", "button_text_key"),
       ...[
         color("button_text_font_color", "Font color", "rgba(4, 207, 153, 1)"),
-        ...fontFields("button_text", [
-          mobileFont(IOS, ["SFProText-SemiBold", 13, 24, -0.4]),
-          mobileFont(ANDROID, ["Roboto-Medium", 13, 24, null]),
-        ]),
+        ...fontFields(
+          "button_text",
+          [
+            mobileFont(IOS, ["SFProText-SemiBold", 13, 24, -0.4]),
+            mobileFont(ANDROID, ["Roboto-Medium", 13, 24, null]),
+          ],
+          "Font size",
+        ),
         field("button_text_transform", "select", "Text transform", "default", {
           options: TRANSFORMS,
         }),
@@ -264,7 +268,9 @@ export function createManifest(platform: string) {
       type: "cell_builder",
       data: {},
       general: { fields: [] },
-      ...(isTV && { preview: {}, thumbnail: {} }),
+      ...(isTV
+        ? { preview: {}, thumbnail: {} }
+        : pictures("cell_info_mobile", [268, 74], { general: [375, 670], mobile: [375, 670] })),
       assets: { fields: [badge(form)] },
       styles: { fields: [cell(form), title(form), ...(isTV ? [] : button())] },
     },

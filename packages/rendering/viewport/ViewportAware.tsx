@@ -1,4 +1,4 @@
-import { cloneElement, type ReactElement, type Ref, useEffect, useRef } from "react";
+import { cloneElement, type ReactElement, type Ref, useCallback, useEffect, useRef } from "react";
 import type { View } from "react-native";
 import {
   isInViewport,
@@ -41,7 +41,6 @@ const isNode = (value: unknown): value is Parameters<View["measureLayout"]>[0] =
 export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
   const events = useViewportEventsContext();
   const own = useRef<View>(null);
-  const node = ref ?? own;
   const latest = useRef(props);
   latest.current = props;
   const seen = useRef<{
@@ -66,7 +65,7 @@ export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
     };
     const follow = (event: ViewportEvent) => {
       state.last = event;
-      const view = node.current;
+      const view = ref?.current ?? own.current;
       if (!view) return;
       if (state.position && !event.shouldMeasureLayout) return settle(event, state.position);
       if (!isNode(event.parentHandle)) return;
@@ -84,7 +83,17 @@ export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
       clearTimeout(timer);
       events.removeListener(follow);
     };
-  }, [events, node]);
+  }, [events, ref]);
 
-  return cloneElement(children, { ref: node });
+  // The child's own reference goes on working.
+  const inner = children.props.ref;
+  const attach = useCallback(
+    (view: View | null) => {
+      own.current = view;
+      if (typeof inner === "function") return inner(view);
+      if (inner) inner.current = view;
+    },
+    [inner],
+  );
+  return cloneElement(children, { ref: attach });
 }

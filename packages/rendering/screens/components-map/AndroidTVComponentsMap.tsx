@@ -1,6 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
-import { useCallback, useEffect, useMemo, useRef } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { View } from "react-native";
 import { FocusableList, type FocusableListHandle } from "../../focus/FocusableList";
 import { useReadingOrder } from "../../focus/readingOrder";
@@ -11,6 +11,7 @@ import {
   ScreenLoadingMeasurementsListItemWrapper,
 } from "../../viewport/ScreenLoadingMeasurements";
 import { RiverComponent } from "./RiverComponent";
+import { RiverFooter } from "./RiverFooter";
 import {
   findScrollTarget,
   getComponentAnchorPoint,
@@ -85,6 +86,7 @@ function ComponentsList(props: ComponentsMapProps) {
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const components = useDrawnComponents(props);
   const { list, showComponent, scrollByOffset, top } = useScrolling(components);
+  const [isLoaded, setIsLoaded] = useState(false);
   return (
     <View style={{ flex: 1 }}>
       <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
@@ -98,6 +100,8 @@ function ComponentsList(props: ComponentsMapProps) {
           initialNumToRender={3}
           initialOffset={Math.max(0, -top)}
           keyExtractor={idOf}
+          ListFooterComponent={isLoaded ? undefined : RiverFooter}
+          onAllComponentsLoaded={() => setIsLoaded(true)}
           onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
           ref={list}
           style={{ overflow: "hidden" }}

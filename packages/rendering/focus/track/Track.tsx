@@ -104,7 +104,7 @@ export function Track<Item>(props: TrackProps<Item>) {
     else if (start.index > 0) mover.scrollToIndex({ index: start.index, animated: false });
   }, [mover, start]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end has moved with the last item
-  useLayoutEffect(mover.tellEnd, [count]);
+  useLayoutEffect(() => mover.tellEnd(), [count]);
 
   const room = (first: number, end: number) => {
     if (first >= end) return null;

@@ -13,7 +13,7 @@ export interface Extent {
   length: number;
 }
 
-interface Lengths {
+export interface Lengths {
   visible: number;
   content: number;
 }

@@ -1,6 +1,12 @@
 import { createContext } from "react";
 import { Dimensions, type View } from "react-native";
-import { clampOffset, type Extent, findOffset, type ScrollTarget } from "./scrollTarget";
+import {
+  clampOffset,
+  type Extent,
+  findOffset,
+  type Lengths,
+  type ScrollTarget,
+} from "./scrollTarget";
 import type { SlidingHandle } from "./sliding";
 
 export interface TrackShape {
@@ -64,7 +70,8 @@ export class TrackMover {
   readonly scrollToIndex = ({ index, animated = true, ...place }: ScrollTarget) => {
     const extent = this.extentOf(Math.floor(index / this.shape.columns));
     if (extent && Number.isFinite(place.viewOffset ?? 0)) {
-      this.moveTo(findOffset(place, extent, this.lengths()), animated);
+      const lengths = this.lengths();
+      this.moveTo(findOffset(place, extent, lengths), animated, lengths);
     } else this.shape.onScrollToIndexFailed?.();
   };
 
@@ -91,10 +98,10 @@ export class TrackMover {
     this.outer?.hold(view);
   }
 
-  readonly tellEnd = () => {
+  readonly tellEnd = (lengths?: Lengths) => {
     const { onEndReached, onEndReachedThreshold = 2 } = this.shape;
     if (!onEndReached) return;
-    const { visible, content } = this.lengths();
+    const { visible, content } = lengths ?? this.lengths();
     const distanceFromEnd = content - visible - this.offset;
     const isNear = distanceFromEnd <= onEndReachedThreshold * visible;
     const isTold = this.toldEnd === content;
@@ -129,15 +136,16 @@ export class TrackMover {
     return known.reduce((sum, size) => sum + size, 0) / (known.length || 1);
   }
 
-  private moveTo(offset: number, animated: boolean) {
+  /** Reads sizes before it moves anything: the page would lay itself out again for each one read later. */
+  private moveTo(offset: number, animated: boolean, lengths = this.lengths()) {
     const { horizontal, isRTL } = this.shape;
-    const next = clampOffset(offset, this.lengths());
+    const next = clampOffset(offset, lengths);
     if (next !== this.offset || !this.hasMoved) {
       this.sliding?.slideTo(horizontal && isRTL ? next : -next, animated);
     }
     this.offset = next;
     this.hasMoved = true;
-    this.tellEnd();
+    this.tellEnd(lengths);
   }
 
   private lengths() {

@@ -1,20 +1,11 @@
+import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
 import { platformManifest } from "../../../shared/platformManifest";
-import {
-  actionButtons,
-  BADGE_KEYS,
-  badges,
-  cellManifest,
-  edges,
-  imageFields,
-  lockBadge,
-  NONE,
-  openGroup,
-  progressBar,
-  runtimeLabel,
-  textLabel,
-  WHITE,
-} from "../manifestFields";
+import { cellManifest } from "../cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
+import { edges, indicators, lookColors, NONE, openGroup, WHITE } from "../fields/looks";
+import { runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 
@@ -27,30 +18,19 @@ const image = () =>
     color("image_focused_border_color", "Focused Image Border Color", WHITE),
     number("image_border_size", "Border Size", 4),
     number("image_border_corner_radius", "Border Corner Radius", 10),
-    color("image_indicator_top_color", "Indicator Top Color", NONE),
-    color("image_focused_indicator_top_color", "Focused Indicator Top Color", NONE),
-    number("image_indicator_top_size", "Indicator Top Size", 0),
-    color("image_indicator_bottom_color", "Indicator Bottom Color", NONE),
-    color("image_focused_indicator_bottom_color", "Focused Indicator Bottom Color", NONE),
+    ...indicators("image", 2).slice(0, -1),
     field("image_indicator_bottom_size", "number_input", "Indicator Bottom Size", "0"),
   ]);
 
 const cell = () =>
   openGroup("Cell", [
-    color("cell_background_color", "Background Color", NONE),
-    color("cell_focused_background_color", "Focused Background Color", NONE),
+    ...lookColors("cell", 2, "background_color", "Background Color"),
     number("cell_corner_radius", "Corner Radius", 0),
-    ...edges("cell", "Padding", [], "title"),
-    color("cell_border_color", "Cell Border Color", NONE),
-    color("cell_focused_border_color", "Cell Focused Border Color", NONE),
+    ...edges("cell", "Padding"),
+    ...lookColors("cell", 2, "border_color", "Border Color", "Cell "),
     number("cell_border_size", "Border Size", 0),
     number("cell_border_corner_radius", "Border Corner Radius", 0),
-    color("cell_indicator_top_color", "Indicator Top Color", NONE),
-    color("cell_focused_indicator_top_color", "Focused Indicator Top Color", NONE),
-    number("cell_indicator_top_size", "Indicator Top Size", 0),
-    color("cell_indicator_bottom_color", "Indicator Bottom Color", NONE),
-    color("cell_focused_indicator_bottom_color", "Focused Indicator Bottom Color", NONE),
-    number("cell_indicator_bottom_size", "Indicator Bottom Size", 0),
+    ...indicators("cell", 2),
   ]);
 
 export const getManifest = platformManifest((platform) =>
@@ -62,7 +42,7 @@ export const getManifest = platformManifest((platform) =>
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
-        badges(),
+        tvBadges(),
         lockBadge(),
         image(),
         progressBar({ textLabels: ["text label 1", "text label 2", "text label 3"] }),

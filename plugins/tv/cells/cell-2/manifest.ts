@@ -1,23 +1,21 @@
+import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformManifest } from "../../../shared/platformManifest";
+import { cellManifest } from "../cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
 import {
-  actionButtons,
-  BADGE_KEYS,
-  badges,
   cellGroup,
-  cellManifest,
   edges,
-  imageFields,
-  lockBadge,
+  indicators,
+  lookColors,
   NONE,
   openGroup,
-  progressBar,
   radius,
-  runtimeLabel,
-  textLabel,
   WHITE,
-} from "../manifestFields";
+} from "../fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 
@@ -31,13 +29,13 @@ const image = () =>
     ...whileOn("assets/image_switch", [
       ...imageFields(),
       number("image_width", "Width", 352),
-      radius("image_corner_radius", "Corner radius", 8, true),
+      radius("image_corner_radius", "Corner radius", 8),
       ...edges("image", "Margin", [0, 30, 0, 0]),
       ...edges("image", "Padding"),
       color("image_border_color", "Image Border Color", NONE),
       color("image_focused_border_color", "Focused Image Border Color", WHITE),
       number("image_border_size", "Border Size", 4),
-      radius("image_border_corner_radius", "Border Corner Radius", 10, true),
+      radius("image_border_corner_radius", "Border Corner Radius", 10),
     ]),
   ]);
 
@@ -60,28 +58,15 @@ const cellBadge = () =>
     })),
   ]);
 
-const STATES = [
-  ["", ""],
-  ["focused_", "Focused "],
-  ["selected_", "Selected "],
-  ["focused_selected_", "Focused Selected "],
-] as const;
-
-const stateColors = (name: string, label: string, prefix = "") =>
-  STATES.map(([state, word]) => color(`cell_${state}${name}`, `${prefix}${word}${label}`, NONE));
-
 const cell = () =>
   cellGroup([
-    ...stateColors("background_color", "Background Color"),
-    radius("cell_corner_radius", "Corner Radius", 0, true),
-    ...edges("cell", "Padding", [], "title"),
-    ...stateColors("border_color", "Border Color", "Cell "),
+    ...lookColors("cell", 4, "background_color", "Background Color"),
+    radius("cell_corner_radius", "Corner Radius", 0),
+    ...edges("cell", "Padding"),
+    ...lookColors("cell", 4, "border_color", "Border Color", "Cell "),
     number("cell_border_size", "Border Size", 0),
-    radius("cell_border_corner_radius", "Border Corner Radius", 0, true),
-    ...stateColors("indicator_top_color", "Indicator Top Color"),
-    number("cell_indicator_top_size", "Indicator Top Size", 0),
-    ...stateColors("indicator_bottom_color", "Indicator Bottom Color"),
-    number("cell_indicator_bottom_size", "Indicator Bottom Size", 0),
+    radius("cell_border_corner_radius", "Border Corner Radius", 0),
+    ...indicators("cell", 4),
   ]);
 
 const label = (index: number, isOn: boolean, details: object = {}) =>
@@ -96,7 +81,7 @@ export const getManifest = platformManifest((platform) =>
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
-        badges(),
+        tvBadges(),
         lockBadge(),
         image(),
         cellBadge(),
@@ -107,12 +92,7 @@ export const getManifest = platformManifest((platform) =>
       ],
     },
     styles: {
-      updated_keys: Object.fromEntries(
-        LABELS.flatMap((name) => [
-          [`${name}_toggle`, `${name}_switch`],
-          [`${name}_focused_font_color`, `${name}_font_color_focused`],
-        ]),
-      ),
+      updated_keys: labelKeys(LABELS),
       fields: [
         cell(),
         runtimeLabel({ fontColor: WHITE, hasTextRadius: true }),

@@ -1,22 +1,20 @@
+import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, number } from "@sunvale/config/manifest/makeFields";
 import { platformManifest } from "../../../shared/platformManifest";
+import { cellManifest } from "../cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
 import {
-  actionButtons,
-  BADGE_KEYS,
-  badges,
   cellGroup,
-  cellManifest,
   edges,
-  imageFields,
-  lockBadge,
+  indicators,
+  lookColors,
   NONE,
   openGroup,
-  progressBar,
   radius,
-  runtimeLabel,
-  textLabel,
   WHITE,
-} from "../manifestFields";
+} from "../fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
 
 const LAYERS = ["Top", "Center", "Bottom"];
 const GROUPS = LAYERS.flatMap((layer) => [1, 2, 3].map((index) => `${layer} Text label ${index}`));
@@ -35,27 +33,21 @@ const MARGINS = new Map([
 const image = () =>
   openGroup("Image", [
     ...imageFields(),
-    radius("image_corner_radius", "Corner radius", 8, true),
+    radius("image_corner_radius", "Corner radius", 8),
     ...edges("image", "Margin"),
   ]);
 
 const cell = () =>
   cellGroup([
-    color("cell_background_color", "Background Color", NONE),
-    color("cell_focused_background_color", "Focused Background Color", NONE),
-    radius("cell_corner_radius", "Corner Radius", 0, true),
-    ...edges("cell", "Padding", [], "title"),
-    ...edges("cell", "Margin", [], "title"),
+    ...lookColors("cell", 2, "background_color", "Background Color"),
+    radius("cell_corner_radius", "Corner Radius", 0),
+    ...edges("cell", "Padding"),
+    ...edges("cell", "Margin"),
     color("cell_border_color", "Cell Border Color", NONE),
     color("cell_focused_border_color", "Cell focused Border Color", WHITE),
     number("cell_border_size", "Border Size", 4),
-    radius("cell_border_corner_radius", "Border Corner Radius", 8, true),
-    color("cell_indicator_top_color", "Indicator Top Color", NONE),
-    color("cell_focused_indicator_top_color", "Focused Indicator Top Color", NONE),
-    number("cell_indicator_top_size", "Indicator Top Size", 0),
-    color("cell_indicator_bottom_color", "Indicator Bottom Color", NONE),
-    color("cell_focused_indicator_bottom_color", "Focused Indicator Bottom Color", NONE),
-    number("cell_indicator_bottom_size", "Indicator Bottom Size", 0),
+    radius("cell_border_corner_radius", "Border Corner Radius", 8),
+    ...indicators("cell", 2),
   ]);
 
 export const getManifest = platformManifest((platform) =>
@@ -67,19 +59,14 @@ export const getManifest = platformManifest((platform) =>
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
-        badges(),
+        tvBadges(),
         lockBadge(),
         image(),
         progressBar({ textLabels: GROUPS.map((label) => label.toLowerCase()) }),
       ],
     },
     styles: {
-      updated_keys: Object.fromEntries(
-        LABELS.flatMap((name) => [
-          [`${name}_toggle`, `${name}_switch`],
-          [`${name}_focused_font_color`, `${name}_font_color_focused`],
-        ]),
-      ),
+      updated_keys: labelKeys(LABELS),
       fields: [
         cell(),
         runtimeLabel({ hasTextRadius: true }),

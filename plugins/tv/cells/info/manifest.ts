@@ -4,7 +4,7 @@ import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 import { TRANSFORMS } from "@sunvale/config/manifest/textFields";
 import { platformManifest } from "../../../shared/platformManifest";
-import { openGroup, WHITE } from "../manifestFields";
+import { openGroup, WHITE } from "../fields/looks";
 
 const { font_selector } = ORVOIFEST_FIELDS;
 const SIDES = ["top", "right", "bottom", "left"];

@@ -1,0 +1,57 @@
+import { press } from "@sunvale/rendering/screens/testing/stage";
+import { describe, expect, it } from "vitest";
+import { component, drawings, entriesOf, fedBy, openScreen } from "../testing/openScreen";
+
+const GUTTER = 20;
+
+const rail = (more: Parameters<typeof component>[1] = {}) =>
+  component("horizontal_list_kf", {
+    ...fedBy("films"),
+    ...more,
+    styles: { component_gutter_horizontal: GUTTER, component_padding_left: 100, ...more.styles },
+  });
+
+describe.each([
+  { language: "en", next: "right", previous: "left" },
+  { language: "he", next: "left", previous: "right" },
+] as const)("a rail in $language", ({ language, next, previous }) => {
+  const open = async (more?: Parameters<typeof rail>[0]) => {
+    const feeds = { films: { id: "films", entry: entriesOf("film", 30) } };
+    const screen = await openScreen({ components: [rail(more)], feeds, language });
+    await expect.poll(screen.focusedEntry).toBe("film0");
+    return screen;
+  };
+
+  it("is led by the focused cell, as far as there are others", async () => {
+    const { cellOf, focusedEntry } = await open();
+    const start = cellOf("film0")?.left;
+    await press(next, next, next);
+    expect(focusedEntry()).toBe("film3");
+    await expect.poll(() => cellOf("film3")?.left).toBe(start);
+    await press(previous);
+    await expect.poll(() => cellOf("film2")?.left).toBe(start);
+    await press(...Array.from({ length: 40 }, () => next));
+    expect(focusedEntry()).toBe("film29");
+    await expect.poll(() => cellOf("film29")?.right).toBeLessThanOrEqual(1920);
+  });
+
+  it("draws the two cells again between which the focus moves", async () => {
+    await open();
+    await press(next, next);
+    drawings.clear();
+    await press(next);
+    expect(Object.fromEntries(drawings)).toEqual({ film2: 1, film3: 1 });
+  });
+
+  it("shows the place of the focus among the dots", async () => {
+    const { view } = await open({ styles: { tv_horizontal_indicator_toggle: true } });
+    await press(next, next);
+    const dots = [...view.container.querySelectorAll("div")]
+      .filter((each) => each.offsetWidth === 16 && each.offsetHeight === 16)
+      .sort((one, other) => one.getBoundingClientRect().left - other.getBoundingClientRect().left);
+    if (language === "he") dots.reverse();
+    const colours = dots.map((dot) => getComputedStyle(dot).backgroundColor);
+    expect(dots).toHaveLength(30);
+    expect(colours.indexOf("rgb(239, 239, 239)")).toBe(2);
+  });
+});

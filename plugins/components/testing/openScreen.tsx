@@ -1,0 +1,131 @@
+import type { CellStyles, UIComponentRecord } from "@sunvale/config/formats";
+import type { Feed, PluginRecord } from "@sunvale/foundation/model";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { CellRendererProps, FocusElement, MasterCell } from "@sunvale/rendering/model";
+import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { useLayoutEffect, useRef } from "react";
+import { render } from "vitest-browser-react";
+import { Grid } from "../grid/plugin";
+import { Group } from "../group/plugin";
+import { GroupInfo } from "../group-info/plugin";
+import { Hero } from "../hero/plugin";
+import { HorizontalList } from "../horizontal-list/plugin";
+import { List } from "../list/plugin";
+
+export const CELL_HEIGHT = 200;
+
+/** How often each entry's cell has been drawn. */
+export const drawings = new Map<unknown, number>();
+
+function Cell({ item, state }: CellRendererProps) {
+  drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
+  return (
+    <div data-state={state} data-testid={`cell ${item.id}`} style={{ height: CELL_HEIGHT }}>
+      {item.title ?? String(item.id)}
+    </div>
+  );
+}
+
+const buildCell: MasterCell = () => Object.assign(Cell, { hasFocusableInside: () => false });
+
+const uiComponent = (identifier: string, module: unknown): PluginRecord => ({
+  name: identifier,
+  identifier,
+  type: "ui_component",
+  module,
+});
+
+export const entriesOf = (name: string, count: number, first = 0) =>
+  Array.from({ length: count }, (_, index) => ({
+    id: `${name}${first + index}`,
+    type: { value: "video" },
+  }));
+
+export const FEED = "pipesv2://feeds/";
+
+interface ScreenOptions {
+  components: UIComponentRecord[];
+  /** Each under the end of its address. */
+  feeds: Record<string, Feed>;
+  language?: "en" | "he";
+}
+
+/** A television's screen with these components, all drawn with the same plain cell. */
+export async function openScreen({ components, feeds, language }: ScreenOptions) {
+  const served = new Map(Object.entries(feeds));
+  const source = {
+    getDataSource: async (url: string) => ({
+      status: 200,
+      data: served.get(url.slice(FEED.length)),
+    }),
+  };
+  const plugins: PluginRecord[] = [
+    uiComponent("grid-kf", Grid),
+    uiComponent("group-kf", Group),
+    uiComponent("group-info-kf", GroupInfo),
+    uiComponent("hero-kf", Hero),
+    uiComponent("horizontal_list_kf", HorizontalList),
+    uiComponent("list-kf", List),
+    { name: "cell", identifier: "cell", type: "cell_builder", module: buildCell },
+    { name: "feeds", identifier: "feeds", type: "general", module: source },
+  ];
+  const cellStyles: CellStyles = {
+    plain: { plugin_identifier: "cell", configuration: {} },
+  };
+  const screens = [{ id: "home", type: "general_content", home: true, ui_components: components }];
+  const { Stage, store, navigator } = createStage({
+    layout: { screens },
+    plugins,
+    cellStyles,
+    language,
+  });
+  loadAppContextData(store.dispatch, {
+    pipesEndpoints: { endpoints: { "pipesv2://feeds": { method: "get" } } },
+  });
+  function Content() {
+    const ref = useRef<FocusElement>(null);
+    useLayoutEffect(() => focusManager.setFocus(ref), []);
+    return (
+      <Focusable id="content" ref={ref}>
+        {(focused, parentFocus) => (
+          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+        )}
+      </Focusable>
+    );
+  }
+  drawings.clear();
+  const view = await render(
+    <div dir={language === "he" ? "rtl" : "ltr"}>
+      <Content />
+    </div>,
+    { wrapper: Stage },
+  );
+  /** Brings a feed as it is from now on. */
+  const serve = (name: string, feed: Feed) => {
+    served.set(name, feed);
+    store.dispatch(orvoPipesRequestComplete(FEED + name, feed));
+  };
+  /** The entry whose cell has the focus. */
+  const focusedEntry = () =>
+    view.container.querySelector("[data-state=focused]")?.textContent ?? null;
+  const cellOf = (id: string) =>
+    view.container.querySelector(`[data-testid="cell ${id}"]`)?.getBoundingClientRect();
+  return { view, serve, navigator, focusedEntry, cellOf };
+}
+
+/** A component whose cells are the plain ones. */
+export const component = (
+  component_type: string,
+  { id = component_type, ...more }: Partial<UIComponentRecord> = {},
+): UIComponentRecord => ({
+  ...more,
+  id,
+  component_type,
+  styles: { cell_plugin_configuration_id: "plain", ...more.styles },
+});
+
+export const fedBy = (name: string) => ({ data: { source: FEED + name } });

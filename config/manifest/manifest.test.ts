@@ -1,5 +1,7 @@
 import { describe, expect, it } from "vitest";
-import { tvActionButton, tvActionButtonsContainer, tvBadges, tvProgressBar } from "./cellFields";
+import { tvActionButton, tvActionButtonsContainer } from "./actionButtonFields";
+import { tvBadges, tvProgressBar } from "./cellFields";
+import { mobileCellLabel, tvCellLabel } from "./cellLabelFields";
 import {
   fieldsGroup,
   generateFieldsFromDefaults,
@@ -9,15 +11,8 @@ import {
 } from "./fields";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
 import { flattenFields, populateConfigurationValues } from "./populate";
-import {
-  absolutePositionElement,
-  buttonKey,
-  fontKey,
-  fontKeyTV,
-  mobileCellLabel,
-  tvCellLabel,
-  tvMenuLabel,
-} from "./textFields";
+import { buttonKey, fontKey } from "./textFields";
+import { absolutePositionElement, fontKeyTV, tvMenuLabel } from "./tvTextFields";
 import { remapUpdatedKeys, remapUpdatedStyles } from "./updatedKeys";
 import { applyTransform, isEmptyOrNil, textTransform, transformColorCode } from "./values";
 

@@ -11,7 +11,10 @@ export const toCamelCase = (text: string): string =>
 
 const BRANDS = ["iOS", "Android", "LG", "tvOS", "Samsung", "Roku", "Amazon"];
 
-const upperFirst = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+export const upperFirst = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** The key "screen_margin_top" is labelled "Screen Margin Top". */
+export const toLabel = (key: string) => key.split("_").map(upperFirst).join(" ");
 
 /** Labels start each word with a capital, but for names that have a form of their own. */
 export function capitalize<Text extends string | null | undefined>(text: Text): Text | string {

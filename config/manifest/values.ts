@@ -1,3 +1,5 @@
+import { upperFirst } from "./naming";
+
 /** Configuration says "not set" in many ways; 0, false and a blank are values. */
 export function isEmptyOrNil(value: unknown): value is null | undefined | "" {
   if (value === null || value === undefined || value === "" || Number.isNaN(value)) return true;
@@ -8,11 +10,9 @@ export function isEmptyOrNil(value: unknown): value is null | undefined | "" {
 export const ifEmptyUseFallback = <Value, Fallback>(value: Value, fallback: Fallback) =>
   isEmptyOrNil(value) ? fallback : value;
 
-const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
-
 function capitalizeWords(text: string): string {
   const words = text.trim().split(" ");
-  return words.length > 1 ? words.map(capitalized).join(" ") : capitalized(text);
+  return words.length > 1 ? words.map(upperFirst).join(" ") : upperFirst(text);
 }
 
 const TRANSFORMS = new Map<unknown, (text: string) => string>([

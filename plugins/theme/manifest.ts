@@ -1,14 +1,9 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { toLabel } from "@sunvale/config/manifest/naming";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformManifest } from "../shared/platformManifest";
-
-const toLabel = (key: string) =>
-  key
-    .split("_")
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(" ");
 
 /** Sizes whose labels follow from their keys. */
 const sizes = (values: Record<string, number>, prefix = "") =>

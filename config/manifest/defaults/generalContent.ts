@@ -1,5 +1,6 @@
 import { fieldsGroup } from "../fields";
 import { field, number, toggle } from "../makeFields";
+import { upperFirst } from "../naming";
 import type { ManifestField } from "../populate";
 
 const whenTrue = (...keys: string[]) => ({
@@ -10,11 +11,10 @@ const REFRESH = "rules/pull_to_refresh_enabled";
 const TITLE = "styles/pull_to_refresh_display_title_ios";
 
 const SIDES = ["top", "bottom", "left", "right"];
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 const paddings = (prefix = "", sides = SIDES, details = {}): ManifestField[] =>
   sides.map((side) =>
-    number(`${prefix}screen_padding_${side}`, `Screen Padding ${capital(side)}`, null, details),
+    number(`${prefix}screen_padding_${side}`, `Screen Padding ${upperFirst(side)}`, null, details),
   );
 
 const optionalColor = (key: string, label: string, details?: object) =>

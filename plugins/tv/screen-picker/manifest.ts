@@ -1,6 +1,7 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
+import { toLabel } from "@sunvale/config/manifest/naming";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformSelect } from "@sunvale/host/platform";
 import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
@@ -16,12 +17,6 @@ const RED = "rgba(254, 20, 72, 1)";
 const STATES = ["default", "focused", "selected", "selected_focused"] as const;
 const SIDES = ["top", "right", "bottom", "left"];
 const BOTH: PickerType[] = ["vertical", "horizontal"];
-
-const toLabel = (key: string) =>
-  key
-    .split("_")
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(" ");
 
 const capitalised = (values: string[]) => values.map((value) => ({ text: toLabel(value), value }));
 

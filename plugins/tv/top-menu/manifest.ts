@@ -2,11 +2,8 @@ import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
-import {
-  absolutePositionElement,
-  spacingKey,
-  tvMenuLabel,
-} from "@sunvale/config/manifest/textFields";
+import { spacingKey } from "@sunvale/config/manifest/textFields";
+import { absolutePositionElement, tvMenuLabel } from "@sunvale/config/manifest/tvTextFields";
 import { platformManifest } from "../../shared/platformManifest";
 
 const FONT_PLATFORMS = ["tvos", "androidTv", "samsung", "lg"];

@@ -1,5 +1,6 @@
 import { tvProgressBar } from "@sunvale/config/manifest/cellFields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
+import { toLabel } from "@sunvale/config/manifest/naming";
 import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { edges, openGroup, WHITE } from "./looks";
 
@@ -20,13 +21,7 @@ export const BADGE_KEYS = Object.fromEntries(
 
 const MEDIA = "https://media.sunvale.example/badges";
 const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bottom_right"].map(
-  (value) => ({
-    text: value
-      .split("_")
-      .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-      .join(" "),
-    value,
-  }),
+  (value) => ({ text: toLabel(value), value }),
 );
 
 const LOCK_DATA_KEY = "extensions.free";

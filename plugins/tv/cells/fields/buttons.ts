@@ -1,4 +1,7 @@
-import { tvActionButton, tvActionButtonsContainer } from "@sunvale/config/manifest/cellFields";
+import {
+  tvActionButton,
+  tvActionButtonsContainer,
+} from "@sunvale/config/manifest/actionButtonFields";
 import { NONE, WHITE } from "./looks";
 
 const buttonFont = Object.fromEntries(

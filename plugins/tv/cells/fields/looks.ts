@@ -1,5 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
+import { upperFirst } from "@sunvale/config/manifest/naming";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
 
 export const NONE = "rgba(0, 0, 0, 0)";
@@ -15,13 +16,11 @@ const RADIUS_TOOLTIP = { label_tooltip: "Please provide a number of pixels or % 
 export const radius = (key: string, label: string, value: number) =>
   field(key, "text_input", label, value, RADIUS_TOOLTIP);
 
-const titleCase = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
-
 export const edges = (prefix: string, name: "Margin" | "Padding", values: number[] = []) =>
   SIDES.map((side, index) =>
     number(
       `${prefix}_${name.toLowerCase()}_${side}`,
-      `${name} ${prefix === "cell" ? titleCase(side) : side}`,
+      `${name} ${prefix === "cell" ? upperFirst(side) : side}`,
       values[index] ?? 0,
     ),
   );
@@ -60,6 +59,6 @@ export const lookColors = (
 /** A line above and one below, in the colour of the look. */
 export const indicators = (element: Element, looks: 2 | 4): ManifestField[] =>
   ["top", "bottom"].flatMap((side) => [
-    ...lookColors(element, looks, `indicator_${side}_color`, `Indicator ${titleCase(side)} Color`),
-    number(`${element}_indicator_${side}_size`, `Indicator ${titleCase(side)} Size`, 0),
+    ...lookColors(element, looks, `indicator_${side}_color`, `Indicator ${upperFirst(side)} Color`),
+    number(`${element}_indicator_${side}_size`, `Indicator ${upperFirst(side)} Size`, 0),
   ]);

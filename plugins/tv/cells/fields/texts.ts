@@ -1,7 +1,7 @@
+import { tvCellLabel } from "@sunvale/config/manifest/cellLabelFields";
 import { ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import type { ManifestFieldGroup } from "@sunvale/config/manifest/populate";
-import { tvCellLabel } from "@sunvale/config/manifest/textFields";
 import { edges, NONE, openGroup, PLATFORMS, radius, SOFT_WHITE, WHITE } from "./looks";
 
 /** Cell styles that were stored before all cells named their labels' fields alike. */

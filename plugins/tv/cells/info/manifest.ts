@@ -2,7 +2,7 @@ import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import { color, field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/populate";
-import { TRANSFORMS } from "@sunvale/config/manifest/textFields";
+import { TRANSFORMS } from "@sunvale/config/manifest/textOptions";
 import { platformManifest } from "../../../shared/platformManifest";
 import { openGroup, WHITE } from "../fields/looks";
 

@@ -1,0 +1,107 @@
+import "@sunvale/host/browser/readingSides";
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { type CellStyleName, cellStyleId, cellStyles } from "@sunvale/config/service/cellStyles";
+import { SUN } from "@sunvale/config/service/colors";
+import type { FeedEntry } from "@sunvale/foundation/model";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { CellStage } from "@sunvale/rendering/cells/cellStage";
+import type { CellRenderer, CellState } from "@sunvale/rendering/model";
+import { afterEach, expect, test } from "vitest";
+import { render } from "vitest-browser-react";
+import { cell1Tv } from "./cell-1/plugin";
+import { cell2Tv } from "./cell-2/plugin";
+import { cell3Tv } from "./cell-3/plugin";
+
+const BUILDERS = new Map([
+  ["cell_1_tv", cell1Tv],
+  ["cell_2_tv", cell2Tv],
+  ["cell_3_tv", cell3Tv],
+]);
+
+const TITLE = "The Extraordinarily Long Title of a Film That Nobody Could Fit on Any Screen";
+const ENTRY: FeedEntry = {
+  id: "film",
+  title: TITLE,
+  summary: `${TITLE}. `.repeat(5),
+  extensions: { details: "Comedy · 1999 · 103 min", overline: "Today 20:00", tag: "New" },
+};
+
+function buildCell(name: CellStyleName, cell_width: number, isRTL = false): CellRenderer {
+  const id = cellStyleId(name);
+  const styles = { cell_plugin_configuration_id: id, cell_width };
+  const component: UIComponentRecord = { id: "rail", component_type: "rail", styles };
+  const build = BUILDERS.get(cellStyles[id]?.plugin_identifier ?? "");
+  if (!build) throw new Error(`No plugin draws ${name}`);
+  return build({ component, styles: {}, cellStyles, isRTL, theme: {} });
+}
+
+const draw = (Cell: CellRenderer, state: CellState, width: number, language = "en") => (
+  <CellStage language={language}>
+    <div style={{ width, display: "flex" }}>
+      <Cell item={ENTRY} state={state} />
+    </div>
+  </CellStage>
+);
+
+const textsIn = (container: HTMLElement) =>
+  [...container.querySelectorAll<HTMLElement>("[dir]")].map((text) => text.getBoundingClientRect());
+
+const hasRing = (container: HTMLElement) =>
+  [...container.querySelectorAll("div")].some((element) => {
+    const { borderTopColor, borderTopWidth } = getComputedStyle(element);
+    return (
+      borderTopColor === SUN.replace("rgba", "rgb").replace(", 1)", ")") && borderTopWidth !== "0px"
+    );
+  });
+
+afterEach(() => {
+  document.dir = "ltr";
+});
+
+test.each([
+  ["card", 400],
+  ["poster", 268],
+  ["episode", 400],
+  ["row", 1700],
+  ["hero", 1740],
+] as const)(
+  "a %s keeps its texts inside, and answers the focus with its ring alone",
+  async (name, width) => {
+    installHost(createMemoryHost({ os: "android", isTV: true }));
+    const Cell = buildCell(name, width);
+    const { container, rerender } = await render(draw(Cell, "default", width));
+    const texts = textsIn(container);
+    expect(texts.length).toBeGreaterThan(0);
+    for (const { left, right } of texts) {
+      expect(left).toBeGreaterThanOrEqual(0);
+      expect(right).toBeLessThanOrEqual(width);
+    }
+    expect(hasRing(container)).toBe(false);
+
+    const observer = new MutationObserver(() => {});
+    observer.observe(container, { subtree: true, childList: true, attributes: true });
+    await rerender(draw(Cell, "focused", width));
+    const changes = observer.takeRecords();
+    expect(changes.every(({ type }) => type === "attributes")).toBe(true);
+    expect(new Set(changes.map(({ target }) => target)).size).toBeLessThanOrEqual(2);
+    expect(hasRing(container)).toBe(true);
+  },
+);
+
+test("in a language that is read from the right a cell is its own mirror image", async () => {
+  const width = 1700;
+  const place = async (language: string) => {
+    installHost(createMemoryHost({ os: "android", isTV: true, language }));
+    document.dir = language === "he" ? "rtl" : "ltr";
+    const Cell = buildCell("row", width, language === "he");
+    const screen = await render(draw(Cell, "default", width, language));
+    const edge = screen.container.getBoundingClientRect();
+    const starts = textsIn(screen.container).map(({ left, right }) =>
+      language === "he" ? edge.right - right : left - edge.left,
+    );
+    await screen.unmount();
+    return starts;
+  };
+  expect(await place("he")).toEqual(await place("en"));
+});

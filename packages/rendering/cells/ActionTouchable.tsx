@@ -1,4 +1,5 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
+import { isTV } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { TouchableOpacity, type ViewStyle } from "react-native";
 
@@ -11,7 +12,7 @@ interface ActionTouchableProps {
   children: ReactNode;
 }
 
-/** What takes the press on an entry's action; named only for those who gave it a name. */
+/** What takes the press on an entry's action. On televisions the app itself moves the focus. */
 export function ActionTouchable({
   item,
   style,
@@ -26,6 +27,7 @@ export function ActionTouchable({
       accessibilityLabel={accessibilityLabel ?? name}
       accessible={Boolean(testID || accessibilityLabel)}
       activeOpacity={1}
+      focusable={!isTV()}
       onPress={onPress}
       style={style}
       testID={testID ?? name}

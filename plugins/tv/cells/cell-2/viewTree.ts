@@ -3,8 +3,9 @@ import { isAndroidTVPlatform, isTvOSPlatform, platformSelect } from "@sunvale/ho
 import { getCellWidth, getHeight } from "@sunvale/rendering/cells/cellUtils";
 import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
-import { insertButtonsBetweenLabels, TvActionButtons } from "../actionButtons";
+import { TvActionButtons } from "../actionButtons";
 import { contentBadge, lockBadge } from "../badges";
+import { insertButtonsBetweenLabels } from "../buttonPlace";
 import { type CellImage, imageBorder, pictures, readAspectRatio } from "../cellImage";
 import type { CellValues } from "../cellValues";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";

@@ -2,8 +2,10 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { ifEmptyUseFallback, isEmptyOrNil } from "@sunvale/config/manifest/values";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import { platformSelect } from "@sunvale/host/platform";
+import type { StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { getLabel } from "@sunvale/rendering/cells/cellUtils";
 import { image, text, view } from "@sunvale/rendering/cells/specs";
+import { spacing } from "../placement";
 
 export const Z_INDEX_LEVEL = [0, 10, 100, 1000] as const;
 const PICTURE_LEVEL = Z_INDEX_LEVEL[2];
@@ -36,39 +38,25 @@ export function getAspectRatio(value: unknown): number {
   return width && height ? width / height : 1;
 }
 
-export interface InfoCellOptions {
-  values: ConfigurationValues;
-  /** The manifest's own style values, for those that are stored empty. */
-  defaults: ConfigurationValues;
-  theme: ThemeValues;
-}
+type Read = (key: string) => unknown;
 
-/** A group's header line: a badge and the title at its start, a button at its end. */
-export function viewTree({ values, defaults, theme }: InfoCellOptions) {
-  const read = (key: string) => handleStyleType(values[key], key, defaults) ?? undefined;
-  const isOn = (key: string) => Boolean(read(key));
-  const sides = (kind: "margin" | "padding", prefix: string) => ({
-    [`${kind}Top`]: read(`${prefix}_${kind}_top`),
-    [`${kind}Right`]: read(`${prefix}_${kind}_right`),
-    [`${kind}Bottom`]: read(`${prefix}_${kind}_bottom`),
-    [`${kind}Left`]: read(`${prefix}_${kind}_left`),
-  });
-  const font = (prefix: string, word: string | undefined) =>
-    word
-      ? {
-          lineHeight: read(`${prefix}_${word}_line_height`),
-          letterSpacing: read(`${prefix}_${word}_letter_spacing`),
-          fontSize: read(`${prefix}_${word}_font_size`),
-          fontFamily: read(`${prefix}_family_${word}_font_selector`),
-        }
-      : {};
-  const rowPadding = (side: "left" | "right") =>
-    ifEmptyUseFallback(read(`group_info_padding_${side}`), theme[`component_padding_${side}`]);
+const margins = (read: Read, prefix: string) => spacing({ value: read }, "margin", prefix);
 
-  const badge = image(
+const font = (read: Read, prefix: string, word: string | undefined): StyleRecord =>
+  word
+    ? {
+        lineHeight: read(`${prefix}_${word}_line_height`),
+        letterSpacing: read(`${prefix}_${word}_letter_spacing`),
+        fontSize: read(`${prefix}_${word}_font_size`),
+        fontFamily: read(`${prefix}_family_${word}_font_selector`),
+      }
+    : {};
+
+const badge = (read: Read) =>
+  image(
     {
       zIndex: PICTURE_LEVEL,
-      ...sides("margin", "badge_asset"),
+      ...margins(read, "badge_asset"),
       width: read("badge_asset_width"),
       height: read("badge_asset_height"),
       aspectRatio: getAspectRatio(read("asset_aspect_ratio")),
@@ -76,12 +64,14 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
     },
     { props: { resizeMode: "cover", source: { uri: read("badge_asset") } } },
   );
-  const title = text(
+
+const title = (read: Read) =>
+  text(
     {
-      ...sides("margin", "title_text"),
+      ...margins(read, "title_text"),
       color: read("title_text_font_color"),
       textAlign: read("title_text_alignment"),
-      ...font("title_text", platformSelect(TITLE_WORDS)),
+      ...font(read, "title_text", platformSelect(TITLE_WORDS)),
       flex: 1,
       flexShrink: 1,
       textAlignVertical: "center",
@@ -100,11 +90,13 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
       },
     },
   );
-  const buttonText = text(
+
+const buttonText = (read: Read) =>
+  text(
     {
-      ...sides("margin", "button_text"),
+      ...margins(read, "button_text"),
       color: read("button_text_font_color"),
-      ...font("button_text", platformSelect(BUTTON_WORDS)),
+      ...font(read, "button_text", platformSelect(BUTTON_WORDS)),
       textAlign: "left",
       textAlignVertical: "center",
       alignSelf: "center",
@@ -114,13 +106,14 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
         {
           propName: "label",
           func: getLabel(read("button_text_key"), read("button_text_custom_data_key")),
-          args: [],
         },
       ],
       props: { numberOfLines: 1, transformText: read("button_text_transform") },
     },
   );
-  const buttonIcon = view(
+
+const buttonIcon = (read: Read) =>
+  view(
     { overflow: "hidden", justifyContent: "center" },
     image(
       {
@@ -132,7 +125,9 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
       { props: { resizeMode: "cover", source: { uri: read("button_icon_asset") } } },
     ),
   );
-  const button = view(
+
+const button = (read: Read) =>
+  view(
     {
       flex: 0,
       overflow: "hidden",
@@ -141,24 +136,36 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
       alignSelf: read("button_element_vertical_position"),
       borderColor: read("button_element_border_color"),
       backgroundColor: read("button_element_background_color"),
-      ...sides("padding", "button_element"),
-      ...sides("margin", "button_element"),
+      ...spacing({ value: read }, "padding", "button_element"),
+      ...margins(read, "button_element"),
       borderRadius: read("button_element_corner_radius"),
       borderWidth: read("button_element_border_thickness"),
       height: read("button_text_line_height"),
     },
-    isOn("button_text_switch") ? buttonText : null,
-    isOn("button_icon_switch") ? buttonIcon : null,
+    read("button_text_switch") ? buttonText(read) : null,
+    read("button_icon_switch") ? buttonIcon(read) : null,
   );
 
+interface InfoCellOptions {
+  values: ConfigurationValues;
+  /** The manifest's own style values, for those that are stored empty. */
+  defaults: ConfigurationValues;
+  theme: ThemeValues;
+}
+
+/** A group's header line: a badge and the title at its start, a button at its end. */
+export function viewTree({ values, defaults, theme }: InfoCellOptions) {
+  const read: Read = (key) => handleStyleType(values[key], key, defaults) ?? undefined;
+  const padding = (side: "left" | "right") =>
+    ifEmptyUseFallback(read(`group_info_padding_${side}`), theme[`component_padding_${side}`]);
   return view(
     {
       borderTopWidth: read("group_info_border_top_thickness"),
       borderBottomWidth: read("group_info_border_bottom_thickness"),
       borderTopColor: read("group_info_border_top_color"),
       borderBottomColor: read("group_info_border_bottom_color"),
-      paddingLeft: rowPadding("left"),
-      paddingRight: rowPadding("right"),
+      paddingLeft: padding("left"),
+      paddingRight: padding("right"),
       paddingTop: read("group_info_padding_top"),
       paddingBottom: read("group_info_padding_bottom"),
       marginTop: read("group_info_margin_top"),
@@ -170,9 +177,9 @@ export function viewTree({ values, defaults, theme }: InfoCellOptions) {
     },
     view(
       { flex: 1.5, flexDirection: "row", alignItems: read("badge_vertical_position") },
-      isOn("badge_asset_switch") ? badge : null,
-      isOn("title_text_switch") ? title : null,
+      read("badge_asset_switch") ? badge(read) : null,
+      read("title_text_switch") ? title(read) : null,
     ),
-    isOn("button_element_switch") ? button : null,
+    read("button_element_switch") ? button(read) : null,
   );
 }

@@ -1,0 +1,192 @@
+import { SUN } from "@sunvale/config/service/colors";
+import { type ScreenName, screenId } from "@sunvale/config/service/menu";
+import { titles } from "@sunvale/demo/catalogue/titles";
+import type { Fault } from "@sunvale/demo/faults";
+import { describe, expect, onTestFinished, test } from "vitest";
+import { type Device, type DeviceName, deviceOpener } from "./device";
+import { move } from "./walk";
+
+const open = deviceOpener();
+
+const SCREENS: ScreenName[] = ["home", "films", "entertainment", "week", "details"];
+const SERIES = titles.filter(({ seasons }) => seasons.length > 0);
+/** The configuration may take 30 s, and what follows it a few more. */
+const LONGEST_START = 40_000;
+
+const link = (host: string, query: Record<string, string>) =>
+  `sunvale://${host}?${new URLSearchParams(query)}`;
+const openSeries = (id: string) => link("open", { type: "series", id });
+const present = (screen: ScreenName, query = {}) =>
+  link("present", { screen_id: screenId(screen), ...query });
+const unknownScreen = link("present", { screen_id: "somewhere" });
+const unknownType = link("open", { type: "poem", id: "1" });
+const brokenFeed = link("open", { feed_locator: "/nowhere" });
+
+const shown = async ({ page }: Device): Promise<ScreenName | undefined> => {
+  const ids = await page
+    .locator("[data-testid]")
+    .evaluateAll((elements) => elements.map((element) => element.getAttribute("data-testid")));
+  return SCREENS.find((name) => ids.includes(screenId(name)));
+};
+
+/** What the native side was told last. */
+const told = ({ page }: Device) => page.locator("html").getAttribute("data-host-event");
+
+/** How many elements the viewer sees marked as focused; badges are texts of the same colour. */
+const marked = ({ page }: Device) =>
+  page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {
+    const color = sun.replace("rgba", "rgb").replace(", 1)", ")");
+    return elements.filter((element) => {
+      const { width, bottom, top } = element.getBoundingClientRect();
+      const style = getComputedStyle(element);
+      const isFramed = style.borderTopWidth !== "0px" && style.borderTopColor === color;
+      const isVisible = width > 0 && bottom > 0 && top < window.innerHeight;
+      return isVisible && (isFramed || style.backgroundColor === color);
+    }).length;
+  }, SUN);
+
+/** The viewer sees the screen with one focused element, and the remote works on it. */
+async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
+  await expect.poll(() => shown(device)).toBe(screen);
+  await expect.poll(() => marked(device)).toBe(1);
+  const focused = await device.focus();
+  expect(await move(device, "ArrowDown")).not.toBe(focused);
+  await expect.poll(() => marked(device)).toBe(1);
+  expect(await move(device, "ArrowUp")).toBe(focused);
+}
+
+async function start(parameters: Record<string, string> = {}, name: DeviceName = "android_tv") {
+  const device = await open(name, parameters);
+  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  return device;
+}
+
+const send = ({ page }: Device, url: string) =>
+  page.evaluate((detail) => window.dispatchEvent(new CustomEvent("openlink", { detail })), url);
+
+async function openFilms(device: Device): Promise<void> {
+  await move(device, "ArrowRight");
+  await device.press("Enter");
+}
+
+function spoil({ service }: Device, fault: Fault): void {
+  service.faults.push(fault);
+  onTestFinished(() => void service.faults.splice(0));
+}
+
+test("Back leads from a series to home, and from home out of the app", async () => {
+  const device = await start();
+  await expectUsable(device, "home");
+  await move(device, "ArrowRight");
+  await move(device, "ArrowRight");
+  await device.press("Enter");
+  await expectUsable(device, "entertainment");
+  await move(device, "ArrowDown");
+  await device.press("Enter");
+  await expectUsable(device, "details");
+  await device.press("Escape");
+  await expectUsable(device, "entertainment");
+  await device.press("Escape");
+  await expectUsable(device, "home");
+  expect(await told(device)).toBe("kiteframeReady");
+  await device.press("Escape");
+  await expect.poll(() => told(device)).toBe("moveAppToBackground");
+  await expectUsable(device, "home");
+});
+
+test("Back leads through ten screens, one by one", async () => {
+  const device = await start();
+  const opened = SERIES.slice(0, 10).map(({ id }) => id);
+  for (const id of opened) {
+    await send(device, openSeries(id));
+    await expect.poll(() => device.focus()).toContain(id);
+  }
+  for (const id of opened.toReversed()) {
+    await expectUsable(device, "details");
+    await move(device, "ArrowDown");
+    await expect.poll(() => device.focus()).toContain(id);
+    await device.press("Escape");
+  }
+  await expectUsable(device, "home");
+});
+
+describe("a link", () => {
+  test.each<[what: string, url: string, screen: ScreenName]>([
+    ["that opens a series", openSeries("the-lighthouse-shift"), "details"],
+    ["that presents a screen", present("films"), "films"],
+    ["to an unknown screen", unknownScreen, "home"],
+    ["to an unknown type", unknownType, "home"],
+    ["to a feed that fails", brokenFeed, "home"],
+    ["that no one answers", "sunvale://nobody?id=1", "home"],
+  ])("%s starts the app, and Back leads home", async (_, url, screen) => {
+    const device = await start({ link: url });
+    await expectUsable(device, screen);
+    if (screen !== "home") {
+      await device.press("Escape");
+      await expectUsable(device, "home");
+    }
+    await device.press("Escape");
+    await expect.poll(() => told(device)).toBe("moveAppToBackground");
+    expect(device.errors).toEqual([]);
+  });
+
+  test("that comes later leads on from the screen on view", async () => {
+    const device = await start();
+    const steps: [url: string, screen: ScreenName][] = [
+      [present("films"), "films"],
+      [openSeries("the-lighthouse-shift"), "details"],
+      [unknownScreen, "details"],
+      [present("week", { isInternalLink: "true" }), "week"],
+      [unknownType, "home"],
+    ];
+    for (const [url, screen] of steps) {
+      await send(device, url);
+      await expectUsable(device, screen);
+    }
+  });
+});
+
+test("Back gives up on a link whose feed does not come", async () => {
+  const device = await start();
+  spoil(device, { path: "/catalogue/charts", answer: "silent" });
+  await send(device, link("open", { feed_locator: "/catalogue/charts/week" }));
+  await expect.poll(() => shown(device)).toBeUndefined();
+  await device.press("Escape");
+  await expectUsable(device, "home");
+});
+
+test("a screen that cannot be drawn leaves a way home", async () => {
+  const device = await start();
+  spoil(device, { path: "/catalogue/featured/films", answer: "null-entries" });
+  await openFilms(device);
+  await device.page.getByText("Something went wrong").waitFor();
+  await device.press("Enter");
+  await expectUsable(device, "home");
+});
+
+test("the app starts although the service never answers", async () => {
+  const device = await start();
+  const { page } = device;
+  await page.clock.install();
+  spoil(device, { path: "/", answer: "silent" });
+  await page.reload({ waitUntil: "domcontentloaded" });
+  await page.clock.runFor(LONGEST_START);
+  await expect.poll(() => shown(device)).toBe("home");
+  await openFilms(device);
+  await expect.poll(() => shown(device)).toBe("films");
+  await device.press("Escape");
+  await expect.poll(() => shown(device)).toBe("home");
+});
+
+test("a phone without a network gets past the splash", async () => {
+  const device = await open("android");
+  const { page } = device;
+  await page.context().setOffline(true);
+  await page.route("**/*", async (route) => {
+    const isPage = ["document", "script", "stylesheet"].includes(route.request().resourceType());
+    await (isPage ? route.fulfill({ response: await route.fetch() }) : route.abort());
+  });
+  await page.reload();
+  expect(await page.evaluate(() => navigator.onLine)).toBe(false);
+  await expect.poll(() => shown(device)).toBe("home");
+});

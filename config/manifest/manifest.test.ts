@@ -208,10 +208,16 @@ describe("configured values", () => {
     },
   );
 
-  it("know a switch that is stored as a number", () => {
+  it("know a switch that is stored as a number, and a number that is none", () => {
     const fields = ["a", "b", "c"].map((key) => ({ key, type: "switch", initial_value: true }));
-    const values = { a: 0, b: "0", c: "1" };
-    expect(populateConfigurationValues(fields, values)).toEqual({ a: false, b: false, c: true });
+    const values = { a: 0, b: "0", c: "1", width: "wide" };
+    const width = { key: "width", type: "number_input", initial_value: 400 };
+    expect(populateConfigurationValues([...fields, width], values)).toEqual({
+      a: false,
+      b: false,
+      c: true,
+      width: null,
+    });
   });
 
   it.each([

@@ -36,10 +36,17 @@ const SWITCH_NUMBERS = new Map<unknown, boolean>([
   ["0", false],
 ]);
 
-/** A switch may be stored as a number, and a reader would take "0" for on. */
+const toUsable = new Map<string, (read: unknown, value: unknown) => unknown>([
+  // A switch may be stored as a number, and a reader would take "0" for on.
+  ["switch", (read, value) => SWITCH_NUMBERS.get(value) ?? read],
+  // What is no number counts as not set: in a style it would break the layout.
+  ["number_input", (read) => (Number.isNaN(read) ? null : read)],
+]);
+
 function readerOf(type: string): (value: unknown) => unknown {
   const transform = applyTransform(type);
-  return type === "switch" ? (value) => SWITCH_NUMBERS.get(value) ?? transform(value) : transform;
+  const correct = toUsable.get(type);
+  return correct ? (value) => correct(transform(value), value) : transform;
 }
 
 interface Reader {

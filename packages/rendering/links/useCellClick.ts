@@ -12,7 +12,7 @@ import { useCallback, useContext, useRef } from "react";
 import { CellTapContext, type CellTapHandler } from "../screens/CellTapContext";
 import { handleActionSchemeUrl } from "./schemeHandlers";
 
-const TYPE_MAPPING_DOCS = "README.md#content-types";
+const TYPE_MAPPING_DOCS = "ARCHITECTURE.md#the-road-of-one-screen";
 
 interface CellClickOptions {
   item?: FeedEntry;

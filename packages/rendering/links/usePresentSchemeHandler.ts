@@ -15,7 +15,7 @@ import type { SchemeHandlerOptions } from "./schemeHandlers";
 const FEED_TIMEOUT = 30_000;
 
 /** A reload hides the app, and with it the waiting view: the view that comes back must not start it again. */
-const reloading = new Set<string>();
+const reloads = new Map<string, "running" | "ended">();
 
 /** Opens a screen, an entry of a feed or a web link, or puts another layout in place. */
 export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
@@ -33,8 +33,10 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
   }, [url]);
 
   const reload = async (layoutId: string) => {
-    if (reloading.has(url)) return;
-    reloading.add(url);
+    const known = reloads.get(url);
+    if (known === "ended") options.onFinish();
+    if (known) return;
+    reloads.set(url, "running");
     const home = await reloadLayout(layoutId, { url, query }, dispatch);
     options.onFinish((done) => {
       dispatch(setAppReady());
@@ -42,8 +44,9 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
       else navigator.goHome();
       done();
     });
+    reloads.set(url, "ended");
     await wait();
-    reloading.delete(url);
+    reloads.delete(url);
   };
 
   const handle = (decided: Exclude<PresentDecision, { kind: "wait" }>) => {

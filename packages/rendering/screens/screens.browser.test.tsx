@@ -8,6 +8,7 @@ import type { UIComponentProps } from "../model";
 import { River } from "./River";
 import { ScreenResolver } from "./ScreenResolver";
 import { createStage } from "./testing/stage";
+import { useAdvertisingInterstitial } from "./useAdvertisingInterstitial";
 
 const plugin = (identifier: string, module: unknown): PluginRecord => ({
   name: identifier,
@@ -71,6 +72,20 @@ it("asks a hook's plugin to draw, and tells it once of Back", async () => {
   expect(view.container.textContent).toBe("a gate");
   expect(host.backHandlers.emit()).toBe(true);
   expect(callback.mock.calls).toEqual([[{ success: false, payload: { id: "film" } }]]);
+});
+
+it("shows a screen's advertisement over it, where a plugin has one", async () => {
+  const ads = plugin("google-admob-ads-kf", showing("an advertisement"));
+  const screenData = { id: "home", advertising: { interstitial_ad_unit_id: "unit" } };
+  const Screen = () => {
+    useAdvertisingInterstitial();
+    return null;
+  };
+  for (const plugins of [[ads], []]) {
+    const { Stage, navigator } = createStage({ plugins, navigator: { screenData } });
+    await render(<Screen />, { wrapper: Stage });
+    expect(navigator.openModal).toHaveBeenCalledTimes(plugins.length);
+  }
 });
 
 it("shows the viewer's favourites, whatever plugin has their name", async () => {

@@ -20,7 +20,10 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const { count, initial, start } = options;
   const [drawn, setDrawn] = useState<Lines>({ first: start, last: start + initial - 1 });
   const latest = useRef({ drawn, options });
-  latest.current = { drawn, options };
+  // Not while drawing: a drawing that a key interrupts never reaches the page.
+  useLayoutEffect(() => {
+    latest.current = { drawn, options };
+  });
   const [focus] = useState({ line: start, isActive: false });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 

@@ -151,7 +151,7 @@ test("a next page continues the row under the focus", async () => {
   expect(focusedId()).toBe("list--5");
   await change({ data: entries(12), loadNextData });
   expect(await press("right", "right")).toBe("list--7");
-  expect(loadNextData).toHaveBeenCalledTimes(1);
+  expect(loadNextData, "the end came near on the way").toHaveBeenCalledTimes(2);
 });
 
 test("the focus survives what happens to the focused item", async () => {

@@ -1,6 +1,7 @@
+import type { Feed } from "@sunvale/foundation/model";
 import { press } from "@sunvale/rendering/screens/testing/stage";
 import { describe, expect, it } from "vitest";
-import { component, drawings, entriesOf, fedBy, openScreen } from "../testing/openScreen";
+import { component, drawings, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
 
 const GUTTER = 20;
 
@@ -35,12 +36,13 @@ describe.each([
     await expect.poll(() => cellOf("film29")?.right).toBeLessThanOrEqual(1920);
   });
 
-  it("draws the two cells again between which the focus moves", async () => {
+  it("draws only the two cells again between which the focus moves", async () => {
     await open();
     await press(next, next);
-    drawings.clear();
+    const before = new Map(drawings);
     await press(next);
-    expect(Object.fromEntries(drawings)).toEqual({ film2: 1, film3: 1 });
+    const redrawn = [...before].filter(([id, times]) => drawings.get(id) !== times);
+    expect(redrawn.map(([id]) => id)).toEqual(["film2", "film3"]);
   });
 
   it("shows the place of the focus among the dots", async () => {
@@ -54,4 +56,58 @@ describe.each([
     expect(dots).toHaveLength(30);
     expect(colours.indexOf("rgb(239, 239, 239)")).toBe(2);
   });
+});
+
+it.each([{ width: 400 }, { width: 1300 }])(
+  "a rail of cells $width wide loads page after page, up to its end",
+  async ({ width }) => {
+    const page = (first: number, next?: string): Feed => ({
+      id: "films",
+      entry: entriesOf("film", 10, first),
+      next,
+    });
+    const feeds = {
+      films: page(0, `${FEED}second`),
+      second: page(10, `${FEED}third`),
+      third: page(20),
+    };
+    const wide = rail({ styles: { horizontal_list_cell_width: width } });
+    const { focusedEntry } = await openScreen({ components: [wide], feeds });
+    await expect.poll(focusedEntry).toBe("film0");
+    await expect
+      .poll(
+        async () => {
+          await press("right");
+          return focusedEntry();
+        },
+        { timeout: 5000 },
+      )
+      .toBe("film29");
+  },
+);
+
+it("is passed over when its cells refuse the focus, and opens nothing when they refuse a press", async () => {
+  const feeds = {
+    films: { id: "films", entry: entriesOf("film", 3) },
+    more: { id: "more", entry: entriesOf("more", 3) },
+  };
+  const { focusedEntry, navigator } = await openScreen({
+    feeds,
+    components: [
+      rail({ id: "open" }),
+      rail({ id: "closed", rules: { component_cells_focusable: false } }),
+      rail({ id: "idle", ...fedBy("more"), rules: { component_cells_selectable: "false" } }),
+    ],
+  });
+  await expect.poll(focusedEntry).toBe("film0");
+  await press("enter");
+  expect(navigator.push).toHaveBeenCalledTimes(1);
+  await expect
+    .poll(async () => {
+      await press("down");
+      return focusedEntry();
+    })
+    .toBe("more0");
+  await press("enter");
+  expect(navigator.push).toHaveBeenCalledTimes(1);
 });

@@ -98,15 +98,20 @@ export class TrackMover {
     this.outer?.hold(view);
   }
 
-  readonly tellEnd = (lengths?: Lengths) => {
+  /** Content that slides from one place to another passes those between: its end may come near on the way. */
+  readonly tellEnd = (lengths?: Lengths, start = this.offset) => {
     const { onEndReached, onEndReachedThreshold = 2 } = this.shape;
     if (!onEndReached) return;
     const { visible, content } = lengths ?? this.lengths();
-    const distanceFromEnd = content - visible - this.offset;
-    const isNear = distanceFromEnd <= onEndReachedThreshold * visible;
+    const near = onEndReachedThreshold * visible;
+    const distance = content - visible - this.offset;
+    const isNear = distance <= near;
     const isTold = this.toldEnd === content;
     this.toldEnd = isNear ? content : undefined;
-    if (isNear && !isTold) onEndReached({ distanceFromEnd });
+    if (!isNear || isTold) return;
+    onEndReached({
+      distanceFromEnd: Math.max(distance, Math.min(near, content - visible - start)),
+    });
   };
 
   linesPerScreen(): number {
@@ -139,13 +144,14 @@ export class TrackMover {
   /** Reads sizes before it moves anything: the page would lay itself out again for each one read later. */
   private moveTo(offset: number, animated: boolean, lengths = this.lengths()) {
     const { horizontal, isRTL } = this.shape;
+    const previous = this.offset;
     const next = clampOffset(offset, lengths);
-    if (next !== this.offset || !this.hasMoved) {
+    if (next !== previous || !this.hasMoved) {
       this.sliding?.slideTo(horizontal && isRTL ? next : -next, animated);
     }
     this.offset = next;
     this.hasMoved = true;
-    this.tellEnd(lengths);
+    this.tellEnd(lengths, previous);
   }
 
   private lengths() {

@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { unstable_createElement } from "react-native-web";
+import { unstable_createElement, useLocaleContext } from "react-native-web";
 import type { ImageViewProps } from "./imageViewProps";
 
 const FITS = {
@@ -13,8 +13,16 @@ const FITS = {
 
 /** A plain picture of the page: no state, no second drawing once it has loaded. */
 export const ImageView = memo(
-  ({ source, style, resizeMode = "cover", onError, accessibilityLabel, testID }: ImageViewProps) =>
-    unstable_createElement("img", {
+  ({
+    source,
+    style,
+    resizeMode = "cover",
+    onError,
+    accessibilityLabel,
+    testID,
+  }: ImageViewProps) => {
+    const { direction } = useLocaleContext();
+    const props = {
       alt: accessibilityLabel ?? "",
       decoding: "async",
       draggable: false,
@@ -22,5 +30,7 @@ export const ImageView = memo(
       src: source.uri,
       style: [{ objectFit: FITS[resizeMode] }, style],
       testID,
-    }),
+    };
+    return unstable_createElement("img", props, { writingDirection: direction });
+  },
 );

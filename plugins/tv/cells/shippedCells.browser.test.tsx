@@ -7,16 +7,19 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { CellStage } from "@sunvale/rendering/cells/cellStage";
 import type { CellRenderer, CellState } from "@sunvale/rendering/model";
+import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
 import { afterEach, expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { cell1Tv } from "./cell-1/plugin";
 import { cell2Tv } from "./cell-2/plugin";
 import { cell3Tv } from "./cell-3/plugin";
+import { cellInfo } from "./info/plugin";
 
 const BUILDERS = new Map([
   ["cell_1_tv", cell1Tv],
   ["cell_2_tv", cell2Tv],
   ["cell_3_tv", cell3Tv],
+  ["cell_info_tv", cellInfo],
 ]);
 
 const TITLE = "The Extraordinarily Long Title of a Film That Nobody Could Fit on Any Screen";
@@ -89,19 +92,28 @@ test.each([
   },
 );
 
-test("in a language that is read from the right a cell is its own mirror image", async () => {
-  const width = 1700;
-  const place = async (language: string) => {
-    installHost(createMemoryHost({ os: "android", isTV: true, language }));
-    document.dir = language === "he" ? "rtl" : "ltr";
-    const Cell = buildCell("row", width, language === "he");
-    const screen = await render(draw(Cell, "default", width, language));
-    const edge = screen.container.getBoundingClientRect();
-    const starts = textsIn(screen.container).map(({ left, right }) =>
-      language === "he" ? edge.right - right : left - edge.left,
-    );
-    await screen.unmount();
-    return starts;
-  };
-  expect(await place("he")).toEqual(await place("en"));
-});
+test.each(["row", "hero", "badgeHeader"] as const)(
+  "in a language that is read from the right a %s is its own mirror image",
+  async (name) => {
+    const width = 1700;
+    const measure = async (language: string, direction: "ltr" | "rtl") => {
+      installHost(createMemoryHost({ os: "android", isTV: true, language }));
+      document.dir = direction;
+      const isRTL = direction === "rtl";
+      const Cell = buildCell(name, width, isRTL);
+      const { container, unmount } = await render(
+        <LocaleProvider direction={direction} locale={language}>
+          {draw(Cell, "default", width, language)}
+        </LocaleProvider>,
+      );
+      const page = container.getBoundingClientRect();
+      const starts = [...container.querySelectorAll("[dir], img")].map((element) => {
+        const { left, right } = element.getBoundingClientRect();
+        return Math.round(isRTL ? page.right - right : left - page.left);
+      });
+      await unmount();
+      return starts;
+    };
+    expect(await measure("he", "rtl")).toEqual(await measure("en", "ltr"));
+  },
+);

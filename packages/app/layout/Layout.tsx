@@ -8,6 +8,7 @@ import {
   isValidElement,
   memo,
   type ReactNode,
+  type RefObject,
   useLayoutEffect,
   useRef,
   useSyncExternalStore,
@@ -41,11 +42,13 @@ export const ContentWrapper = memo(
     Object.values(NEIGHBOUR).every((name) => previous.parentFocus[name] === next.parentFocus[name]),
 );
 
-/** Where the focus starts on a screen that nothing has focused yet. */
-export function useStartingFocus(
-  navBar: { current: FocusElement | null },
-  content: { current: FocusElement | null },
-) {
+interface StartingFocusProps {
+  navBar: RefObject<FocusElement | null>;
+  content: RefObject<FocusElement | null>;
+}
+
+/** Gives the focus to the menu or to the content as long as nothing has it. It is drawn after both. */
+function StartingFocus({ navBar, content }: StartingFocusProps) {
   const { activeRiver, currentRoute } = useNavigation();
   const isFocused = useSyncExternalStore(
     focusManager.subscribe,
@@ -62,6 +65,7 @@ export function useStartingFocus(
       !menu || menu.rules?.focus_on_content === true || !bar || bar.props.disableFocus;
     focusManager.setFocus(startsInContent ? content : navBar);
   });
+  return null;
 }
 
 /** Everything between the screen hooks and the route manager, which is its only child. */
@@ -69,7 +73,6 @@ export function Layout({ children }: { children?: ReactNode }) {
   const navigator = useNavigation();
   const navBarRef = useRef<FocusElement>(null);
   const contentRef = useRef<FocusElement>(null);
-  useStartingFocus(navBarRef, contentRef);
   const canReachNavBar = shouldNavbarBeFocusable(navigator.canGoBack(), navigator.screenData);
   return (
     <View style={StyleSheet.absoluteFill}>
@@ -91,6 +94,7 @@ export function Layout({ children }: { children?: ReactNode }) {
               </ContentWrapper>
             )}
           </Focusable>
+          <StartingFocus content={contentRef} navBar={navBarRef} />
         </PlatformLayout>
       </InteractionManager>
     </View>

@@ -54,7 +54,11 @@ export function Overlay({
       staticStyles={styles.fill}
       visible={visible}
     >
-      <Pressable onPress={closeToast} style={[styles.fill, { backgroundColor: overlayColor }]} />
+      <Pressable
+        onPress={closeToast}
+        testID="sheet-overlay"
+        style={[styles.fill, { backgroundColor: overlayColor }]}
+      />
     </AnimatedInOut>
   );
 }

@@ -1,8 +1,9 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
-import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 
 interface TelevisionModalProps {
@@ -12,27 +13,33 @@ interface TelevisionModalProps {
 
 const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, zIndex: 20 } });
 
-/** Keeps the focus inside, and gives it back to where it was unless the app has gone elsewhere since. */
+const CONTENT = "modal-content";
+
+/** Takes the focus inside, and gives it back to where it was unless the app has gone elsewhere since. */
 function useFocusInside() {
-  const inside = useRef<FocusElement>(null);
   const { key } = useNavigation();
   const shownKey = useRef(key);
   shownKey.current = key;
+  const [before] = useState(() => ({ focused: focusManager.focused, key }));
   useLayoutEffect(() => {
-    const before = { focused: focusManager.focused, key: shownKey.current };
-    focusManager.setFocus(inside);
+    // Some screens choose for themselves where their focus starts.
+    if (focusManager.focused === before.focused) {
+      focusManager.forceFocusOnInitialFocusable({ groupId: CONTENT });
+    }
     return () => {
       if (before.key === shownKey.current) focusManager.setFocus(before.focused);
     };
-  }, []);
-  return inside;
+  }, [before]);
 }
 
 function Cover({ children }: Pick<TelevisionModalProps, "children">) {
+  useFocusInside();
   return (
     <View style={styles.cover}>
-      <Focusable id="modal" ref={useFocusInside()}>
-        {(focused, parentFocus) => children({ focused, parentFocus })}
+      <Focusable id="modal" ref={useRef<FocusElement>(null)}>
+        {(focused, parentFocus) => (
+          <FocusableGroup id={CONTENT}>{children({ focused, parentFocus })}</FocusableGroup>
+        )}
       </Focusable>
     </View>
   );

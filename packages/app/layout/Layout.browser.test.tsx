@@ -1,0 +1,68 @@
+import type { NavigationRecord } from "@sunvale/config/formats";
+import type { Navigator } from "@sunvale/foundation/model";
+import { setAppReady } from "@sunvale/foundation/store/appState";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { createStage, focusedId } from "@sunvale/rendering/screens/testing/stage";
+import { useRef } from "react";
+import { View } from "react-native";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { Layout } from "./Layout";
+
+const Item = ({ id }: { id: string }) => (
+  <Focusable id={id} ref={useRef<FocusElement>(null)}>
+    {() => <View style={{ width: 100, height: 100 }} />}
+  </Focusable>
+);
+const Menu = () => <View accessibilityLabel="menu" style={{ width: 100, height: 100 }} />;
+
+const menu = (rules: NavigationRecord["rules"] = {}): NavigationRecord => ({
+  id: "menu",
+  category: "menu",
+  navigation_type: "bar",
+  rules,
+  nav_items: [],
+});
+
+function drawHome(navigations: NavigationRecord[], own: Partial<Navigator> = {}) {
+  const home = { id: "home", type: "general_content", home: true, navigations };
+  const { Stage, store, host } = createStage({
+    layout: { screens: [home], navigations },
+    plugins: [{ name: "bar", identifier: "bar", type: "menu", module: Menu }],
+    navigator: { key: "1", previousAction: "REPLACE", ...own },
+  });
+  const draw = () =>
+    render(
+      <Stage>
+        <Layout>
+          <Item id="cell" />
+        </Layout>
+      </Stage>,
+    );
+  return { draw, store, host };
+}
+
+test.each<[string, string | undefined, NavigationRecord[], Partial<Navigator>]>([
+  ["in the menu", "navbar", [menu()], {}],
+  ["in the content, when the menu wants that", "content", [menu({ focus_on_content: true })], {}],
+  ["in the content, when there is no menu", "content", [], {}],
+  ["nowhere, when the player takes it", undefined, [menu()], { currentRoute: "/playable/film" }],
+])("the focus starts %s", async (_, id, navigations, navigator) => {
+  const { draw, store } = drawHome(navigations, navigator);
+  await draw();
+  expect(page.getByTestId("layout-container").elements()).toEqual([]);
+  store.dispatch(setAppReady());
+  await expect.element(page.getByTestId("layout-container")).toBeInTheDocument();
+  expect(focusedId()).toBe(id);
+});
+
+test("when nothing has the focus any more, it starts anew", async () => {
+  const { draw, store } = drawHome([menu()]);
+  store.dispatch(setAppReady());
+  await draw();
+  focusManager.resetFocus();
+  await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
+});

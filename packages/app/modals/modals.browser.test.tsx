@@ -1,0 +1,122 @@
+import {
+  type HookModalState,
+  OrvoHookModalContext,
+} from "@sunvale/foundation/contexts/hookModalContext";
+import type { ModalState, Navigator, RunningHook } from "@sunvale/foundation/model";
+import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { createOrvoStore } from "@sunvale/foundation/store/createStore";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { type ReactNode, useContext, useRef, useSyncExternalStore } from "react";
+import { View } from "react-native";
+import { Provider } from "react-redux";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { createNavigation } from "../navigation/navigation";
+import { HookModal } from "./HookModal";
+import { ModalProvider } from "./ModalProvider";
+
+const Button = ({ id }: { id: string }) => (
+  <Focusable id={id} ref={useRef<FocusElement>(null)}>
+    {() => <View accessibilityLabel={id} style={{ width: 200, height: 500 }} />}
+  </Focusable>
+);
+
+async function show(isTV: boolean, children?: ReactNode) {
+  const host = createMemoryHost({ os: "android", isTV });
+  installHost(host);
+  const store = createOrvoStore();
+  const { modal, store: held } = createNavigation({
+    layoutVersion: "v2",
+    rivers: {},
+    plugins: [],
+    pluginConfigurations: {},
+    contentTypes: {},
+    isOnline: true,
+  });
+  const navigator = (modalState: ModalState) =>
+    ({
+      modalState,
+      key: "home",
+      videoModalState: { visible: false },
+      currentRoute: "/river/home",
+      closeModalBottomSheet: modal.dismiss,
+      showNavBar() {},
+      hideNavBar() {},
+    }) as unknown as Navigator;
+
+  function App() {
+    const { modal: modalState } = useSyncExternalStore(held.subscribe, held.get);
+    return (
+      <Provider store={store}>
+        <NavigationContext value={navigator(modalState)}>
+          <Button id="below" />
+          <ModalProvider />
+          <HookModal />
+          {children}
+        </NavigationContext>
+      </Provider>
+    );
+  }
+  const Root = OrvoHookModalContext.withProvider(App);
+  await render(<Root />);
+  focusManager.setFocus(null);
+  return { host, modal, isOpen: () => held.get().modal.visible };
+}
+
+const focused = () => focusManager.focused?.props.id;
+const sheet = (id: string) => ({
+  item: { ModalBottomSheetContent: () => <Button id={id} /> },
+  options: { animationType: "none", animated: false },
+});
+
+test("on a television a modal has the focus until Back closes it", async () => {
+  const { host, modal, isOpen } = await show(true);
+  focusManager.setupInitialFocus(null, true);
+  expect(focused()).toBe("below");
+  modal.open(sheet("choice"));
+  await vi.waitFor(() => expect(focused()).toBe("choice"));
+  expect(host.backHandlers.emit()).toBe(true);
+  expect(isOpen()).toBe(false);
+  await vi.waitFor(() => expect(focused()).toBe("below"));
+  expect(host.backHandlers.emit()).toBe(false);
+});
+
+test("a sheet that fades out does not take the next modal with it", async () => {
+  const { modal, isOpen } = await show(false);
+  modal.open(sheet("first"));
+  const first = page.getByLabelText("first");
+  await expect.element(first).toBeVisible();
+  // The part of the screen above the sheet closes it.
+  await page.getByTestId("sheet-overlay").click({ position: { x: 5, y: 5 } });
+  modal.open(sheet("second"));
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(isOpen()).toBe(true);
+  await expect.element(page.getByLabelText("second")).toBeVisible();
+  await page.getByTestId("sheet-overlay").click({ position: { x: 5, y: 5 } });
+  await vi.waitFor(() => expect(isOpen()).toBe(false));
+});
+
+test("the screen of an entry's hook is shown over the app, and Back cancels it", async () => {
+  let hooks: HookModalState | undefined;
+  const Reader = () => {
+    hooks = useContext(OrvoHookModalContext.baseContext);
+    return null;
+  };
+  const { host } = await show(true, <Reader />);
+  focusManager.setupInitialFocus(null, true);
+  const callback = vi.fn(() => hooks?.setIsHooksExecutionInProgress(false));
+  const module = { Component: () => <Button id="sign-in" /> };
+  const hookPlugin = { identifier: "login", module } as unknown as RunningHook;
+  hooks?.setIsHooksExecutionInProgress(true);
+  hooks?.setIsPresentingFullScreen();
+  hooks?.setState({ path: "/hooks/gate", screenData: { payload: {}, callback, hookPlugin } });
+  await vi.waitFor(() => expect(focused()).toBe("sign-in"));
+  host.backHandlers.emit();
+  expect(callback).toHaveBeenCalledWith({ success: false, payload: {} });
+  await vi.waitFor(() => expect(focused()).toBe("below"));
+});

@@ -4,10 +4,16 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import type { CellRendererProps, FocusElement, MasterCell } from "@sunvale/rendering/model";
+import type {
+  CellRendererProps,
+  Direction,
+  FocusElement,
+  MasterCell,
+} from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
-import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
+import { expect, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { Grid } from "../grid/plugin";
 import { Group } from "../group/plugin";
@@ -99,7 +105,10 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   }
   drawings.clear();
   const view = await render(
-    <div dir={language === "he" ? "rtl" : "ltr"}>
+    <div
+      dir={language === "he" ? "rtl" : "ltr"}
+      style={{ display: "flex", flexDirection: "column", height: 1080 }}
+    >
       <Content />
     </div>,
     { wrapper: Stage },
@@ -112,9 +121,18 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   /** The entry whose cell has the focus. */
   const focusedEntry = () =>
     view.container.querySelector("[data-state=focused]")?.textContent ?? null;
+  /** Presses the keys one after the other, each again for as long as what it leads to is still loading. */
+  async function move(...keys: Direction[]) {
+    for (const key of keys) {
+      const from = focusedId();
+      const leave = () => press(key).then((now) => expect(now).not.toBe(from));
+      await vi.waitFor(leave, { interval: 50 });
+    }
+    return focusedEntry();
+  }
   const cellOf = (id: string) =>
     view.container.querySelector(`[data-testid="cell ${id}"]`)?.getBoundingClientRect();
-  return { view, serve, navigator, focusedEntry, cellOf };
+  return { view, serve, navigator, focusedEntry, move, cellOf };
 }
 
 /** A component whose cells are the plain ones. */

@@ -1,0 +1,87 @@
+import { expect, it } from "vitest";
+import { component, entriesOf, fedBy, openScreen } from "../testing/openScreen";
+
+const rail = (id: string, item_limit?: number) =>
+  component("horizontal_list_kf", { id, rules: { item_limit } });
+const header = (id: string) => component("group-info-kf", { id });
+
+const group = (id: string, ui_components: ReturnType<typeof component>[], rules = {}) =>
+  component("group-kf", { id, ui_components, rules, ...fedBy(id) });
+
+const feed = (name: string, count: number) => ({
+  id: name,
+  title: `Title of ${name}`,
+  entry: entriesOf(name, count),
+});
+
+it("takes the focus only while it has entries, however often they come and go", async () => {
+  const components = ["first", "mine", "last"].map((id) =>
+    group(id, [header("title"), rail("row")]),
+  );
+  const { focusedEntry, move, serve, view } = await openScreen({
+    components,
+    feeds: { first: feed("first", 3), mine: feed("mine", 0), last: feed("last", 3) },
+  });
+  await expect.poll(focusedEntry).toBe("first0");
+  expect(await move("down")).toBe("last0");
+
+  for (const count of [2, 1]) {
+    serve("mine", feed("mine", count));
+    await expect.element(view.getByText("mine0")).toBeVisible();
+    expect(await move("up")).toBe("mine0");
+    serve("mine", feed("mine", 0));
+    await expect.element(view.getByText("mine0")).not.toBeInTheDocument();
+    await expect.poll(focusedEntry).toBe("last0");
+    expect(await move("up", "down")).toBe("last0");
+  }
+});
+
+it("leaves the rest of a screen open when its feed fails", async () => {
+  const components = ["first", "lost", "last"].map((id) =>
+    group(id, [header("title"), rail("row")]),
+  );
+  const { focusedEntry, move } = await openScreen({
+    components,
+    feeds: { first: feed("first", 3), last: feed("last", 3) },
+  });
+  await expect.poll(focusedEntry).toBe("first0");
+  expect(await move("down")).toBe("last0");
+  expect(await move("up")).toBe("first0");
+});
+
+it("repeats its rails until the entries are used up, each with a focus of its own", async () => {
+  const rules = { repeat_pattern_type: "all" };
+  const { focusedEntry, move } = await openScreen({
+    components: [group("films", [header("title"), rail("row", 3)], rules)],
+    feeds: { films: feed("films", 8) },
+  });
+  await expect.poll(focusedEntry).toBe("films0");
+  expect(await move("down")).toBe("films3");
+  expect(await move("right", "down")).toBe("films6");
+  expect(await move("up")).toBe("films4");
+  expect(await move("up")).toBe("films0");
+});
+
+it("keeps a header above the first row, and brings each later row in its place", async () => {
+  const grid = component("grid-kf", {
+    id: "grid",
+    rules: { item_limit: 6 },
+    styles: { component_columns: 2 },
+  });
+  const { focusedEntry, move, cellOf, view } = await openScreen({
+    components: [group("films", [rail("row", 2), header("title"), grid, rail("end")])],
+    feeds: { films: feed("films", 12) },
+  });
+  await expect.poll(focusedEntry).toBe("films0");
+  const line = cellOf("films0")?.top;
+  const title = () => view.getByTestId("films-title-1").element().getBoundingClientRect().top;
+  await move("down");
+  await expect.poll(title).toBe(line);
+  await move("down");
+  await expect.poll(() => cellOf("films4")?.top).toBe(line);
+  expect(await move("down", "down")).toBe("films8");
+  expect(await move("up")).toBe("films6");
+  await expect.poll(() => cellOf("films6")?.top).toBe(line);
+  await move("up", "up");
+  await expect.poll(title).toBe(line);
+});

@@ -26,7 +26,10 @@ export function elementMapper(
     if (drawn.has(element)) return drawn.get(element);
     const { type, key, style, props, elements = [] } = element;
     const Component = components[type];
-    if (!Component || props.hidden) return null;
+    if (!Component || props.hidden) {
+      drawn.set(element, null);
+      return null;
+    }
     const parts = PARENTS.has(type) ? elements : [];
     const children = parts.length > 0 ? parts.map(mapElementWithKey(draw)) : undefined;
     const isFocusable = type === "FocusableView";

@@ -1,6 +1,6 @@
 import { createBrowserHost } from "./browser/browserHost";
 import { installHost } from "./current";
 
-// The toolkit's animations stop through the first name; televisions older than the second one are still in use.
-Object.assign(window, { global: window, globalThis: window });
+// The toolkit's animations look for the page under this name when they are stopped.
+Object.assign(window, { global: window });
 installHost(createBrowserHost());

@@ -1,0 +1,71 @@
+import { expect, it } from "vitest";
+import { component, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
+
+const SPACE = {
+  component_padding_left: 124,
+  component_padding_right: 124,
+  component_gutter_horizontal: 25,
+  component_gutter_vertical: 40,
+};
+
+const below = component("hero-kf", fedBy("more"));
+const more = { id: "more", entry: entriesOf("more", 2) };
+
+const films = (count: number, first = 0, next?: string) => ({
+  id: "films",
+  entry: entriesOf("film", count, first),
+  next,
+});
+
+it.each([
+  { language: "en", next: "right" },
+  { language: "he", next: "left" },
+] as const)(
+  "a grid is walked in $language, also past its short last row",
+  async ({ language, next }) => {
+    const grid = component("grid-kf", { ...fedBy("films"), styles: SPACE });
+    const { focusedEntry, move, cellOf } = await openScreen({
+      components: [grid, below],
+      feeds: { films: films(10), more },
+      language,
+    });
+    await expect.poll(focusedEntry).toBe("film0");
+    await expect.poll(() => cellOf("film9")?.width).toBeCloseTo(399.25);
+    expect(cellOf("film9")?.left).toBeCloseTo(cellOf("film1")?.left ?? 0);
+    expect(await move(next, "down", "down")).toBe("film9");
+    expect(await move("down")).toBe("more0");
+    expect(await move("up")).toBe("film9");
+    expect(await move("up", next, next)).toBe("film7");
+  },
+);
+
+it.each([
+  { type: "grid-kf", visited: ["film4", "film8", "film12", "film16"] },
+  { type: "list-kf", visited: ["film1", "film2", "film3", "film4"] },
+])(
+  "a $type brings each row to the same line, and asks for the next page in time",
+  async ({ type, visited }) => {
+    const rows = component(type, { ...fedBy("films"), styles: SPACE });
+    const { focusedEntry, move, cellOf } = await openScreen({
+      components: [rows, below],
+      feeds: { films: films(8, 0, `${FEED}second`), second: films(12, 8), more },
+    });
+    await expect.poll(focusedEntry).toBe("film0");
+    const line = cellOf("film0")?.top;
+    for (const id of visited) {
+      expect(await move("down")).toBe(id);
+      await expect.poll(() => cellOf(id)?.top).toBe(line);
+    }
+  },
+);
+
+it("a hero shows the first entry alone, whatever its limit", async () => {
+  const hero = component("hero-kf", { ...fedBy("films"), rules: { item_limit: 3 } });
+  const { focusedEntry, move, view } = await openScreen({
+    components: [hero, component("list-kf", fedBy("more"))],
+    feeds: { films: films(10), more },
+  });
+  await expect.poll(focusedEntry).toBe("film0");
+  expect(await move("down")).toBe("more0");
+  expect(view.container.textContent).toBe("film0more0more1");
+});

@@ -1,5 +1,4 @@
 import type { NavItem } from "@sunvale/config/formats";
-import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { ImageView } from "@sunvale/rendering/cells/ImageView";
 import { View } from "react-native";
 import { itemState, type NavItemState } from "./menuRules";
@@ -20,11 +19,9 @@ interface NavBarItemProps {
 
 /** A button beside the menu. */
 export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
-  const isRTL = useIsRTL();
   const { assets, styles } = navItem;
   const icons = ICONS[itemState(focused, selected, navItem.data?.target)];
   const uri = icons.map((name) => asText(assets?.[name])).find(Boolean);
-  const [start, end] = isRTL ? ["right", "left"] : ["left", "right"];
   return (
     <View
       style={{
@@ -32,8 +29,9 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
         height: sizeOr(60, styles?.height),
         marginTop: sizeOr(0, styles?.margin_top),
         marginBottom: sizeOr(0, styles?.margin_bottom),
-        marginLeft: sizeOr(0, styles?.[`margin_${start}`]),
-        marginRight: sizeOr(0, styles?.[`margin_${end}`]),
+        // The toolkit swaps these two in languages that read from right to left.
+        marginLeft: sizeOr(0, styles?.margin_left),
+        marginRight: sizeOr(0, styles?.margin_right),
       }}
     >
       {uri && (

@@ -10,6 +10,7 @@ import {
 import { SafeAreaProvider } from "@sunvale/foundation/device/safeArea";
 import type { ComponentsByName, PluginList } from "@sunvale/foundation/model";
 import * as nativeBridge from "@sunvale/foundation/native/bridge";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { type ComponentType, Fragment, memo, type ReactNode } from "react";
 import { Layout as TelevisionLayout } from "../layout/Layout";
 import { HookModal } from "../modals/HookModal";
@@ -56,10 +57,10 @@ interface RootProps {
 
 const passThrough: Wrapper = (Component) => Component;
 
-const isContainer = (
-  value: unknown,
-): value is ComponentType<{ styles?: unknown; children?: ReactNode }> =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
+interface FrameProps {
+  styles?: unknown;
+  children?: ReactNode;
+}
 
 /** The providers and the fixed tree of the app. */
 export function createKiteframeApp({
@@ -73,7 +74,7 @@ export function createKiteframeApp({
 }: CompositionOptions): ComponentType {
   function Root({ styles, components, plugins }: RootProps) {
     const { AppContainer } = components;
-    const Frame = isContainer(AppContainer) ? AppContainer : Fragment;
+    const Frame = isComponent<FrameProps>(AppContainer) ? AppContainer : Fragment;
     return (
       <ThemeManager plugins={plugins}>
         <SafeAreaProvider>

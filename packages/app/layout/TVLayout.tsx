@@ -9,6 +9,7 @@ import {
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -45,17 +46,12 @@ export interface PlatformLayoutProps {
   children?: ReactNode;
 }
 
-type MenuModule = ComponentType<
-  Partial<NavigationProps> & {
-    focused: boolean;
-    parentFocus: FocusNeighbours;
-    isVisible: boolean;
-    navigationProps: NavigationProps | null;
-  }
->;
-
-const isComponent = (value: unknown): value is MenuModule =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
+interface MenuProps extends Partial<NavigationProps> {
+  focused: boolean;
+  parentFocus: FocusNeighbours;
+  isVisible: boolean;
+  navigationProps: NavigationProps | null;
+}
 
 /** The menu in its box; the focus enters it from the content below. */
 export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNavBarProps) {
@@ -65,7 +61,7 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the menu offers follows the route
   const isDisabled = useMemo(() => isMenuDisabled({ navigationProps }, navigator), [currentRoute]);
   const Menu = menuPlugin?.module;
-  if (!isComponent(Menu)) return null;
+  if (!isComponent<MenuProps>(Menu)) return null;
   return (
     <View style={{ width: 1920, height: 230 }}>
       <Focusable disableFocus={isDisabled} id="navbar" nextFocusDown={contentRef} ref={ref}>

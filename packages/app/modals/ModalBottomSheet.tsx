@@ -11,15 +11,15 @@ import { Easing, Keyboard, Pressable, StyleSheet, View } from "react-native";
 import { AnimatedInOut, type AnimationConfiguration } from "./AnimatedInOut";
 import { DraggableBottomSheet } from "./DraggableBottomSheet";
 
-export type SheetContent = ComponentType<{
+export interface SheetContentProps {
   width: number;
   dismiss: () => void;
   currentRoute: string;
   [name: string]: unknown;
-}>;
+}
 
 interface ModalBottomSheetProps {
-  ModalBottomSheetContent: SheetContent;
+  ModalBottomSheetContent: ComponentType<SheetContentProps>;
   modalBottomSheetContentProps?: Record<string, unknown>;
 }
 

@@ -1,4 +1,5 @@
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
@@ -28,9 +29,6 @@ interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestCl
   children: (focus: ModalFocus) => ReactNode;
 }
 
-const isContainer = (value: unknown): value is Container =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
-
 /** Drawn before the content, so that a screen inside is asked first what Back means. */
 function BackCloses({ close }: { close: (() => void) | undefined }) {
   const latest = useRef(close);
@@ -56,7 +54,7 @@ export function ModalPresenter({
   ...props
 }: ModalPresenterProps) {
   const [Given] = useState<Container | null>(() =>
-    isContainer(ModalContainer) ? ModalContainer : null,
+    isComponent<ModalProps>(ModalContainer) ? ModalContainer : null,
   );
   const content = (focus: ModalFocus) => (
     <ModalChildrenWrapper>

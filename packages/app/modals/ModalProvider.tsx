@@ -1,9 +1,11 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
-import { ModalBottomSheet, type SheetContent } from "./ModalBottomSheet";
+import { ModalBottomSheet, type SheetContentProps } from "./ModalBottomSheet";
 import { type ModalFocus, ModalPresenter } from "./ModalPresenter";
 
 export interface ModalScreenProps extends ModalFocus {
@@ -12,16 +14,10 @@ export interface ModalScreenProps extends ModalFocus {
   screenType: string;
 }
 
-const isSheetContent = (value: unknown): value is SheetContent =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null;
-
 export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScreenProps }) {
   const content = moduleMember(modalScreenProps.screenData, "ModalBottomSheetContent");
   const props = moduleMember(modalScreenProps.screenData, "modalBottomSheetContentProps");
-  if (isSheetContent(content)) {
+  if (isComponent<SheetContentProps>(content)) {
     return (
       <ModalBottomSheet
         ModalBottomSheetContent={content}

@@ -10,6 +10,7 @@ import {
   moduleMember,
   moduleOperation,
 } from "@sunvale/foundation/plugins/operations";
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 import type { HookAnswers } from "./hookAnswers";
 import { type PlannedHook, toRunningHook } from "./plannedHooks";
 
@@ -23,9 +24,6 @@ interface Step {
   /** Goes on with what the hook left of the payload; a run that a hook ends never gets there. */
   next: (payload: unknown) => void;
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 /** Runs a hook that has a screen: unseen if it can, and shown when it asks for that or stays silent. */
 export function runScreenHook(

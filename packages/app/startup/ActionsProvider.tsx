@@ -1,13 +1,11 @@
 import type { PluginList, PluginRecord } from "@sunvale/foundation/model";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
 import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
 import { type ComponentType, Fragment, type ReactNode, useMemo, useState } from "react";
 
 type Wrapper = ComponentType<{ children?: ReactNode }>;
-
-const isComponent = (value: unknown): value is Wrapper =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
 
 const actionPlugins = (plugins: PluginList): PluginRecord[] =>
   Array.from(plugins).filter(({ module }) => moduleMember(module, "actionName"));

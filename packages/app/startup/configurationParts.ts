@@ -7,6 +7,7 @@ import type {
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
 import { fetchJson } from "@sunvale/foundation/pipes/httpClient";
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 import { getHost } from "@sunvale/host/current";
 
 export interface ConfigurationParts {
@@ -39,9 +40,6 @@ export const URL_KEYS = Object.keys(CONTEXT_OF_URL_KEY).filter(isUrlKey);
 
 /** The part of the configuration that lies under an address. */
 export const urlKeyToContext = (key: UrlKey): PartName => CONTEXT_OF_URL_KEY[key];
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 const isFilled = (value: unknown) => isRecord(value) && Object.keys(value).length > 0;
 

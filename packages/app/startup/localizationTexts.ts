@@ -1,6 +1,7 @@
 import type { RemoteConfigurations } from "@sunvale/config/formats";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 import { fetchFileOnce } from "./configurationParts";
 import { within } from "./timeLimit";
 
@@ -8,9 +9,6 @@ import { within } from "./timeLimit";
 const TEXTS_TIMEOUT = 10_000;
 
 const logger = coreAppLogger.addSubsystem("localizations");
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 async function fetchTexts(language: string, url: string): Promise<Record<string, unknown>> {
   const answer = await within(TEXTS_TIMEOUT, fetchFileOnce(url)).catch(() => undefined);

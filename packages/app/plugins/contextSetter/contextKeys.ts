@@ -1,7 +1,5 @@
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 
 /** Writes a record of namespaces, each with its keys and values, for the session. */
 export async function setExtraContextKeys(record: unknown): Promise<void> {

@@ -3,7 +3,7 @@ import { type ScreenName, screenId } from "@sunvale/config/service/menu";
 import { titles } from "@sunvale/demo/catalogue/titles";
 import type { Fault } from "@sunvale/demo/faults";
 import { describe, expect, onTestFinished, test } from "vitest";
-import { type Device, type DeviceName, deviceOpener } from "./device";
+import { type Device, deviceOpener } from "./device";
 import { move } from "./walk";
 
 const open = deviceOpener();
@@ -55,8 +55,8 @@ async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
   expect(await move(device, "ArrowUp")).toBe(focused);
 }
 
-async function start(parameters: Record<string, string> = {}, name: DeviceName = "android_tv") {
-  const device = await open(name, parameters);
+async function start(parameters: Record<string, string> = {}): Promise<Device> {
+  const device = await open("android_tv", parameters);
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   return device;
 }

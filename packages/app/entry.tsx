@@ -5,6 +5,7 @@ import { getHost } from "@sunvale/host/current";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
 import { River } from "@sunvale/rendering/screens/River";
+import { LogBox } from "react-native";
 import { AppContainer } from "./creation/AppContainer";
 import { appPlugins } from "./creation/appPlugins";
 import { ContentScreen } from "./creation/ContentScreen";
@@ -18,6 +19,7 @@ const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
 export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
   const { appRegistry, settings } = getHost();
+  if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
   const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
     settings.serviceOrigin,
   );

@@ -1,6 +1,6 @@
 import { transformColorCode } from "@sunvale/config/manifest/values";
 import type { Navigator, StoreState } from "@sunvale/foundation/model";
-import { KITEFRAME_EVENTS, sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
@@ -12,6 +12,7 @@ import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
 import { ImageBackground, StyleSheet, Text, View } from "react-native";
+import { tellHost } from "../startup/tellHost";
 
 interface DisplayErrorProps {
   error?: { code?: string | number };
@@ -75,7 +76,7 @@ export function DisplayErrorComponent(props: DisplayErrorProps) {
           <Focusable
             id="error-close-app"
             nextFocusLeft={back}
-            onPress={() => sendKiteframeEvent(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND)}
+            onPress={() => tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND)}
             ref={close}
           >
             {label("Close App")}

@@ -14,6 +14,7 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { createOrvoStore, type StoreOptions } from "@sunvale/foundation/store/createStore";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
 import type { AppRegistry } from "@sunvale/host/contract";
+import { getHost } from "@sunvale/host/current";
 import type { ComponentType } from "react";
 import { Dimensions, Text, View } from "react-native";
 import { Provider } from "react-redux";
@@ -111,16 +112,19 @@ export function createOrvoApp({
 export function renderOrvoApp({
   App,
   appRegistry,
-  appMount,
+  appMountId,
 }: {
   App?: ComponentType;
   appRegistry?: AppRegistry;
-  appMount?: Element;
+  appMountId?: string;
 }): void {
   if (!App) throw new Error("No App Component provided, nothing to render");
   if (!appRegistry) {
     throw new Error("No renderer provided: pass the host's app registry");
   }
   appRegistry.registerComponent("KiteframeApp", () => App);
-  if (appMount) appRegistry.runApplication("KiteframeApp", { rootTag: appMount });
+  if (!appMountId) return;
+  const rootTag = getHost().pageElement?.(appMountId);
+  if (!rootTag) throw new Error(`The page has no element "${appMountId}" to draw the app in`);
+  appRegistry.runApplication("KiteframeApp", { rootTag });
 }

@@ -1,7 +1,6 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
-import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import type { Navigator, Rivers } from "@sunvale/foundation/model";
-import { KITEFRAME_EVENTS, sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
 import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -13,8 +12,7 @@ import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/fo
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
-
-const logger = coreAppLogger.addSubsystem("InteractionManager");
+import { tellHost } from "../startup/tellHost";
 
 function moveFocus(direction: Direction) {
   const target = focusManager.focused?.props[NEIGHBOUR[direction]];
@@ -47,11 +45,7 @@ function goBack({ navigator, rivers, reportBack }: Surroundings) {
     navigator.replace(home);
     return;
   }
-  try {
-    sendKiteframeEvent(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, { MOVE_APP_TO_BACKGROUND: true });
-  } catch (error) {
-    logger.warning({ message: "The app cannot move to the background", data: { error } });
-  }
+  tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, { MOVE_APP_TO_BACKGROUND: true });
 }
 
 /** Turns the remote's keys into focus moves, presses and steps back; one listener for as long as it is drawn. */

@@ -29,6 +29,8 @@ export interface Host {
   readonly tizenNetwork?: TizenNetwork;
   /** The page's own storage on web TVs, which outlives the app's. */
   readonly pageStorage?: PageStorage;
+  /** The element of the page that has an id; only a browser has one. */
+  pageElement?(id: string): Element | null;
   /** The address of a picture that is packaged with the app. */
   packagedImage(name: "tv_app_background"): string;
   /** Settings fixed when the app is built, such as the address of a back end. */

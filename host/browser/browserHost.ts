@@ -85,6 +85,7 @@ export function createBrowserHost(): Host {
     analytics: { postEvent: announce },
     pageStorage,
     tizenNetwork: window.webapis?.network,
+    pageElement: (id) => document.getElementById(id),
     packagedImage: () => background,
     focusMirror(focusedId) {
       const { dataset } = document.documentElement;

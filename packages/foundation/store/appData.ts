@@ -36,7 +36,7 @@ export function appDataReducer(state: AppData = {}, action: StoreAction): AppDat
   return state;
 }
 
-/** Adds what the session keeps for the app. Never fails: what cannot be had is left out. */
+/** Adds what the session keeps for the app, and gives the action that did. Never fails. */
 export const loadAppData = () => async (dispatch: StoreDispatch) => {
   try {
     const languageCode = asText(await localStorage.getItem("languageCode"));
@@ -44,9 +44,10 @@ export const loadAppData = () => async (dispatch: StoreDispatch) => {
     if (languageCode && languageCode !== session.languageCode) await keepForSession(languageCode);
     const token = isWeb() ? await requestDeviceToken() : undefined;
     const values = normalise(session, languageCode);
-    dispatch(load(token ? { ...values, signedDeviceInfoToken: token } : values));
+    return dispatch(load(token ? { ...values, signedDeviceInfoToken: token } : values));
   } catch (error) {
     logger.warning({ message: "Failed to initialize app data", data: { error: messageOf(error) } });
+    return undefined;
   }
 };
 

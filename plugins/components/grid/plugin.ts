@@ -1,7 +1,7 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import type { ViewStyle } from "react-native";
-import type { ComponentConfiguration } from "../shared/componentConfiguration";
 import { createRows } from "../shared/createRows";
 import { getManifest } from "./manifest";
 
@@ -10,7 +10,7 @@ const DEFAULT_COLUMNS = 4;
 const ALIGNMENTS: ViewStyle["justifyContent"][] = ["flex-start", "center", "flex-end"];
 
 /** A whole number of columns, and at least one. */
-export const columnsOf = ({ component_columns }: ComponentConfiguration): number =>
+const columnsOf = ({ component_columns }: ConfigurationValues): number =>
   Math.max(
     1,
     Math.floor(toNumberWithDefault(DEFAULT_COLUMNS, component_columns) || DEFAULT_COLUMNS),

@@ -1,4 +1,3 @@
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { useLayoutConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
@@ -9,6 +8,7 @@ import { useCellClick } from "@sunvale/rendering/links/useCellClick";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useMemo, useRef, useState } from "react";
 import { TouchableOpacity, View, type ViewStyle } from "react-native";
+import { boxStyle } from "../shared/boxStyle";
 import { getManifest } from "./manifest";
 
 interface GroupInfoProps extends UIComponentProps {
@@ -18,30 +18,13 @@ interface GroupInfoProps extends UIComponentProps {
 const FILL: ViewStyle = { flex: 1 };
 const ROW: ViewStyle = { flex: 1, flexDirection: "row" };
 
-const SPACES = {
-  marginTop: "component_margin_top",
-  marginBottom: "component_margin_bottom",
-  paddingTop: "component_padding_top",
-  paddingBottom: "component_padding_bottom",
-  paddingLeft: "component_padding_left",
-  paddingRight: "component_padding_right",
-} as const;
-
 function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
   const theme = useTheme();
   const { styles, rules, localizations } = useLayoutConfiguration(component, getManifest());
-  const container = useMemo<ViewStyle>(() => {
-    const spaces = Object.entries(SPACES).map(([name, key]) => [
-      name,
-      ifEmptyUseFallback(styles[key], theme[key]),
-    ]);
-    const color = styles.component_background_color;
-    return {
-      flexDirection: "row",
-      ...Object.fromEntries(spaces),
-      backgroundColor: typeof color === "string" && color ? color : "transparent",
-    };
-  }, [styles, theme]);
+  const container = useMemo<ViewStyle>(
+    () => ({ flexDirection: "row", ...boxStyle(styles, theme) }),
+    [styles, theme],
+  );
   const feed = orvoPipesData?.data;
   const title = localizations.title_override || feed?.title;
   const item = useMemo<FeedEntry>(() => ({ ...feed, title }), [feed, title]);

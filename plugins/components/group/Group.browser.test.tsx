@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { component, entriesOf, fedBy, openScreen } from "../testing/openScreen";
+import { component, entriesOf, fedBy, openScreen, redrawnDuring } from "../testing/openScreen";
 
 const rail = (id: string, item_limit?: number) =>
   component("horizontal_list_kf", { id, rules: { item_limit } });
@@ -56,7 +56,7 @@ it("repeats its rails until the entries are used up, each with a focus of its ow
     feeds: { films: feed("films", 8) },
   });
   await expect.poll(focusedEntry).toBe("films0");
-  expect(await move("down")).toBe("films3");
+  expect(await redrawnDuring(() => move("down"))).toEqual(["films0", "films3"]);
   expect(await move("right", "down")).toBe("films6");
   expect(await move("up")).toBe("films4");
   expect(await move("up")).toBe("films0");

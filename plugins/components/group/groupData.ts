@@ -90,9 +90,6 @@ export const pagingPosition = (group: UIComponentRecord) =>
 
 export const allTrue = (flags: readonly boolean[]) => flags.every(Boolean);
 
-export const isValidNumber = (value: unknown): value is number =>
-  typeof value === "number" && !Number.isNaN(value);
-
 /** The limit of a child: none when it is not set, NaN when it is no number. */
 function itemLimit({ rules }: UIComponentRecord): number {
   const limit = rules?.item_limit;

@@ -4,7 +4,7 @@ import type { OrvoPipesData } from "@sunvale/foundation/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useMemo, useRef, useState } from "react";
-import { containerStyle } from "./containerStyle";
+import { boxStyle } from "../shared/boxStyle";
 import { allTrue, generateRepeatableUIComponents, splitFeed } from "./groupData";
 import { getManifest } from "./manifest";
 
@@ -42,11 +42,8 @@ export function useGroupConfiguration(group: UIComponentRecord) {
   return useState(() => {
     const { styles, rules } = getManifest();
     return {
-      container: containerStyle(
-        populateConfigurationValues(styles.fields, group.styles ?? {}),
-        theme,
-      ),
-      rules: populateConfigurationValues(rules.fields, group.rules ?? {}),
+      container: boxStyle(populateConfigurationValues(styles.fields, group.styles), theme, "group"),
+      rules: populateConfigurationValues(rules.fields, group.rules),
     };
   })[0];
 }

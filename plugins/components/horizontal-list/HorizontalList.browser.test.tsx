@@ -1,7 +1,14 @@
 import type { Feed } from "@sunvale/foundation/model";
 import { press } from "@sunvale/rendering/screens/testing/stage";
 import { describe, expect, it } from "vitest";
-import { component, drawings, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
+import {
+  component,
+  entriesOf,
+  FEED,
+  fedBy,
+  openScreen,
+  redrawnDuring,
+} from "../testing/openScreen";
 
 const GUTTER = 20;
 
@@ -39,10 +46,7 @@ describe.each([
   it("draws only the two cells again between which the focus moves", async () => {
     await open();
     await press(next, next);
-    const before = new Map(drawings);
-    await press(next);
-    const redrawn = [...before].filter(([id, times]) => drawings.get(id) !== times);
-    expect(redrawn.map(([id]) => id)).toEqual(["film2", "film3"]);
+    expect(await redrawnDuring(() => press(next))).toEqual(["film2", "film3"]);
   });
 
   it("shows the place of the focus among the dots", async () => {

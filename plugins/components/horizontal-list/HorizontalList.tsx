@@ -27,10 +27,7 @@ const FILL = { flex: 1 };
 function useRailStyles({ styles }: UIComponentRecord) {
   const theme = useTheme();
   return useState(() =>
-    horizontalStyles(
-      populateConfigurationValues(getManifest().styles.fields, styles ?? {}),
-      (key) => theme[key],
-    ),
+    horizontalStyles(populateConfigurationValues(getManifest().styles.fields, styles), theme),
   )[0];
 }
 

@@ -9,7 +9,7 @@ import { horizontalStyles } from "./styles";
 const stylesOf = (configured: object, theme: Record<string, unknown> = {}) => {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   const values = populateConfigurationValues(getManifest().styles.fields, configured);
-  return horizontalStyles(values, (key) => theme[key]);
+  return horizontalStyles(values, theme);
 };
 
 it("takes spaces that a rail does not set from the theme, and reads numbers from texts", () => {

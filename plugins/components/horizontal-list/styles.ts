@@ -1,52 +1,21 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
-import { toNumber, toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
-import { getPlatform } from "@sunvale/host/platform";
+import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { boxStyle, themedSize } from "../shared/boxStyle";
 import type { IndicatorConfiguration } from "../shared/Indicator";
 
-export interface TvRailStyles {
-  cellWidth: number;
-  component: { backgroundColor: string; marginTop: number; marginBottom: number };
-  horizontalGutter: number;
-  list: {
-    backgroundColor: string;
-    paddingLeft: number;
-    paddingRight: number;
-    paddingTop: number;
-    paddingBottom: number;
-  };
-  /** How far a cell that leads the row slides beyond its start. */
-  extraOffset: number;
-  screen: { width: number };
-  indicator: IndicatorConfiguration;
-}
-
 /** The rail's layout from its component's styles, and from the theme where they are silent. */
-export function horizontalStyles(
-  styles: ConfigurationValues = {},
-  theme: (key: string) => unknown = () => 0,
-): TvRailStyles {
-  const size = (key: string, fallback: number) =>
-    toNumber(ifEmptyUseFallback(styles[key], fallback)) ?? fallback;
-  const themed = (key: string) => size(key, toNumberWithDefaultZero(theme(key)));
+export function horizontalStyles(styles: ConfigurationValues, theme: ConfigurationValues) {
+  const size = (key: string, fallback: number) => toNumberWithDefault(fallback, styles[key]);
   const text = (key: string, fallback: string) => String(ifEmptyUseFallback(styles[key], fallback));
-  const dot = (key: string) => `tv_horizontal_indicator_${key}`;
-  const backgroundColor = text("component_background_color", "transparent");
+  const dot = (name: string) => `tv_horizontal_indicator_${name}`;
+  const { marginTop, marginBottom, backgroundColor, ...paddings } = boxStyle(styles, theme);
   return {
     cellWidth: size("horizontal_list_cell_width", 400),
-    component: {
-      backgroundColor,
-      marginTop: themed("component_margin_top"),
-      marginBottom: themed("component_margin_bottom"),
-    },
-    horizontalGutter: themed("component_gutter_horizontal"),
-    list: {
-      backgroundColor,
-      paddingLeft: themed("component_padding_left"),
-      paddingRight: themed("component_padding_right"),
-      paddingTop: themed("component_padding_top"),
-      paddingBottom: themed("component_padding_bottom"),
-    },
+    component: { backgroundColor, marginTop, marginBottom },
+    horizontalGutter: themedSize(styles, theme, "component_gutter_horizontal"),
+    list: { backgroundColor, ...paddings },
+    /** How far a cell that leads the row slides beyond its start. */
     extraOffset: styles.horizontal_list_scaled_switch ? size("horizontal_list_next_offset", 20) : 0,
     screen: { width: 1920 },
     indicator: {
@@ -66,26 +35,8 @@ export function horizontalStyles(
       marginRight: size(dot("margin_right"), 0),
       marginBottom: size(dot("margin_bottom"), 30),
       marginLeft: size(dot("margin_left"), 0),
-    },
+    } satisfies IndicatorConfiguration,
   };
 }
 
-const MENU_ROOM = 200;
-
-/** On Apple TV the first component leaves room in which the focus finds the menu. */
-export function getMenuFocusStyles(
-  index: number,
-  isFirstFlagSet: boolean,
-  isSecondFlagSet: boolean,
-  anchorPoint: unknown = null,
-) {
-  const leavesRoom =
-    getPlatform() === "tvos" &&
-    !isFirstFlagSet &&
-    !isSecondFlagSet &&
-    index === 0 &&
-    Number(anchorPoint) < MENU_ROOM;
-  return leavesRoom
-    ? { focusable: { marginTop: MENU_ROOM }, container: { marginTop: -MENU_ROOM } }
-    : { focusable: {}, container: {} };
-}
+export type TvRailStyles = ReturnType<typeof horizontalStyles>;

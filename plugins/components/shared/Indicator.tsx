@@ -43,7 +43,7 @@ export function getIndicatorHeight({
   height,
   marginTop,
   marginBottom,
-}: IndicatorConfiguration): number {
+}: Pick<IndicatorConfiguration, "toggled" | "height" | "marginTop" | "marginBottom">): number {
   const size = toNumberWithDefaultZero(height);
   if (toggled !== true || size === 0) return 0;
   return toNumberWithDefaultZero(marginTop) + size + toNumberWithDefaultZero(marginBottom);

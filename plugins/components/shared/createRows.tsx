@@ -1,3 +1,4 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
@@ -8,7 +9,6 @@ import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useMemo } from "react";
 import { View, type ViewStyle } from "react-native";
 import {
-  boxStyle,
   type ComponentConfiguration,
   type ComponentManifest,
   useComponentConfiguration,
@@ -25,14 +25,14 @@ const keyOf = ({ id }: FeedEntry, index: number) => `${id}_index:${index}`;
 
 interface RowsOptions {
   getManifest: () => ComponentManifest;
-  columnsOf: (configuration: ComponentConfiguration) => number;
+  columnsOf: (styles: ConfigurationValues) => number;
   /** How many entries before the end the next page is asked for. */
   lookaheadOf: (columns: number) => number;
   /** Draws so many entries at most, whatever the component's own limit. */
   itemLimit?: number;
   listId: (componentId: string) => string;
   /** Where the cells of a row that is not full stand. */
-  alignmentOf?: (configuration: ComponentConfiguration) => ViewStyle["justifyContent"];
+  alignmentOf?: (styles: ConfigurationValues) => ViewStyle["justifyContent"];
   /** How much of the rows is drawn at first, and kept on the page; all of them without it. */
   drawing?: { initialNumToRender: number; windowSize: number };
 }
@@ -46,7 +46,7 @@ interface RowsProps extends UIComponentProps {
 
 function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) {
   const { component, orvoPipesData, scrollRiverByOffset, loadNextData } = props;
-  const gutter = configuration.component_gutter_vertical;
+  const { values, gutterVertical, gutterHorizontal } = configuration;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const entries = orvoPipesData?.data?.entry;
   const shown = useMemo(
@@ -65,10 +65,10 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
     loadNextData,
     count: entries?.length ?? 0,
     columns,
-    gutter,
+    gutter: gutterVertical,
     lookahead: rows.lookaheadOf(columns),
   });
-  const alignment = { justifyContent: rows.alignmentOf?.(configuration) };
+  const alignment = { justifyContent: rows.alignmentOf?.(values) };
   return (
     <View onLayout={useFirstLayout(props.onLoadFinished)} style={{ flex: 1, width: "100%" }}>
       <FocusableList
@@ -91,8 +91,8 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
               focused={focused}
               index={index}
               item={item}
-              marginBottom={isLastRow(place) ? 0 : gutter}
-              marginLeft={isFirstColumn(place) ? 0 : configuration.component_gutter_horizontal}
+              marginBottom={isLastRow(place) ? 0 : gutterVertical}
+              marginLeft={isFirstColumn(place) ? 0 : gutterHorizontal}
               onHeight={onRowLayout}
               parentFocus={parentFocus}
               width={cellWidth}
@@ -108,13 +108,11 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
 export const createRows = (rows: RowsOptions) =>
   function RowsLayout(props: UIComponentProps) {
     const configuration = useComponentConfiguration(props.component, rows.getManifest);
-    const columns = rows.columnsOf(configuration);
-    const taken =
-      configuration.component_padding_left +
-      configuration.component_padding_right +
-      configuration.component_gutter_horizontal * (columns - 1);
+    const { values, box, gutterHorizontal } = configuration;
+    const columns = rows.columnsOf(values);
+    const taken = box.paddingLeft + box.paddingRight + gutterHorizontal * (columns - 1);
     return (
-      <MeasuredBox style={boxStyle(configuration)}>
+      <MeasuredBox style={box}>
         {(width) => (
           <Rows
             {...props}

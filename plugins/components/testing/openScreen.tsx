@@ -24,8 +24,14 @@ import { List } from "../list/plugin";
 
 export const CELL_HEIGHT = 200;
 
-/** How often each entry's cell has been drawn. */
-export const drawings = new Map<unknown, number>();
+const drawings = new Map<unknown, number>();
+
+/** Those of the drawn entries whose cells are drawn again meanwhile. */
+export async function redrawnDuring(change: () => Promise<unknown>) {
+  const before = new Map(drawings);
+  await change();
+  return [...before.keys()].filter((id) => drawings.get(id) !== before.get(id));
+}
 
 function Cell({ item, state }: CellRendererProps) {
   drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);

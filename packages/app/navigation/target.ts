@@ -6,6 +6,7 @@ import type {
   ScreenState,
   TargetScreen,
 } from "@sunvale/foundation/model";
+import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import {
   getRiverFromRoute,
   getScreenIdForContentType,
@@ -25,14 +26,11 @@ export type NavigationTarget =
       entry?: NavigationItem;
     };
 
-const typeValue = ({ type }: NavigationItem) =>
-  typeof type === "object" ? type?.value : undefined;
-
 export function targetShouldOpenExternally({ link, extensions, ...item }: NavigationItem): boolean {
   if (!link?.href) return false;
   const opensOutside = extensions?.open_external_url;
   return (
-    typeValue(item) === "external_url" ||
+    entryType(item) === "external_url" ||
     link.href.includes("external_url=true") ||
     opensOutside === true ||
     opensOutside === "true"
@@ -49,7 +47,7 @@ export function getNavigationTarget(
   const href = item.link?.href;
   if (href && targetShouldOpenExternally(item)) return { externalUrl: href };
 
-  const type = typeValue(item);
+  const type = entryType(item);
   if ("screen_type" in item && !item.screen_type && !(type && contentTypes[type])) {
     const place = layoutVersion === "v1" ? "connected screen or feed" : "types mapping or feed";
     navigatorLogger.warning(`Couldn't find a navigation target\nCheck your ${place}`);

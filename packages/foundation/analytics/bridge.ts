@@ -53,14 +53,14 @@ export function startAnalyticsTimedEvent(name: string, properties?: AnalyticsPro
 /** Reports the seconds since the event of that name began. */
 export function endAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {
   if (!isValidAnalyticsData(name, properties)) return;
-  withBridge((bridge) => {
+  withBridge(() => {
     const start = started.get(name);
     started.delete(name);
     if (start === undefined) {
       analyticsUtilsLogger.error(`Mismatch in start/endAnalyticsTimedEvent ${name}`);
     }
     const duration = start === undefined ? "N/A" : (Date.now() - start) / 1000;
-    bridge.postEvent(SCREEN_VIEW_EVENTS.TIME_ON_SCREEN, { duration, ...properties });
+    postAnalyticEvent(SCREEN_VIEW_EVENTS.TIME_ON_SCREEN, { duration, ...properties });
   });
 }
 

@@ -10,6 +10,7 @@ import {
 } from "../model";
 import { appStore } from "../store/appStore";
 import { createHookRun } from "./hookRunnerPort";
+import { hooksManagerLogger } from "./loggers";
 import {
   getRiverFromRoute,
   getTargetRoute,
@@ -90,6 +91,7 @@ export function runEntryHooks(
       end()({});
     };
   } catch (error) {
+    hooksManagerLogger.error({ message: "The hooks of an entry cannot run", exception: error });
     end(callbacks.handleHookError)({ payload: entry, error });
     return () => {};
   }

@@ -49,19 +49,18 @@ function defaultTexts(manifest: ConfigurationManifest | undefined): Values {
   return { en: Object.fromEntries(fields.map(({ key, initial_value }) => [key, initial_value])) };
 }
 
-/** Configured members first and in their order; one that is missing or null takes the default. */
+function valueOver(value: unknown, fallback: unknown): unknown {
+  if (isRecord(value) && isRecord(fallback)) return mergeConfigured(value, fallback);
+  return value === null || value === undefined || Number.isNaN(value) ? fallback : value;
+}
+
+/** Configured members first and in their order; one that is missing, null or no number takes the default. */
 export function mergeConfigured(configured: unknown, defaults: Values): Values {
   if (!isRecord(configured)) return defaults;
   const merged = new Map<string, unknown>();
   for (const key of new Set([...Object.keys(configured), ...Object.keys(defaults)])) {
-    const value = configured[key];
     const fallback = Object.hasOwn(defaults, key) ? defaults[key] : undefined;
-    merged.set(
-      key,
-      isRecord(value) && isRecord(fallback)
-        ? mergeConfigured(value, fallback)
-        : (value ?? fallback),
-    );
+    merged.set(key, valueOver(configured[key], fallback));
   }
   return Object.fromEntries(merged);
 }

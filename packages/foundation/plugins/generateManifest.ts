@@ -1,6 +1,7 @@
 import { platformSelect } from "@sunvale/host/platform";
 
-const MANIFEST_PLATFORMS = {
+/** Which copy of a manifest each device reads. */
+export const MANIFEST_PLATFORMS = {
   ios: "ios_for_kiteframe",
   android: "android_for_kiteframe",
   android_tv: "android_tv_for_kiteframe",

@@ -130,6 +130,6 @@ export function getNavigationPlugin({
 }): unknown {
   const type = getNavigationType(category, navigations);
   return (
-    (type && findPluginByType(type, plugins)) ?? defaultNavigationComponents[toPascalCase(category)]
+    (type && findPluginByType(type, plugins)) || defaultNavigationComponents[toPascalCase(category)]
   );
 }

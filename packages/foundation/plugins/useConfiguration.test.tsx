@@ -63,7 +63,7 @@ const component = (styles: UIComponentRecord["styles"]): UIComponentRecord => ({
 });
 
 test("what the layout says wins over the plugin's own values, unless it says nothing", () => {
-  const styles = { gap: null, size: 0, nested: { b: 3 } };
+  const styles = { gap: null, size: 0, nested: { a: Number.NaN, b: 3 } };
   const request = {
     pluginManifest: MANIFEST,
     pluginIdentifier: "picker",

@@ -16,6 +16,7 @@ export interface Host {
   readonly network: NetworkService;
   readonly dialogs: Dialogs;
   readonly appRegistry: AppRegistry;
+  readonly uncaughtErrors: UncaughtErrors;
   readonly analytics?: AnalyticsBridge;
   readonly profiler?: ProfilerBridge;
   readonly eventBus?: EventBusBridge;
@@ -147,6 +148,11 @@ export interface Dialogs {
 export interface AppRegistry {
   registerComponent(name: string, getComponent: () => ComponentType): void;
   runApplication(name: string, parameters: { rootTag: Element; initialProps?: object }): void;
+}
+
+/** What fails without anybody there to handle it. */
+export interface UncaughtErrors {
+  subscribe(listener: (error: unknown) => void): Unsubscribe;
 }
 
 export interface AnalyticsBridge {

@@ -22,6 +22,7 @@ export interface MemoryControls {
   openedUrls: string[];
   alerts: { title: string; message: string; buttons: DialogButton[] }[];
   registered: Map<string, () => ComponentType>;
+  failUncaught: (error: unknown) => void;
   moveTo: (state: AppStateName) => void;
   connect: (report: Partial<ConnectionReport>) => void;
 }
@@ -46,6 +47,7 @@ export function createMemoryHost({
   const events = createDeviceEvents();
   const states = createListeners<AppStateName>();
   const connections = createListeners<ConnectionReport>();
+  const uncaughtErrors = createListeners<unknown>();
   const sentEvents: MemoryControls["sentEvents"] = [];
   const analyticsEvents: MemoryControls["analyticsEvents"] = [];
   const openedUrls: string[] = [];
@@ -89,6 +91,7 @@ export function createMemoryHost({
       registerComponent: (name, getComponent) => void registered.set(name, getComponent),
       runApplication: () => {},
     },
+    uncaughtErrors,
     analytics: { postEvent: (name, payload) => void analyticsEvents.push({ name, payload }) },
     packagedImage: (name) => `memory://${name}`,
     settings,
@@ -97,6 +100,7 @@ export function createMemoryHost({
     openedUrls,
     alerts,
     registered,
+    failUncaught: uncaughtErrors.send,
     moveTo(state) {
       appState.current = state;
       states.send(state);

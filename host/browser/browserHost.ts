@@ -16,6 +16,7 @@ import { network } from "./network";
 import { listenToOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
 import { setPageLanguage } from "./readingSides";
+import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
   interface Window {
@@ -44,11 +45,11 @@ export function createBrowserHost(): Host {
   const language = parameters.get("language") ?? navigator.language;
   const link = parameters.get("link");
   const { localStorage: pageStorage } = window;
-  const values = describeApp({
-    identity,
-    uuid: findDeviceId(pageStorage),
-    language,
-  });
+  const values: Record<string, string> = {
+    ...describeApp({ identity, uuid: findDeviceId(pageStorage), language }),
+    deviceWidth: String(window.screen.width),
+    deviceHeight: String(window.screen.height),
+  };
   setPageLanguage(values.languageCode ?? language, values.is_rtl === "true");
 
   const session = createPageArea(window.sessionStorage);
@@ -82,6 +83,7 @@ export function createBrowserHost(): Host {
     network,
     dialogs: createDialogs(keys),
     appRegistry: AppRegistry,
+    uncaughtErrors,
     analytics: { postEvent: announce },
     pageStorage,
     tizenNetwork: window.webapis?.network,
@@ -95,7 +97,9 @@ export function createBrowserHost(): Host {
     settings: {
       serviceOrigin,
       assetHost: serviceOrigin,
+      platformApiUrl: serviceOrigin,
       deviceInformationUrl: `${serviceOrigin}/api/app/device-information`,
+      errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
     },
   };
 }

@@ -107,3 +107,25 @@ test("a report of no connection is a definite one", async () => {
     { type: "wifi", isConnected: true, isInternetReachable: true, details: {} },
   ]);
 });
+
+test("an error that nobody caught is heard, and still reaches the toolkit", () => {
+  const toolkit = vi.fn();
+  let handle = toolkit;
+  vi.stubGlobal("ErrorUtils", {
+    getGlobalHandler: () => handle,
+    setGlobalHandler: (next: typeof toolkit) => {
+      handle = next;
+    },
+  });
+  const hear = vi.fn();
+  const stop = createNativeHost().uncaughtErrors.subscribe(hear);
+  handle("broken", true);
+  stop();
+  handle("again", false);
+  vi.unstubAllGlobals();
+  expect(hear.mock.calls).toEqual([["broken"]]);
+  expect(toolkit.mock.calls).toEqual([
+    ["broken", true],
+    ["again", false],
+  ]);
+});

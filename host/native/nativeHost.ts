@@ -4,7 +4,7 @@ import type { CommunicationModule, Host } from "../contract";
 import { events, listenToBack } from "./events";
 import { findModule } from "./modules";
 import { network } from "./network";
-import { appState, dialogs, links } from "./services";
+import { appState, dialogs, links, uncaughtErrors } from "./services";
 import { createNativeStorage } from "./storage";
 
 function findCommunication(): CommunicationModule | undefined {
@@ -53,6 +53,7 @@ export function createNativeHost(): Host {
     network,
     dialogs,
     appRegistry: AppRegistry as unknown as Host["appRegistry"],
+    uncaughtErrors,
     get analytics() {
       return findModule("AnalyticsBridge");
     },

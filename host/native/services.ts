@@ -1,5 +1,11 @@
 import { Alert, AppState, Linking, Share } from "react-native";
-import type { AppStateName, AppStateService, Dialogs, LinkService } from "../contract";
+import type {
+  AppStateName,
+  AppStateService,
+  Dialogs,
+  LinkService,
+  UncaughtErrors,
+} from "../contract";
 import { bearsScript } from "../links";
 
 /** The toolkit knows a few states more, between these. */
@@ -34,5 +40,17 @@ export const dialogs: Dialogs = {
       url ? { title, message, url } : { title, message: message ?? "" },
     );
     return action === Share.sharedAction;
+  },
+};
+
+/** The toolkit knows one handler: the one before it still ends the app, or shows the error. */
+export const uncaughtErrors: UncaughtErrors = {
+  subscribe(listener) {
+    const previous = ErrorUtils.getGlobalHandler();
+    ErrorUtils.setGlobalHandler((error, isFatal) => {
+      listener(error);
+      previous(error, isFatal);
+    });
+    return () => ErrorUtils.setGlobalHandler(previous);
   },
 };

@@ -27,7 +27,5 @@ export function useLocalizedStrings({ localizations }: Localized<Texts | null>):
 export function getLocalizations<Content>({
   localizations,
 }: Localized<Content>): Content | undefined {
-  const language = getLanguageCode() ?? "";
-  const present = localizations ?? {};
-  return Object.hasOwn(present, language) ? present[language] : Object.values(present)[0];
+  return localizations?.[getLanguageCode() ?? ""] ?? Object.values(localizations ?? {})[0];
 }

@@ -53,18 +53,17 @@ export function useFeedLoader({
   useEffect(() => {
     // Read here, not while drawing: the screen before may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;
-    const isThere = !isMounted.current && stored?.data && !options.current.clearCache;
+    const isFirst = !isMounted.current;
+    const isThere = isFirst && stored?.data && !options.current.clearCache;
     isMounted.current = true;
-    if (url && !isThere) {
-      load(url, { ...options.current, riverId });
-      return;
-    }
-    logger.info({
-      message:
-        "Feed already exist, skipping loading. \nCall reloadData() if you want to refresh data.",
-      data: { feed: stored, url },
-      localOnly: true,
-    });
+    if (url && !isThere) load(url, { ...options.current, riverId });
+    else if (isFirst)
+      logger.info({
+        message:
+          "Feed already exist, skipping loading. \nCall reloadData() if you want to refresh data.",
+        data: { feed: stored, url },
+        localOnly: true,
+      });
   }, [url, load, riverId, store, options]);
 
   const reloadData = useCallback<ReloadData>(

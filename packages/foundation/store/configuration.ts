@@ -51,9 +51,9 @@ const LOADERS: Loaders = {
   appSettings: asGiven,
   localizations: asGiven,
   remoteConfigurations: asGiven,
-  rivers: ({ id, screens = [], navigations = [] }) => ({
+  rivers: ({ id, screens, navigations }) => ({
     payload: Object.fromEntries(
-      withNavigations(navigations, screens).map((screen) => [screen.id, screen]),
+      withNavigations(navigations ?? [], screens ?? []).map((screen) => [screen.id, screen]),
     ),
     meta: { layoutId: id },
   }),

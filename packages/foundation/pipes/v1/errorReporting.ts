@@ -1,22 +1,49 @@
+import type { Host } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
+import { redact } from "../../logging/redact";
+import { redactText } from "../../logging/secrets";
+import { messageOf } from "../../values/messageOf";
+import { createUUID } from "../../values/uuid";
+import { CONTENT_TYPES } from "../constants";
+import { httpClient } from "../httpClient";
 
-export interface ErrorReportingClient {
-  configure(dsn: string, options: { release: string }): void;
-  /** Adds handlers to the whole app, so once is enough. */
-  install(): void;
-}
+let reporting: Host | undefined;
 
-let client: ErrorReportingClient | undefined;
-
-export function setErrorReportingClient(reporting: ErrorReportingClient): void {
-  client = reporting;
-}
-
-/** Starts the client that the app was given, at the service that its settings name. */
+/** From now on, the service that the settings name hears of every error that nobody caught. */
 export function reportErrors(release: string): void {
-  const dsn = getHost().settings.errorReportingDsn;
-  if (!client || !dsn) return;
-  client.configure(dsn, { release });
-  client.install();
-  client = undefined;
+  const host = getHost();
+  const address = storeAddress(host.settings.errorReportingDsn);
+  // Every request calls this, and each listener would report the same error again.
+  if (!address || reporting === host) return;
+  reporting = host;
+  host.uncaughtErrors.subscribe(async (error) => {
+    try {
+      const report = JSON.stringify(describeError(error, release));
+      // A browser sends plain text without asking the service first.
+      await httpClient.post(address, report, { headers: { "Content-Type": CONTENT_TYPES.text } });
+    } catch (failure) {
+      console.warn("Failed to report an error", redact(failure));
+    }
+  });
+}
+
+/** The setting names a public key, the service and a project, as in "https://key@errors.example/7". */
+function storeAddress(dsn = ""): string | undefined {
+  const match = /^(https?:\/\/)([\da-f]{32})@([^/?#]+)\/(\d+)$/.exec(dsn);
+  if (!match) return undefined;
+  const [, scheme, key, service, project] = match;
+  return `${scheme}${service}/api/${project}/store/?sentry_version=7&sentry_key=${key}`;
+}
+
+function describeError(error: unknown, release: string) {
+  const { name, stack } = error instanceof Error ? error : new Error();
+  return {
+    event_id: createUUID().replaceAll("-", ""),
+    timestamp: new Date().toISOString(),
+    platform: "javascript",
+    level: "error",
+    release,
+    exception: { values: [{ type: name, value: redactText(messageOf(error)) }] },
+    extra: { stack: redactText(stack ?? "") },
+  };
 }

@@ -1,8 +1,8 @@
+import { isRecord } from "../../values/isRecord";
 import { fetchJson, httpClient } from "../httpClient";
 import type { ProviderBridge } from "./router";
 
 type Params = Record<string, string | undefined>;
-type FeedRecord = Record<string, unknown>;
 
 const LOADERS = { atom, json };
 const LOADERS_BY_TYPE: Record<string, keyof typeof LOADERS> = {
@@ -29,9 +29,6 @@ export async function atom({ url = "" }: Params): Promise<unknown> {
   const { parseAtomFeed } = await import("./atomFeed");
   return parseAtomFeed(data);
 }
-
-const isRecord = (value: unknown): value is FeedRecord =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 const asList = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : value === undefined || value === null ? [] : [value];

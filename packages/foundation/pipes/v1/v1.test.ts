@@ -7,6 +7,7 @@ import { parseAtomFeed } from "./atomFeed";
 import { atob, btoa } from "./base64";
 import { bootstrapOrvoPipes } from "./engine";
 import generalProvider, { formatAtomFeed } from "./generalProvider";
+import type { ProviderBridge } from "./router";
 
 installHost(createMemoryHost({ os: "android", isTV: true }));
 afterEach(() => vi.useRealTimers());
@@ -60,6 +61,31 @@ test("a provider that never answers has failed after 30 seconds", async () => {
   });
   await vi.advanceTimersByTimeAsync(30_000);
   await answer;
+});
+
+test("an error that nobody caught is reported once, without secrets", async () => {
+  const key = "0123456789abcdef0123456789abcdef";
+  const settings = { errorReportingDsn: `https://${key}@errors.example/7` };
+  const host = createMemoryHost({ os: "android", isTV: true, settings });
+  installHost(host);
+  const send = vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response("{}"));
+  const client = createClient({
+    name: "own",
+    handler: (bridge: ProviderBridge) => () => bridge.sendResponse({}),
+  });
+  await client.get("own://first");
+  await client.get("own://second");
+  host.failUncaught(new TypeError("No feed at https://a.example?token=s3cret"));
+
+  const [[address, request] = []] = send.mock.calls;
+  expect(address).toBe(`https://errors.example/api/7/store/?sentry_version=7&sentry_key=${key}`);
+  expect(JSON.parse(String(request?.body))).toMatchObject({
+    release: "dev",
+    exception: { values: [{ type: "TypeError", value: "No feed at https://a.example?token=***" }] },
+  });
+  expect(request?.body).not.toContain("s3cret");
+  expect(send).toHaveBeenCalledOnce();
+  send.mockRestore();
 });
 
 test("an atom document becomes a feed whose pictures have keys", () => {

@@ -14,7 +14,8 @@ export function nextScenes(
 ): TransitionScene[] {
   if (action === "PUSH") return [...scenes, scene];
   if (action === "POP") return scenes.length > 1 ? scenes.slice(0, -1) : scenes;
-  if (action === "REPLACE") return [...scenes.slice(0, -1), scene];
+  // Nothing is left to go back to.
+  if (action === "REPLACE") return [scene];
   return scenes;
 }
 

@@ -50,18 +50,16 @@ export function URLSchemeHandler({
 
 /** Puts the handler's view in place of the screens while a link is pending and the app is ready for it. */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
-  const { url, end } = useContext(URLSchemeContext);
+  const { url, done } = useContext(URLSchemeContext);
   const { startUpHooks } = useNavigation();
   const { appState } = usePickFromState("appState");
 
   const onFinish = useCallback(
     (finish?: Finish) => {
-      if (!url) return;
-      const done = () => end(url);
       if (finish) finish(done);
       else done();
     },
-    [url, end],
+    [done],
   );
 
   const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;

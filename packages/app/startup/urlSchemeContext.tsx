@@ -7,7 +7,6 @@ import {
   type ComponentType,
   createContext,
   type ReactNode,
-  useCallback,
   useEffect,
   useMemo,
   useState,
@@ -17,15 +16,13 @@ import { StyleSheet, View } from "react-native";
 interface URLSchemeContextValue {
   /** The one link that waits to be handled. */
   url: string | null;
-  done: () => void;
   /** Ends this link only: a newer one that arrived meanwhile stays. */
-  end: (url: string) => void;
+  done: () => void;
 }
 
 export const URLSchemeContext = createContext<URLSchemeContextValue>({
   url: null,
   done: () => {},
-  end: () => {},
 });
 
 const report = (error: unknown) => {
@@ -58,12 +55,10 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
     };
   }, []);
 
-  const done = useCallback(() => setUrl(null), []);
-  const end = useCallback(
-    (ended: string) => setUrl((pending) => (pending === ended ? null : pending)),
-    [],
+  const value = useMemo(
+    () => ({ url, done: () => setUrl((pending) => (pending === url ? null : pending)) }),
+    [url],
   );
-  const value = useMemo(() => ({ url, done, end }), [url, done, end]);
   return (
     <View style={StyleSheet.absoluteFill}>
       <URLSchemeContext.Provider value={value}>{children}</URLSchemeContext.Provider>

@@ -12,6 +12,8 @@ const EDGES = [
   ["padding_right", "Padding Right"],
 ] as const;
 
+const PICTURES = groupPictures("group-info-kf");
+
 export const createManifest = ({
   platform,
   version,
@@ -26,7 +28,8 @@ export const createManifest = ({
       description:
         "Can be added only within a group, and shows information about the group itself: its title and, depending on the cell style, an image. Works with every cell builder style.",
       identifier: "group-info-kf",
-      ...groupPictures("group-info-kf"),
+      ...PICTURES,
+      screenshots: [PICTURES.preview.general],
       type: "ui_component",
       characteristics: { group: false, appearance: ["group"] },
       data: {},

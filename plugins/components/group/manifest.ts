@@ -40,6 +40,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
         "A container that groups several components under one data source. Items are handed out in the order of the components; each component fills its item limit before the group moves on to the next. Banner components take their content from the layout tool instead.",
       guide: "Minimum required KF version: v4.0.1-rc.11",
       identifier: "group-kf",
+      whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0", "64b1f0c95a7e2d38914fc6a1"],
       ...groupPictures("group-kf"),
       type: "ui_component",
       characteristics: {

@@ -1,7 +1,7 @@
 import { color } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import { LIST_RULES } from "../list/manifest";
+import { describe, LIST_RULES } from "../list/manifest";
 import {
   componentGroup,
   componentPictures,
@@ -16,7 +16,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
     { platform, version },
     {
       name: "Hero (KF)",
-      description: "Shows the first item of its feed large, at the head of a screen or a group.",
+      description: describe("Hero"),
       identifier: "hero-kf",
       ...componentPictures("hero-kf"),
       type: "ui_component",

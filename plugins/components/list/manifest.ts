@@ -12,6 +12,9 @@ import {
   spacing,
 } from "../shared/componentFields";
 
+export const describe = (name: string) =>
+  `The ${name} suits many kinds of screens: it lists items of any type, and shows all cells vertically, one on top of another.`;
+
 export const LIST_RULES = { fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE] };
 
 export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
@@ -19,8 +22,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
     { platform, version },
     {
       name: "List (KF)",
-      description:
-        "Suits many kinds of screens: it lists items of any type, and shows all cells vertically, one on top of another.",
+      description: describe("List"),
       identifier: "list-kf",
       ...pictures("list-kf", [268, 152], { general: [1190, 670], mobile: [1190, 670] }),
       type: "ui_component",

@@ -1,4 +1,5 @@
 import { dequal } from "dequal/lite";
+import { isRecord } from "../values/isRecord";
 import { copyData } from "../values/records";
 import { createUUID } from "../values/uuid";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
@@ -13,9 +14,6 @@ export interface EntryContextItem {
 }
 
 export type EntryContextRecord = Readonly<Record<string, EntryContextItem>>;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null;
 
 /** The route without its last pair of screen type and id. */
 export function getParentRoute(route: string): string {

@@ -4,6 +4,7 @@ import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
 import type { PluginRecord, TargetScreen } from "../model";
 import { usePickFromState } from "../store/storeHooks";
+import { isRecord } from "../values/isRecord";
 import { moduleMember } from "./operations";
 
 type Fields = Parameters<typeof populateConfigurationValues>[0];
@@ -23,9 +24,6 @@ export interface ConfigurationManifest {
   advertising?: Section;
   rules?: Section;
 }
-
-const isRecord = (value: unknown): value is Values =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 const readSection = (
   source: unknown,

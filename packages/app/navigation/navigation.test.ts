@@ -212,4 +212,33 @@ describe("hooks of a screen", () => {
     });
     expect(entry).toEqual({ id: "film", type: { value: "video" } });
   });
+
+  test.each([
+    ["whose screen ends", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
+    ["without a screen", [], ["/river/home"]],
+  ])("a start-up hook %s runs before home opens, and only once", (_, screens, first) => {
+    const plugin = hookPlugin({ Component: () => null });
+    const api = { require_startup_execution: true };
+    const started = createNavigation({
+      layoutVersion: "v2",
+      rivers: Object.fromEntries([river("home", { home: true }), ...screens].map((s) => [s.id, s])),
+      plugins: [plugin],
+      pluginConfigurations: {
+        "sign-in": {
+          plugin: { identifier: "sign-in", script_plugin: true, preload: true, api },
+          configuration_json: null,
+        },
+      },
+      contentTypes: {},
+      isOnline: true,
+    });
+    const stack = () => started.getState().stack.mainStack.map(({ route }) => route);
+    expect(started.store.get().startUpHooks).toEqual([plugin]);
+    started.launch();
+    expect(stack()).toEqual(first);
+    const hookData = Object(started.getState().location.state?.entry);
+    hookData.callback?.({ success: true });
+    expect(stack()).toEqual(["/river/home"]);
+    expect(started.store.get().startUpHooks).toBe(false);
+  });
 });

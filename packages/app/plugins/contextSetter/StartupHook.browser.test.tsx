@@ -1,0 +1,61 @@
+import type { RunningHook } from "@sunvale/foundation/model";
+import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
+import { createOrvoStore } from "@sunvale/foundation/store/createStore";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, expect, test, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { StartupHook } from "./StartupHook";
+
+afterEach(() => vi.unstubAllGlobals());
+
+const read = (namespace: string, key: string) =>
+  ContextKeysManager.instance.getKey({ namespace, key });
+
+const configuration = {
+  extra_context_keys: JSON.stringify({ shop: { region: "$&north", tier: "gold" } }),
+  remote_url: "https://keys.example/{{ctx/shop.region}}/keys",
+};
+
+async function runHook(os: string, given: object, answer: () => Response) {
+  installHost(createMemoryHost({ os, isTV: true }));
+  createOrvoStore();
+  const fetched = vi.fn(async (_url: string) => answer());
+  vi.stubGlobal("fetch", fetched);
+  const callback = vi.fn();
+  const hookPlugin = { call_type: "startup" } as unknown as RunningHook;
+  const payload = { id: "home" };
+  await render(
+    <StartupHook
+      callback={callback}
+      configuration={given}
+      hookPlugin={hookPlugin}
+      payload={payload}
+    />,
+  );
+  await vi.waitFor(() =>
+    expect(callback).toHaveBeenCalledExactlyOnceWith({ success: true, payload }),
+  );
+  return fetched.mock.calls.map(([url]) => decodeURIComponent(url));
+}
+
+test("a web TV sets the configured keys, then those that a service answers", async () => {
+  const answer = () => Response.json({ storage_keys: { shop: { tier: "platinum" } } });
+  const urls = await runHook("samsung_tv", configuration, answer);
+  expect(urls).toEqual(["https://keys.example/$&north/keys"]);
+  expect(await read("shop", "region")).toBe("$&north");
+  expect(await read("shop", "tier")).toBe("platinum");
+});
+
+test.each([
+  ["the service fails", configuration],
+  ["the keys are no JSON", { ...configuration, extra_context_keys: "{" }],
+])("the app starts although %s", async (_, given) => {
+  const urls = await runHook("samsung_tv", given, () => new Response("", { status: 500 }));
+  expect(urls).toHaveLength(1);
+});
+
+test("other devices start at once", async () => {
+  expect(await runHook("android", configuration, () => Response.json({}))).toEqual([]);
+  expect(await read("shop", "tier")).toBeNull();
+});

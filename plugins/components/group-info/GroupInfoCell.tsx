@@ -1,3 +1,4 @@
+import { applyTransform } from "@sunvale/config/manifest/values";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { useLayoutConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
@@ -14,6 +15,9 @@ import { getManifest } from "./manifest";
 interface GroupInfoProps extends UIComponentProps {
   groupHasData?: boolean;
 }
+
+/** The layout tool writes switches as texts. */
+const readSwitch = applyTransform("switch");
 
 const FILL: ViewStyle = { flex: 1 };
 const ROW: ViewStyle = { flex: 1, flexDirection: "row" };
@@ -35,7 +39,7 @@ function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
 function useHasButton({ component }: GroupInfoProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
   const style = cellStyles[String(component.styles?.cell_plugin_configuration_id)];
-  return Boolean(moduleMember(style?.configuration?.styles, "button_element_switch"));
+  return Boolean(readSwitch(moduleMember(style?.configuration?.styles, "button_element_switch")));
 }
 
 function PressableCell({ item, ...props }: GroupInfoProps & { item: FeedEntry }) {

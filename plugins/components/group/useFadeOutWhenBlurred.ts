@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { applyTransform } from "@sunvale/config/manifest/values";
 import { useCallback, useEffect, useRef, useState } from "react";
 import { Animated, Easing } from "react-native";
 
@@ -15,7 +16,7 @@ export function useFadeOutWhenBlurred(
 ) {
   const opacity = useRef(new Animated.Value(1)).current;
   const [isVisible, setIsVisible] = useState(true);
-  const fades = Boolean(rules?.fade_out_when_blurred);
+  const fades = Boolean(applyTransform("switch")(rules?.fade_out_when_blurred));
   const animation = useRef(settings);
   useEffect(() => {
     if (!fades) return;

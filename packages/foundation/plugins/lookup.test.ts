@@ -37,18 +37,22 @@ test("a component is found by its name, else by its plugin, and wrapped once", (
           `${name}(${inner()})`,
     );
   const [a, b] = [wrap("a"), wrap("b")];
-  const find = (componentType: string) =>
+  const find = (componentType: string | undefined) =>
     findComponentByType<Component>({
       componentType,
       components: { GridKf: grid },
-      plugins: [plugin("grid-kf", "ui_component", list), plugin("list-kf", "ui_component", list)],
+      plugins: [
+        plugin("grid-kf", "ui_component", list),
+        plugin("list-kf", "ui_component", list),
+        plugin("not-drawn", "general"),
+      ],
       decorators: [a, b],
     });
   expect(find("grid-kf")?.()).toBe("b(a(grid))");
   expect(find("list-kf")?.()).toBe("b(a(list))");
   expect(find("grid-kf")).toBe(find("grid-kf"));
   expect(a).toHaveBeenCalledTimes(2);
-  expect(find("hero-kf")).toBeUndefined();
+  expect(["hero-kf", "not-drawn", undefined].map(find)).toEqual([undefined, undefined, undefined]);
 });
 
 test("an identifier gives the whole record", () => {

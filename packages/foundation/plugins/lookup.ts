@@ -3,6 +3,7 @@ import { utilsLogger } from "../logging/loggers";
 import type { ComponentsByName, PluginList, PluginRecord } from "../model";
 import { getNavigationType } from "../navigation/navBar";
 import { toCamelCase, toPascalCase } from "../values/text";
+import { isComponent } from "./isComponent";
 
 const pluginUtilsLogger = utilsLogger.addSubsystem("pluginUtils");
 
@@ -84,14 +85,13 @@ function decorate<Component extends object>(component: Component, decorator: Dec
   const wrappers = decorated.get(decorator) ?? new WeakMap<object, unknown>();
   decorated.set(decorator, wrappers);
   const known = wrappers.get(component);
-  if (isComponent<Component>(known)) return known;
+  if (isDrawable<Component>(known)) return known;
   const wrapped = decorator(component);
   wrappers.set(component, wrapped);
   return wrapped;
 }
 
-const isComponent = <Component>(value: unknown): value is Component =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
+const isDrawable = <Component>(value: unknown): value is Component => isComponent(value);
 
 /** The component that draws a UI component type. The first decorator wraps it, the next wraps that. */
 export function findComponentByType<Component extends object>({
@@ -100,15 +100,16 @@ export function findComponentByType<Component extends object>({
   decorators = [],
   plugins = [],
 }: {
-  componentType: string;
+  componentType: string | undefined;
   components: ComponentsByName;
   decorators?: Decorator<Component> | readonly Decorator<Component>[];
   plugins?: Plugins;
 }): Component | undefined {
+  if (!componentType) return undefined;
   const found =
     components[toPascalCase(componentType)] ??
     findPlugin(plugins, ({ identifier }) => identifier === componentType)?.module;
-  if (!isComponent<Component>(found)) return undefined;
+  if (!isDrawable<Component>(found)) return undefined;
   const all = typeof decorators === "function" ? [decorators] : decorators;
   return all.reduce<Component>((inner, decorator) => decorate(inner, decorator), found);
 }

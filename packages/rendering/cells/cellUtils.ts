@@ -2,6 +2,7 @@ import type { FeedEntry } from "@sunvale/foundation/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
+import { SCREEN_WIDTH } from "../layout/screenWidth";
 import type { CellDataFunction } from "./cellConfiguration";
 import { cellUtilsLogger } from "./loggers";
 
@@ -45,7 +46,7 @@ export function getAspectRatio(ratio?: string | null, customRatio = DEFAULT_RATI
 
 export function getCellWidth(styles: Record<string, unknown>): number {
   const key = Object.keys(styles).find((name) => name.includes("cell_width"));
-  return Number(key === undefined ? undefined : styles[key]) || 1920;
+  return Number(key === undefined ? undefined : styles[key]) || SCREEN_WIDTH;
 }
 
 export function getHeight(width: unknown, aspectRatio: unknown): number {

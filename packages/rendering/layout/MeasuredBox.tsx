@@ -3,6 +3,8 @@ import { type LayoutChangeEvent, View, type ViewStyle } from "react-native";
 
 interface MeasuredBoxProps {
   style?: ViewStyle;
+  /** Content that only needs some room is drawn at once, as if there were so much. */
+  expectedWidth?: number;
   children: (width: number) => ReactNode;
 }
 
@@ -13,10 +15,12 @@ const widthOf = (view: object | null): number => {
 };
 
 /** Draws its content once it knows how wide it may be. */
-export function MeasuredBox({ style, children }: MeasuredBoxProps) {
+export function MeasuredBox({ style, expectedWidth = 0, children }: MeasuredBoxProps) {
   const box = useRef<View>(null);
-  const [width, setWidth] = useState(0);
-  useLayoutEffect(() => setWidth(widthOf(box.current)), []);
+  const [width, setWidth] = useState(expectedWidth);
+  useLayoutEffect(() => {
+    if (!expectedWidth) setWidth(widthOf(box.current));
+  }, [expectedWidth]);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width);
   return (
     <View onLayout={onLayout} ref={box} style={style}>

@@ -1,10 +1,13 @@
 import { MeasuredBox } from "@sunvale/rendering/layout/MeasuredBox";
+import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import { HorizontalList as Rail } from "./HorizontalList";
 
 const HorizontalListLayout = (props: UIComponentProps) => (
-  <MeasuredBox style={{ flex: 1 }}>{() => <Rail {...props} />}</MeasuredBox>
+  <MeasuredBox expectedWidth={SCREEN_WIDTH} style={{ flex: 1 }}>
+    {() => <Rail {...props} />}
+  </MeasuredBox>
 );
 
 export const HorizontalList = OrvoUIComponent({

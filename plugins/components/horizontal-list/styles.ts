@@ -1,6 +1,7 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
 import { boxStyle, themedSize } from "../shared/boxStyle";
 import type { IndicatorConfiguration } from "../shared/Indicator";
 
@@ -17,7 +18,7 @@ export function horizontalStyles(styles: ConfigurationValues, theme: Configurati
     list: { backgroundColor, ...paddings },
     /** How far a cell that leads the row slides beyond its start. */
     extraOffset: styles.horizontal_list_scaled_switch ? size("horizontal_list_next_offset", 20) : 0,
-    screen: { width: 1920 },
+    screen: { width: SCREEN_WIDTH },
     indicator: {
       toggled: Boolean(styles[dot("toggle")]),
       position: text(dot("position"), "below"),

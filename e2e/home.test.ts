@@ -93,6 +93,7 @@ test.each(LANGUAGES)(
     const first = await move(device, "ArrowDown");
     const genre = await move(device, "ArrowDown");
     expect(genre).not.toBe(first);
+    await device.press("Enter");
     const title = await move(device, onwards);
     expect(title).toMatch(/^grid_component/);
     await device.screenshot(`genre-${language}`);

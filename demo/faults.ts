@@ -30,7 +30,8 @@ const FAULTS = {
       next: `${origin}${path}?page=${page + 1}`,
     };
   }),
-  "null-entries": content((feed) => ({ ...feed, entry: [null] })),
+  gaps: content((feed) => ({ ...feed, entry: [null, ...Object.values(Object(feed.entry)), null] })),
+  "no-pictures": content((feed) => ({ ...feed, entry: [{ id: "odd", media_group: "none" }] })),
   "no-screens": content(({ screens, ...layout }) => layout),
   "no-plugin": content((records) =>
     Object.values(records).map((record, index) => (index === 0 ? {} : record)),

@@ -157,7 +157,7 @@ test("Back gives up on a link whose feed does not come", async () => {
 
 test("a screen that cannot be drawn leaves a way home", async () => {
   const device = await start();
-  spoil(device, { path: "/catalogue/featured/films", answer: "null-entries" });
+  spoil(device, { path: "/catalogue/featured/films", answer: "no-pictures" });
   await openFilms(device);
   await device.page.getByText("Something went wrong").waitFor();
   await device.press("Enter");

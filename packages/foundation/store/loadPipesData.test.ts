@@ -102,6 +102,12 @@ test.each(["error", "html", "empty", "null"] as const)(
   },
 );
 
+test("what is no entry is left out of a feed", async () => {
+  service.faults.push({ path: "/catalogue/", answer: "gaps" });
+  const { load } = createStore();
+  expect((await load(EPISODES))?.data?.entry).toHaveLength(50);
+});
+
 test("a service that says nothing has failed after 30 seconds", async () => {
   const { load } = createStore();
   service.faults.push({ path: "/catalogue/", answer: "silent" });

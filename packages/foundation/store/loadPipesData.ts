@@ -6,6 +6,7 @@ import { orvoPipesLogger } from "../pipes/loggers";
 import { splitUrl } from "../pipes/urls";
 import { moduleMember } from "../plugins/operations";
 import { getAllFavorites } from "../storage/favorites";
+import { isRecord } from "../values/isRecord";
 import type { StoreOperation } from "./appStore";
 import { batch } from "./batch";
 import type { FeedClient } from "./feedClients";
@@ -129,7 +130,11 @@ async function requestFeed(
   const { response } =
     getMethod({ method }) === "get" ? await client.get(url) : await client.post(url, bodyParams);
   if (!isFeed(response)) throw new Error("The answer holds no feed");
-  return response;
+  const { entry } = response;
+  // One gap in a service's list must not cost the viewer the screen.
+  return entry?.some((each) => !isRecord(each))
+    ? { ...response, entry: entry.filter(isRecord) }
+    : response;
 }
 
 /** What the callback does is its owner's affair, and must not cost the feed. */

@@ -49,6 +49,8 @@ const marked = ({ page }: Device) =>
 async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
   await expect.poll(() => shown(device)).toBe(screen);
   await expect.poll(() => marked(device)).toBe(1);
+  // The screen as a whole holds the focus until its first component is there.
+  await expect.poll(() => device.focus()).not.toBe("content");
   const focused = await device.focus();
   expect(await move(device, "ArrowDown")).not.toBe(focused);
   await expect.poll(() => marked(device)).toBe(1);

@@ -1,15 +1,16 @@
 import { memo } from "react";
+import { StyleSheet } from "react-native";
 import { unstable_createElement, useLocaleContext } from "react-native-web";
 import type { ImageViewProps } from "./imageViewProps";
 
-const FITS = {
-  cover: "cover",
-  contain: "contain",
-  stretch: "fill",
-  center: "none",
-  repeat: "cover",
-  none: "none",
-} as const;
+const FITS = StyleSheet.create({
+  cover: { objectFit: "cover" },
+  contain: { objectFit: "contain" },
+  stretch: { objectFit: "fill" },
+  center: { objectFit: "none" },
+  repeat: { objectFit: "cover" },
+  none: { objectFit: "none" },
+});
 
 /** A plain picture of the page: no state, no second drawing once it has loaded. */
 export const ImageView = memo(
@@ -28,7 +29,7 @@ export const ImageView = memo(
       draggable: false,
       onError,
       src: source.uri,
-      style: [{ objectFit: FITS[resizeMode] }, style],
+      style: [FITS[resizeMode], style],
       testID,
     };
     return unstable_createElement("img", props, { writingDirection: direction });

@@ -110,6 +110,11 @@ test("what an action says of an entry follows the entry, also in a cell that is 
   expect(favourites.listeners.size).toBe(0);
 });
 
+const looksLike = (container: HTMLElement, property: "width" | "backgroundColor", value: string) =>
+  [...container.querySelectorAll<HTMLElement>("*")].find(
+    (element) => getComputedStyle(element)[property] === value,
+  );
+
 test("a picture that does not load gives way to the placeholder, and the next entry's picture shows", async () => {
   const Cell = cellOf(
     image(
@@ -132,7 +137,7 @@ test("a picture that does not load gives way to the placeholder, and the next en
   expect(address()).toBe(`${PIXEL}#b`);
   await screen.rerender(drawn("c", "picture.png"));
   expect(address()).toBeUndefined();
-  expect(screen.container.querySelector("[style*='width: 40px']")).not.toBeNull();
+  expect(looksLike(screen.container, "width", "40px")).toBeDefined();
 });
 
 const FILLED = "rgb(1, 2, 3)";
@@ -162,7 +167,7 @@ test.each([
         <Cell item={{ id: "a" }} state="default" />
       </CellStage>,
     );
-    const bar = container.querySelector<HTMLElement>(`[style*="${FILLED}"]`);
+    const bar = looksLike(container, "backgroundColor", FILLED);
     expect(bar?.offsetWidth).toBe(width);
     expect(bar?.offsetLeft).toBe(width && 0);
     container.dir = "rtl";

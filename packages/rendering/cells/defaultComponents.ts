@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { Box } from "./Box";
 import { Button } from "./ButtonElement";
 import type { ElementMap } from "./elementMapper";
 import { FocusableContainerView } from "./FocusableContainerView";
@@ -10,7 +10,7 @@ import { Toggle } from "./Toggle";
 
 /** What the types of a view tree's elements are drawn with. */
 export const defaultComponents: ElementMap = {
-  View,
+  View: Box,
   Text: TextElement,
   Button,
   Image: ImageElement,

@@ -1,7 +1,7 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { useMemo, useRef, useState } from "react";
-import { View as ToolkitView, type View, type ViewStyle } from "react-native";
+import { View, type ViewStyle } from "react-native";
 import type { CellRenderer, CellRendererProps, CellState } from "../model";
 import type { CellConfiguration } from "./cellConfiguration";
 import { defaultComponents } from "./defaultComponents";
@@ -43,7 +43,6 @@ export function masterCellBuilder({
   containerStyle = DEFAULT_CONTAINER,
 }: BuilderOptions): CellRenderer {
   const elementMap: ElementMap = { ...defaultComponents, ...components };
-  const Container: ElementMap[string] = elementMap.View ?? ToolkitView;
   const adapt = dataAdapter(cellConfiguration);
   const drawn: DrawnElements = new WeakMap();
 
@@ -57,9 +56,9 @@ export function masterCellBuilder({
     );
     const draw = elementMapper(elementMap, { ...extra, wrapperRef }, drawn);
     return (
-      <Container ref={wrapperRef} style={containerStyle}>
+      <View ref={wrapperRef} style={containerStyle}>
         {elements.map(mapElementWithKey(draw))}
-      </Container>
+      </View>
     );
   }
 

@@ -1,4 +1,5 @@
 import { dequal } from "dequal";
+import { StyleSheet } from "react-native";
 import type { CellConfiguration, CellElementSpec } from "./cellConfiguration";
 
 /** The tree with the known tree's own parts wherever both look the same. */
@@ -9,13 +10,23 @@ function share(tree: CellElementSpec, known: CellElementSpec | undefined): CellE
   return { ...tree, elements: elements.map((part, index) => share(part, known.elements?.[index])) };
 }
 
+/** The toolkit translates a style that it knows beforehand once, not for each cell that has it. */
+function announceStyles({ style, elements }: CellElementSpec): void {
+  if (style) StyleSheet.create({ style });
+  if (Array.isArray(elements)) elements.forEach(announceStyles);
+}
+
 /** What a cell shows alike in several states is one part in all of them, so that a focus move draws only the rest. */
 export function shareUnchangedParts({ content_types }: CellConfiguration): CellConfiguration {
   const shared = Object.entries(content_types).map(([type, { states }]) => {
     const plain = states.default ?? [];
     const trees = Object.entries(states).map(([state, trees]) => [
       state,
-      trees.map((tree, index) => share(tree, plain[index])),
+      trees.map((tree, index) => {
+        const part = share(tree, plain[index]);
+        announceStyles(part);
+        return part;
+      }),
     ]);
     return [type, { states: Object.fromEntries(trees) }];
   });

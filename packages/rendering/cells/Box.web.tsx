@@ -1,0 +1,29 @@
+import { StyleSheet, type ViewProps } from "react-native";
+import { unstable_createElement, useLocaleContext } from "react-native-web";
+
+const styles = StyleSheet.create({
+  box: {
+    alignItems: "stretch",
+    borderStyle: "solid",
+    borderWidth: 0,
+    boxSizing: "border-box",
+    display: "flex",
+    flexBasis: "auto",
+    flexDirection: "column",
+    flexShrink: 0,
+    minHeight: 0,
+    minWidth: 0,
+    position: "relative",
+    zIndex: 0,
+  },
+});
+
+/** A part of a cell: a screen has hundreds, and none of them is pressed or measured. */
+export function Box({ style, ...props }: ViewProps) {
+  const { direction } = useLocaleContext();
+  return unstable_createElement(
+    "div",
+    { ...props, style: [styles.box, style] },
+    { writingDirection: direction },
+  );
+}

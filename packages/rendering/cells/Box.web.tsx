@@ -1,4 +1,5 @@
-import { StyleSheet, type ViewProps } from "react-native";
+import type { ComponentPropsWithRef } from "react";
+import { StyleSheet, type View } from "react-native";
 import { unstable_createElement, useLocaleContext } from "react-native-web";
 
 const styles = StyleSheet.create({
@@ -19,7 +20,7 @@ const styles = StyleSheet.create({
 });
 
 /** A part of a cell: a screen has hundreds, and none of them is pressed or measured. */
-export function Box({ style, ...props }: ViewProps) {
+export function Box({ style, ...props }: ComponentPropsWithRef<typeof View>) {
   const { direction } = useLocaleContext();
   return unstable_createElement(
     "div",

@@ -1,8 +1,9 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { useMemo, useRef, useState } from "react";
-import { View, type ViewStyle } from "react-native";
+import { StyleSheet, type View, type ViewStyle } from "react-native";
 import type { CellRenderer, CellRendererProps, CellState } from "../model";
+import { Box } from "./Box";
 import type { CellConfiguration } from "./cellConfiguration";
 import { defaultComponents } from "./defaultComponents";
 import {
@@ -45,6 +46,7 @@ export function masterCellBuilder({
   const elementMap: ElementMap = { ...defaultComponents, ...components };
   const adapt = dataAdapter(cellConfiguration);
   const drawn: DrawnElements = new WeakMap();
+  const styles = StyleSheet.create({ container: containerStyle });
 
   function Cell({ item, state, ...extra }: CellRendererProps) {
     const wrapperRef = useRef<View>(null);
@@ -56,9 +58,9 @@ export function masterCellBuilder({
     );
     const draw = elementMapper(elementMap, { ...extra, wrapperRef }, drawn);
     return (
-      <View ref={wrapperRef} style={containerStyle}>
+      <Box ref={wrapperRef} style={styles.container}>
         {elements.map(mapElementWithKey(draw))}
-      </View>
+      </Box>
     );
   }
 

@@ -3,6 +3,7 @@ import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
+import { Box } from "@sunvale/rendering/cells/Box";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import {
   FocusableList,
@@ -13,7 +14,7 @@ import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from "react";
-import { View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { usePress } from "../shared/entries";
 import { getManifest } from "./manifest";
 import { RailIndicator } from "./RailIndicator";
@@ -54,15 +55,16 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const indicate = useRef<(index: number) => void>(null);
   useIsFocusable(props);
 
+  const slot = useMemo(() => StyleSheet.create({ cell: { width: cellWidth } }), [cellWidth]);
   const drawCell = useCallback(
     ({ item, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
-      <View style={{ width: cellWidth }}>
+      <Box style={slot.cell}>
         <CellFocus focused={focused} parentFocus={parentFocus}>
           {(isFocused) => Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />}
         </CellFocus>
-      </View>
+      </Box>
     ),
-    [Cell, cellWidth],
+    [Cell, slot],
   );
   return (
     <View onLayout={useFirstLayout(onLoadFinished)} style={[FILL, styles.component]}>

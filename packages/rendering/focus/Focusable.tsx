@@ -41,9 +41,12 @@ export function DirectedFocusable({
   useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => touchable.current, []);
 
   const [isFocused, setIsFocused] = useState(false);
+  const latest = useRef(false);
+  /** An element that hands the focus on at once is not drawn for it. */
   const follow = (element: FocusElement) => {
-    // An element that hands the focus on at once is not drawn focused.
-    if (focusManager.focused === element) setIsFocused(true);
+    const value = focusManager.focused === element;
+    if (value !== latest.current) setIsFocused(value);
+    latest.current = value;
   };
 
   const [nextFocusLeft, nextFocusRight] = isRTL ? [after, before] : [before, after];
@@ -59,7 +62,7 @@ export function DirectedFocusable({
       id={id}
       onAttach={follow}
       onBlur={(element, options) => {
-        setIsFocused(false);
+        follow(element);
         handlers.onBlur?.(element, options);
       }}
       onFocus={(element, options) => {

@@ -91,11 +91,21 @@ function DrawnItem<Item>({
   );
 }
 
-/** Drawn again for what it shows; a feed that was loaded anew brings the same entries as other objects. */
-export const FocusableItem = memo(DrawnItem, (previous, next) => {
-  const { item, ...others } = next;
-  return (
-    Object.entries(others).every(([name, value]) => Reflect.get(previous, name) === value) &&
-    (previous.item === item || dequal(previous.item, item))
-  );
-}) as typeof DrawnItem;
+const DRAWN_AGAIN_FOR = [
+  "index",
+  "id",
+  "count",
+  "isRTL",
+  "renderItem",
+  "focusableItemProps",
+  "extraChildrenData",
+  "extraData",
+] as const satisfies (keyof FocusableItemProps<unknown>)[];
+
+/** A feed that was loaded anew brings the same entries as other objects. */
+export const FocusableItem = memo(
+  DrawnItem,
+  (previous, next) =>
+    DRAWN_AGAIN_FOR.every((name) => previous[name] === next[name]) &&
+    (previous.item === next.item || dequal(previous.item, next.item)),
+) as typeof DrawnItem;

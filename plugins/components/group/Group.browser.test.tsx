@@ -14,9 +14,6 @@ const feed = (name: string, count: number) => ({
   entry: entriesOf(name, count),
 });
 
-/** Nobody presses a key before the screen has shown what it answers to. */
-const nextFrame = () => new Promise(requestAnimationFrame);
-
 it("takes the focus only while it has entries, however often they come and go", async () => {
   const components = ["first", "mine", "last"].map((id) =>
     group(id, [header("title"), rail("row")]),
@@ -31,7 +28,6 @@ it("takes the focus only while it has entries, however often they come and go", 
   for (const count of [2, 1]) {
     serve("mine", feed("mine", count));
     await expect.element(view.getByText("mine0")).toBeVisible();
-    await nextFrame();
     expect(await move("up")).toBe("mine0");
     serve("mine", feed("mine", 0));
     await expect.element(view.getByText("mine0")).not.toBeInTheDocument();

@@ -4,7 +4,7 @@ import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { useEffect } from "react";
+import { useLayoutEffect } from "react";
 import { Animated, View, type ViewStyle } from "react-native";
 import { GroupItem, type GroupItemProps } from "./GroupItem";
 import { focusIdOf, getEmptyGroup, pagingPosition, shouldShowEmptyGroup } from "./groupData";
@@ -101,7 +101,7 @@ export function Group(props: UIComponentProps) {
   const hides = isEmpty && Boolean(rules.hide_component_if_data_is_empty);
   const isGone = hides && !shouldShowEmptyGroup(group);
   // The focus passes over a group that hides itself, until there is something in it again.
-  useEffect(() => setIsFocusable?.(!isGone), [isGone, setIsFocusable]);
+  useLayoutEffect(() => setIsFocusable?.(!isGone), [isGone, setIsFocusable]);
   if (isGone) return null;
   if (hides) return <EmptyState props={props} reports={reports} style={container} />;
   return (

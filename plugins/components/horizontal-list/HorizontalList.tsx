@@ -13,7 +13,7 @@ import {
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { memo, useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { usePress } from "../shared/entries";
 import { getManifest } from "./manifest";
@@ -40,7 +40,7 @@ function useEntries({ rules }: UIComponentRecord, feed: OrvoPipesData | undefine
 /** Keeps the focus out of a rail whose cells may not have it. */
 function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
   const isFocusable = toBooleanWithDefaultTrue(component.rules?.component_cells_focusable);
-  useEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
+  useLayoutEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
 }
 
 /** One row of cells that the remote walks; the cell with the focus leads the row. */

@@ -16,6 +16,8 @@ export function SlidingView({ ref, horizontal, style, onResize, children }: Slid
       slideTo(translation, animated) {
         const element: unknown = view.current;
         if (!(element instanceof HTMLElement)) return;
+        // Content with a layer of its own is not painted again whenever it starts and stops.
+        element.style.willChange = "transform";
         element.style.transition = animated ? TRANSITION : "none";
         element.style.transform = `translate${horizontal ? "X" : "Y"}(${translation}px)`;
       },

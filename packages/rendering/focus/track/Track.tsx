@@ -17,6 +17,7 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
+import { rowFrame } from "./rowFrame";
 import { SlidingView } from "./SlidingView";
 import type { ScrollTarget } from "./scrollTarget";
 import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
@@ -65,7 +66,7 @@ interface TrackProps<Item> extends TrackOptions<Item> {
 const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1 },
   row: { flexDirection: "row" },
-  rowFrame: { flexDirection: "row", maxWidth: "100%" },
+  rowFrame: { flexDirection: "row", maxWidth: "100%", ...rowFrame },
 });
 
 /** Items in a row, a column or a grid, moved as a whole. */
@@ -98,6 +99,7 @@ export function Track<Item>(props: TrackProps<Item>) {
     }),
     [mover, drawn.activate],
   );
+  useLayoutEffect(mover.forgetLengths);
   const [start] = useState({ offset: props.initialOffset, index: initialScrollIndex });
   useLayoutEffect(() => {
     if (start.offset) mover.scrollToOffset({ offset: start.offset, animated: false });

@@ -26,7 +26,7 @@ export function findLines({ active, count, perScreen, spare }: Surroundings): Li
 export const holds = (lines: Lines, wanted: Lines): boolean =>
   lines.first <= wanted.first && lines.last >= wanted.last;
 
-/** Lines that are drawn already stay a little longer, as the viewer may turn back. */
+/** Lines that are drawn already stay a while, as the viewer may turn back. */
 export const moveLines = (drawn: Lines, wanted: Lines, slack: number): Lines => ({
   first: Math.min(wanted.first, Math.max(drawn.first, wanted.first - slack)),
   last: Math.max(wanted.last, Math.min(drawn.last, wanted.last + slack)),

@@ -31,10 +31,11 @@ export class TrackMover {
   private readonly sizes: number[] = [];
   private offset = 0;
   private hasMoved = false;
+  private measured: Lengths | undefined;
   /** The length of the content whose end has been told. */
   private toldEnd: number | undefined;
   /** The line with the focus, here or in a track inside, and its distance from the top of the content. */
-  private held: { view: View; top: number } | null = null;
+  private held: { view: View; top?: number } | null = null;
 
   constructor(
     public shape: TrackShape,
@@ -77,28 +78,35 @@ export class TrackMover {
 
   /** What loads late above the line with the focus must not push it away. */
   readonly keepPlace = () => {
-    const content = this.sliding?.view;
-    if (!this.held || !content || !this.hasMoved) return;
-    const top = distance(content, this.held.view);
-    const growth = top - this.held.top;
-    if (Math.abs(growth) < 1) return;
-    this.held.top = top;
-    this.moveTo(this.offset + growth, false);
+    const { held } = this;
+    const previous = held?.top;
+    this.measureHeld();
+    if (!held?.top || previous === undefined || !this.hasMoved) return;
+    const growth = held.top - previous;
+    if (Math.abs(growth) >= 1) this.moveTo(this.offset + growth, false);
   };
 
-  /** Takes note of the line with the focus. */
+  /** Takes note of the line with the focus; the outermost track keeps it in its place. */
   holdLine(line: number) {
     const view = this.lines[line];
     if (view && !this.shape.horizontal) this.hold(view);
   }
 
   private hold(view: View) {
-    const content = this.sliding?.view;
-    if (content) this.held = { view, top: distance(content, view) };
-    this.outer?.hold(view);
+    if (this.outer) {
+      this.outer.hold(view);
+      return;
+    }
+    this.held = { view };
+    // Measured right now, the page would have to lay itself out before it can answer the key.
+    setTimeout(this.measureHeld);
   }
 
-  /** Content that slides from one place to another passes those between: its end may come near on the way. */
+  private readonly measureHeld = () => {
+    const content = this.sliding?.view;
+    if (this.held && content) this.held.top = distance(content, this.held.view);
+  };
+
   readonly tellEnd = (lengths?: Lengths, start = this.offset) => {
     const { onEndReached, onEndReachedThreshold = 2 } = this.shape;
     if (!onEndReached) return;
@@ -118,12 +126,13 @@ export class TrackMover {
     const { itemLength, gap, horizontal } = this.shape;
     const { width, height } = Dimensions.get("window");
     const line = itemLength === undefined ? this.meanSize() : itemLength + gap;
-    const visible = horizontal ? this.frame?.offsetWidth || width : height;
+    const visible = horizontal ? this.measured?.visible || width : height;
     return line > 0 ? Math.ceil(visible / line) : 1;
   }
 
   /** Lines that are taken off the page leave their room behind. */
   measureLines() {
+    if (this.shape.itemLength !== undefined) return;
     for (const [line, view] of this.lines.entries()) if (view) this.sizes[line] = this.sizeOf(view);
   }
 
@@ -146,7 +155,7 @@ export class TrackMover {
     const { horizontal, isRTL } = this.shape;
     const previous = this.offset;
     const next = clampOffset(offset, lengths);
-    if (next !== previous || !this.hasMoved) {
+    if (next !== previous) {
       this.sliding?.slideTo(horizontal && isRTL ? next : -next, animated);
     }
     this.offset = next;
@@ -154,13 +163,21 @@ export class TrackMover {
     this.tellEnd(lengths, previous);
   }
 
-  private lengths() {
-    const { frame, sliding } = this;
-    return {
+  /** Items of known size take the same room for as long as the track is not drawn again. */
+  private lengths(): Lengths {
+    const { frame, sliding, measured } = this;
+    if (measured && this.shape.itemLength !== undefined) return measured;
+    this.measured = {
       visible: frame ? this.sizeOf(frame) : 0,
       content: sliding?.view ? this.sizeOf(sliding.view) : 0,
     };
+    return this.measured;
   }
+
+  /** After each drawing. */
+  readonly forgetLengths = () => {
+    this.measured = undefined;
+  };
 
   private sizeOf({ offsetWidth, offsetHeight }: View): number {
     return this.shape.horizontal ? offsetWidth : offsetHeight;

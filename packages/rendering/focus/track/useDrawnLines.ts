@@ -12,13 +12,15 @@ interface DrawnLinesOptions {
   windowSize: number | undefined;
 }
 
-/** Longer than a frame: the answer to a key comes first. */
-const DELAY = 30;
+const ALL: Lines = { first: 0, last: Number.POSITIVE_INFINITY };
+
+/** A held arrow is answered first; until then the spare lines last. */
+const DELAY = 50;
 
 /** Keeps only the lines on the page that the viewer sees, or may see with the next keys. */
 export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const { count, initial, start } = options;
-  const [drawn, setDrawn] = useState<Lines>({ first: start, last: start + initial - 1 });
+  const [drawn, setDrawn] = useState<Lines>(() => ({ first: start, last: start + initial - 1 }));
   const latest = useRef({ drawn, options });
   // Not while drawing: a drawing that a key interrupts never reaches the page.
   useLayoutEffect(() => {
@@ -30,41 +32,39 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const [operations] = useState(() => {
     const findNext = (): Lines => {
       const { drawn: current, options: now } = latest.current;
-      if (now.windowSize === undefined) return { first: 0, last: Number.POSITIVE_INFINITY };
+      if (now.windowSize === undefined) return ALL;
       mover.measureLines();
       const perScreen = mover.linesPerScreen();
       const spare = focus.isActive ? Math.ceil((perScreen * (now.windowSize - 1)) / 2) : 0;
-      const wanted = findLines({ active: focus.line, count: now.count, perScreen, spare });
-      return moveLines(current, wanted, spare);
+      const place = { active: focus.line, count: now.count, perScreen };
+      // Several at once: each drawing has its price, whatever it draws.
+      if (holds(current, findLines({ ...place, spare: Math.ceil(spare / 2) }))) return current;
+      return moveLines(current, findLines({ ...place, spare }), spare);
     };
-    const draw = () => {
-      const next = findNext();
-      setDrawn((current) =>
-        current.first === next.first && current.last === next.last ? current : next,
-      );
-    };
-    const drawSoon = () => {
+    const drawSoon = (delay: number) => {
       timer.current ??= setTimeout(() => {
         timer.current = undefined;
-        startTransition(draw);
-      }, DELAY);
+        const next = findNext();
+        if (next !== latest.current.drawn) startTransition(() => setDrawn(next));
+      }, delay);
     };
     return {
       drawSoon,
       activate(line: number) {
         const { drawn: current, options: now } = latest.current;
+        if (now.windowSize === undefined) return;
         focus.line = line;
         focus.isActive = true;
         // The next key finds its target on the page.
         const reachable = { first: Math.max(0, line - 1), last: Math.min(now.count - 1, line + 1) };
-        if (holds(current, reachable)) drawSoon();
-        else draw();
+        if (holds(current, reachable)) drawSoon(DELAY);
+        else setDrawn(findNext());
       },
     };
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a list of another length is looked at anew
-  useLayoutEffect(operations.drawSoon, [count]);
+  useLayoutEffect(() => operations.drawSoon(0), [count]);
   useEffect(
     () => () => {
       clearTimeout(timer.current);

@@ -10,6 +10,13 @@ const TEXTS_TIMEOUT = 10_000;
 
 const logger = coreAppLogger.addSubsystem("localizations");
 
+/** Has the text files come while others are still on their way. */
+export function requestTexts({ localizations }: RemoteConfigurations): void {
+  for (const texts of Object.values(localizations ?? {})) {
+    if (typeof texts === "string") fetchFileOnce(texts);
+  }
+}
+
 async function fetchTexts(language: string, url: string): Promise<Record<string, unknown>> {
   const answer = await within(TEXTS_TIMEOUT, fetchFileOnce(url)).catch(() => undefined);
   if (isRecord(answer)) return answer;

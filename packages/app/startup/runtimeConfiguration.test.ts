@@ -58,7 +58,7 @@ test("a file that never arrives costs 30 seconds, and changes nothing", async ()
   await vi.advanceTimersByTimeAsync(30_000);
   await presented;
   expect(store.getState()).toEqual(before);
-  expect(reasons()).toContain("30 s");
+  expect(reasons()).toContain("cannot retrieve configuration data for pipes_endpoints_url");
   const layoutId = await sessionStorage.getItem("rivers_configuration_id");
   expect(layoutId).toBe(before.appData.rivers_configuration_id);
 });

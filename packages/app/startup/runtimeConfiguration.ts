@@ -21,7 +21,7 @@ import {
   URL_KEYS,
 } from "./configurationParts";
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
-import { withLocalizationTexts } from "./localizationTexts";
+import { requestTexts, withLocalizationTexts } from "./localizationTexts";
 import { within } from "./timeLimit";
 
 /** The viewer waits for this load: after that long, the copy that ships serves. */
@@ -74,12 +74,22 @@ async function selectLayout(
   return typeof selected === "object" && selected !== null ? selected : runtimeConfigurationUrls;
 }
 
-/** These do not depend on the layout, and need not wait for it. */
-const INDEPENDENT_KEYS = [
+const LAYOUT_INDEPENDENT_KEYS = [
   "remote_configurations_url",
   "plugin_configurations_url",
   "pipes_endpoints_url",
 ] as const;
+
+/** Asks for all files whose addresses are known, so that they do not wait for one another. */
+function requestFiles(urls: RuntimeConfigurationUrls, isTablet: boolean): void {
+  for (const key of [...LAYOUT_INDEPENDENT_KEYS, layoutKeys(isTablet).layout]) {
+    if (urls[key]) fetchFileOnce(urls[key]);
+  }
+  getPromiseForKey(urls)("remote_configurations_url").then(
+    ({ remoteConfigurations }) => remoteConfigurations && requestTexts(remoteConfigurations),
+    () => undefined,
+  );
+}
 
 export async function getLegacyRemoteContextData(
   configuredUrls: RuntimeConfigurationUrls,
@@ -87,8 +97,8 @@ export async function getLegacyRemoteContextData(
   signal?: AbortSignal,
 ): Promise<Loaded> {
   const isTablet = isTabletWindow();
+  requestFiles(configuredUrls, isTablet);
   const urls = await selectLayout(configuredUrls, plugins, isTablet);
-  for (const key of INDEPENDENT_KEYS) if (urls[key]) fetchFileOnce(urls[key]);
 
   const { layoutData = [], preparedRuntimeConfigurationUrls: prepared } =
     await prepareRuntimeConfigurationUrls(urls, isTablet, signal);

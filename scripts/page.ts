@@ -6,6 +6,14 @@ const developmentFlag: Plugin = {
   config: (_, { command }) => ({ define: { __DEV__: JSON.stringify(command === "serve") } }),
 };
 
+/** The toolkit's animations bring its scrolling lists along, which the app never draws. */
+const withoutLists: Plugin = {
+  name: "without-lists",
+  enforce: "pre",
+  load: (id) =>
+    /\/Animated(Flat|Section)List\.js$/.test(id) ? "export default undefined;" : undefined,
+};
+
 /** How the toolkit's modules become a page; the development page, the build and the tests share it. */
 export const page = {
   root: fileURLToPath(new URL("..", import.meta.url)),
@@ -14,5 +22,5 @@ export const page = {
     extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
     dedupe: ["react", "react-dom"],
   },
-  plugins: [developmentFlag],
+  plugins: [developmentFlag, withoutLists],
 } satisfies UserConfig;

@@ -147,7 +147,7 @@ export async function getLayoutAssets(
 /** Keeps the configuration's images on phones and tablets, and names them by their files. Never fails. */
 export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts> {
   const { layout, pluginConfigurations, cellStyles } = parts;
-  if (!isAssetCacheEnabled() || isTV()) return parts;
+  if (!isAssetCacheEnabled()) return parts;
   if (!layout?.id) {
     logger.warning("The layout has no id: its assets cannot be cached");
     return parts;

@@ -10,7 +10,8 @@ import {
 } from "@sunvale/foundation/store/configuration";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
 import { getHost } from "@sunvale/host/current";
-import { cacheAssets } from "./assetCache";
+import { isTV } from "@sunvale/host/platform";
+import type { CacheableParts } from "./assetCache";
 import {
   fetchFileOnce,
   forgetFiles,
@@ -148,6 +149,13 @@ export async function getNativeRemoteContextData(
   return { parts, layout: parts.layout, cellStyles: parts.cellStyles };
 }
 
+/** A television keeps no pictures, and does without what that takes. */
+async function withCachedAssets(parts: CacheableParts): Promise<CacheableParts> {
+  if (isTV()) return parts;
+  const { cacheAssets } = await import("./assetCache");
+  return cacheAssets(parts);
+}
+
 /** What the load replaces, in the order of loading. A part that was not asked for keeps its copy that ships. */
 async function prepareForStore(
   { parts, layout, cellStyles }: Loaded,
@@ -155,7 +163,7 @@ async function prepareForStore(
 ): Promise<Partial<ConfigurationSources>> {
   const { remoteConfigurations, pluginConfigurations, pipesEndpoints } = parts;
   const [cached, remote] = await Promise.all([
-    cacheAssets({ layout, pluginConfigurations, cellStyles }),
+    withCachedAssets({ layout, pluginConfigurations, cellStyles }),
     remoteConfigurations && withLocalizationTexts(remoteConfigurations),
   ]);
   const prepared: Partial<ConfigurationSources> = {};

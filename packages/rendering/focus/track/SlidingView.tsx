@@ -1,9 +1,12 @@
 import { useImperativeHandle, useRef, useState } from "react";
 import { Animated, Easing, type View } from "react-native";
-import { SLIDE_MILLISECONDS, type SlidingViewProps } from "./sliding";
+import type { SlidingViewProps } from "./sliding";
+
+const DURATION = 250;
 
 /** Content that moves as a whole, without being drawn again. */
-export function SlidingView({ ref, horizontal, style, onResize, children }: SlidingViewProps) {
+export function SlidingView(props: SlidingViewProps) {
+  const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
   const [translation] = useState(() => new Animated.Value(0));
   useImperativeHandle(
@@ -12,16 +15,16 @@ export function SlidingView({ ref, horizontal, style, onResize, children }: Slid
       get view() {
         return view.current;
       },
-      slideTo(toValue, animated) {
+      slideTo(offset, animated) {
         Animated.timing(translation, {
-          toValue,
-          duration: animated ? SLIDE_MILLISECONDS : 0,
+          toValue: horizontal && isRTL ? offset : -offset,
+          duration: animated ? DURATION : 0,
           easing: Easing.out(Easing.cubic),
           useNativeDriver: true,
         }).start();
       },
     }),
-    [translation],
+    [translation, horizontal, isRTL],
   );
   const transform = [horizontal ? { translateX: translation } : { translateY: translation }];
   return (

@@ -1,11 +1,27 @@
 import { useImperativeHandle, useLayoutEffect, useRef } from "react";
-import { View } from "react-native";
-import { SLIDE_MILLISECONDS, type SlidingViewProps } from "./sliding";
+import { StyleSheet, View } from "react-native";
+import type { SlidingViewProps } from "./sliding";
 
-const TRANSITION = `transform ${SLIDE_MILLISECONDS}ms cubic-bezier(0.215, 0.61, 0.355, 1)`;
+/** How far the focused cell of a row may stand out above and below it. */
+const ROOM = 40;
 
-/** The page's compositor moves the content: no script runs while it does. */
-export function SlidingView({ ref, horizontal, style, onResize, children }: SlidingViewProps) {
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: "row",
+    flexGrow: 1,
+    flexShrink: 1,
+    minWidth: 0,
+    paddingVertical: ROOM,
+    marginVertical: -ROOM,
+  },
+});
+
+/**
+ * The page scrolls the content itself: it neither paints it again nor sorts its layers anew for each move, as it
+ * does for content that a transform moves.
+ */
+export function SlidingView(props: SlidingViewProps) {
+  const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
   useImperativeHandle(
     ref,
@@ -13,33 +29,41 @@ export function SlidingView({ ref, horizontal, style, onResize, children }: Slid
       get view() {
         return view.current;
       },
-      slideTo(translation, animated) {
-        const element: unknown = view.current;
-        if (!(element instanceof HTMLElement)) return;
-        // Content with a layer of its own is not painted again whenever it starts and stops.
-        element.style.willChange = "transform";
-        element.style.transition = animated ? TRANSITION : "none";
-        element.style.transform = `translate${horizontal ? "X" : "Y"}(${translation}px)`;
+      slideTo(offset, animated) {
+        const content: unknown = view.current;
+        const frame = content instanceof HTMLElement && content.parentElement;
+        if (!frame) return;
+        Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
+        const [side, place, length] = horizontal
+          ? (["left", "scrollLeft", frame.clientWidth] as const)
+          : (["top", "scrollTop", frame.clientHeight] as const);
+        const target = horizontal && isRTL ? -offset : offset;
+        const way = target - frame[place];
+        const longest = length / 3;
+        // The page's animation is no match for a held arrow: the focus would run off the screen.
+        if (Math.abs(way) > longest) frame[place] = target - Math.sign(way) * longest;
+        frame.scrollTo({ [side]: target, behavior: animated ? "smooth" : "instant" });
       },
     }),
-    [horizontal],
+    [horizontal, isRTL],
   );
 
   const latest = useRef(onResize);
   latest.current = onResize;
   const isWatched = onResize !== undefined;
   useLayoutEffect(() => {
-    const element: unknown = view.current;
-    if (!isWatched || !(element instanceof HTMLElement)) return;
+    const content: unknown = view.current;
+    if (!isWatched || !(content instanceof HTMLElement)) return;
     // The toolkit's own layout event comes a frame late.
     const observer = new ResizeObserver(() => latest.current?.());
-    observer.observe(element);
+    observer.observe(content);
     return () => observer.disconnect();
   }, [isWatched]);
 
-  return (
+  const content = (
     <View ref={view} style={style}>
       {children}
     </View>
   );
+  return horizontal ? <View style={styles.row}>{content}</View> : content;
 }

@@ -17,7 +17,6 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
-import { rowFrame } from "./rowFrame";
 import { SlidingView } from "./SlidingView";
 import type { ScrollTarget } from "./scrollTarget";
 import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
@@ -66,7 +65,7 @@ interface TrackProps<Item> extends TrackOptions<Item> {
 const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1 },
   row: { flexDirection: "row" },
-  rowFrame: { flexDirection: "row", maxWidth: "100%", ...rowFrame },
+  rowFrame: { flexDirection: "row", maxWidth: "100%" },
 });
 
 /** Items in a row, a column or a grid, moved as a whole. */
@@ -122,6 +121,7 @@ export function Track<Item>(props: TrackProps<Item>) {
       >
         <SlidingView
           horizontal={horizontal}
+          isRTL={isRTL}
           onResize={horizontal ? undefined : mover.keepPlace}
           ref={mover.setSliding}
           style={[horizontal && styles.row, gap > 0 && { gap }, props.contentContainerStyle]}

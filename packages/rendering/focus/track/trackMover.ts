@@ -152,13 +152,9 @@ export class TrackMover {
 
   /** Reads sizes before it moves anything: the page would lay itself out again for each one read later. */
   private moveTo(offset: number, animated: boolean, lengths = this.lengths()) {
-    const { horizontal, isRTL } = this.shape;
     const previous = this.offset;
-    const next = clampOffset(offset, lengths);
-    if (next !== previous) {
-      this.sliding?.slideTo(horizontal && isRTL ? next : -next, animated);
-    }
-    this.offset = next;
+    this.offset = clampOffset(offset, lengths);
+    if (this.offset !== previous || this.hasMoved) this.sliding?.slideTo(this.offset, animated);
     this.hasMoved = true;
     this.tellEnd(lengths, previous);
   }

@@ -9,6 +9,7 @@ declare global {
       frames: number[];
       lastKey: number;
       lastChange: number;
+      lastMove: number;
       opened?: number;
     };
   }
@@ -131,10 +132,10 @@ export async function measureHeldKey(open: OpenPage) {
   }
   await devtools.send("Input.dispatchKeyEvent", { type: "keyUp", ...arrow });
   await untilQuiet(open);
-  const { frames, lastKey, lastChange } = await page.evaluate(() => window.probe);
+  const { frames, lastKey, lastMove } = await page.evaluate(() => window.probe);
   const held = frames.filter((frame) => frame >= from && frame <= lastKey);
   const expected = Math.round(((held.at(-1) ?? 0) - (held[0] ?? 0)) / FRAME) + 1;
-  return { missed: 1 - held.length / expected, rest: lastChange - lastKey };
+  return { missed: 1 - held.length / expected, rest: lastMove - lastKey };
 }
 
 /** Until something has the focus, and nothing changed for a second. */

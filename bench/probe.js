@@ -6,6 +6,8 @@ const probe = {
   /** The last press, and the end of the last frame that changed the page. */
   lastKey: 0,
   lastChange: 0,
+  /** The end of the last frame that showed the focus elsewhere; what is drawn ahead may come later. */
+  lastMove: 0,
   /** Milliseconds from opening the page to the end of the frame that shows its first cell. */
   opened: undefined,
 };
@@ -14,6 +16,7 @@ window.probe = probe;
 const frameEnd = new MessageChannel();
 let pressed;
 let focusMoved = false;
+let focusMoves = false;
 let pageChanged = false;
 
 function watchFrame(start) {
@@ -30,6 +33,8 @@ frameEnd.port2.onmessage = () => {
     probe.opened = now;
   }
   if (pageChanged) probe.lastChange = now;
+  if (focusMoves) probe.lastMove = now;
+  focusMoves = false;
   if (pressed !== undefined && focusMoved && pageChanged) {
     reportAnswer(String(now - pressed));
     pressed = undefined;
@@ -40,7 +45,10 @@ frameEnd.port2.onmessage = () => {
 new MutationObserver((changes) => {
   const root = document.documentElement;
   if (changes.some(({ target }) => target !== root)) pageChanged = true;
-  if (changes.some(({ attributeName }) => attributeName === "data-focus")) focusMoved = true;
+  if (changes.some(({ attributeName }) => attributeName === "data-focus")) {
+    focusMoved = true;
+    focusMoves = true;
+  }
 }).observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
 
 addEventListener(

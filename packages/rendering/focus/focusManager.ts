@@ -1,8 +1,11 @@
+import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import { getHost, hasHost } from "@sunvale/host/current";
 import type { FocusElement, FocusOptions, FocusScope, FocusTarget } from "../model";
 import { enter, findHeirs, findWay, resolveTarget, scopesOf, takesFocus } from "./focusRules";
 
 type Listener = () => void;
+
+export const focusManagerLogger = utilsLogger.addSubsystem("focusManager");
 
 /** Holds the element that has the focus, and moves it. */
 export function createFocusManager() {
@@ -68,6 +71,10 @@ export function createFocusManager() {
     if (!gone) return;
     const lost = gone;
     if (!bequeath(lost)) {
+      focusManagerLogger.debug({
+        message: "Nothing is left to focus",
+        data: { id: lost.props.id },
+      });
       hold(null);
       announce();
     } else if (focused && holds(focused, lost)) {
@@ -156,3 +163,5 @@ const holds = (outer: FocusElement, inner: FocusElement) =>
 
 /** The one focus of every television but Apple's. */
 export const focusManager = createFocusManager();
+
+export const useFocusManager = () => focusManager;

@@ -47,6 +47,10 @@ export function useInitialFocus(
   return withStateMemory ? remember : undefined;
 }
 
+/** A place for the elements of a component's items, the same for as long as it is drawn. */
+export const useFocusRefs = (): (FocusElement | null)[] =>
+  useState<(FocusElement | null)[]>(() => [])[0];
+
 /** Calls the effect after layout, each time the dependencies change while the first one holds. */
 export function useFocusEffect(effect: () => unknown, dependencies: DependencyList): void {
   useLayoutEffect(() => {

@@ -99,9 +99,15 @@ test.each([
     await show({ ...RAIL, data: entries(100) }, spoken);
     expect(focusedId()).toBe("list--0");
     const visited = [];
-    for (let step = 0; step < 99; step += 1) {
+    for (let step = 1; step < 100; step += 1) {
       visited.push(await press(onwards));
-      if (step % 20 === 0) expect(drawnCells()).toBeLessThan(18);
+      if (step % 20 > 0) continue;
+      expect(drawnCells()).toBeLessThan(18);
+      const { left = Number.NaN, right } = placeOf(String(step)) ?? {};
+      expect([left > -1, Number(right) < 1921], "the focused cell stays in sight").toEqual([
+        true,
+        true,
+      ]);
     }
     expect(visited).toEqual(entries(99, 1).map(({ id }) => `list--${id}`));
     expect(await press(onwards)).toBe("list--99");

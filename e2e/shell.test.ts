@@ -45,13 +45,23 @@ const marked = ({ page }: Device) =>
     }).length;
   }, SUN);
 
+/** Where the focus rests: a screen that is drawn anew holds it as a whole until its first component is there. */
+async function settledFocus({ focus }: Device): Promise<string | null> {
+  let last: string | null = null;
+  const isSettled = async () => {
+    const previous = last;
+    last = await focus();
+    return last === previous && last !== "content";
+  };
+  await expect.poll(isSettled, { interval: 200 }).toBe(true);
+  return last;
+}
+
 /** The viewer sees the screen with one focused element, and the remote works on it. */
 async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
   await expect.poll(() => shown(device)).toBe(screen);
   await expect.poll(() => marked(device)).toBe(1);
-  // The screen as a whole holds the focus until its first component is there.
-  await expect.poll(() => device.focus()).not.toBe("content");
-  const focused = await device.focus();
+  const focused = await settledFocus(device);
   expect(await move(device, "ArrowDown")).not.toBe(focused);
   await expect.poll(() => marked(device)).toBe(1);
   expect(await move(device, "ArrowUp")).toBe(focused);

@@ -5,6 +5,7 @@ import {
   type ReactNode,
   type Ref,
   useContext,
+  useEffect,
   useImperativeHandle,
   useLayoutEffect,
   useState,
@@ -105,7 +106,7 @@ export function Track<Item>(props: TrackProps<Item>) {
     else if (start.index > 0) mover.scrollToIndex({ index: start.index, animated: false });
   }, [mover, start]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end has moved with the last item
-  useLayoutEffect(() => mover.tellEnd(), [count]);
+  useEffect(() => mover.tellEnd(), [count]);
 
   const room = (first: number, end: number) => {
     if (first >= end) return null;

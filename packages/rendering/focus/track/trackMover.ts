@@ -65,7 +65,8 @@ export class TrackMover {
     animated?: boolean;
   }) => {
     this.held = null;
-    this.moveTo(offset, animated);
+    // What never moved is at its start, and need not be measured to stay there.
+    if (offset > 0 || this.hasMoved) this.moveTo(offset, animated);
   };
 
   readonly scrollToIndex = ({ index, animated = true, ...place }: ScrollTarget) => {

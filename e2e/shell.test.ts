@@ -51,7 +51,7 @@ async function settledFocus({ focus }: Device): Promise<string | null> {
   const isSettled = async () => {
     const previous = last;
     last = await focus();
-    return last === previous && last !== "content";
+    return last !== null && last === previous && last !== "content";
   };
   await expect.poll(isSettled, { interval: 200 }).toBe(true);
   return last;

@@ -2,7 +2,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, expect, test, vi } from "vitest";
 import { createFocusManager } from "./focusManager";
-import { createGraph, type ElementSketch } from "./testGraph";
+import { createGraph, type ElementSketch } from "./testing/graph";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { FocusOptions } from "../model";
 import { findWay } from "./focusRules";
-import { createGraph, type ElementSketch } from "./testGraph";
+import { createGraph, type ElementSketch } from "./testing/graph";
 
 const group: Record<string, ElementSketch> = {
   above: { down: "group" },

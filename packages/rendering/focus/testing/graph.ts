@@ -1,5 +1,5 @@
-import type { Direction, FocusElement, FocusOptions, FocusScope } from "../model";
-import { NEIGHBOUR } from "./focusRules";
+import type { Direction, FocusElement, FocusOptions, FocusScope } from "../../model";
+import { NEIGHBOUR } from "../focusRules";
 
 export interface ElementSketch extends Partial<Record<Direction, string>> {
   disableFocus?: boolean;

@@ -98,18 +98,15 @@ test.each([
   async ({ language: spoken, onwards, back, start }) => {
     await show({ ...RAIL, data: entries(100) }, spoken);
     expect(focusedId()).toBe("list--0");
-    const visited = [];
     for (let step = 1; step < 100; step += 1) {
-      visited.push(await press(onwards));
+      await press(onwards);
+      await expect.poll(focusedId, { interval: 5 }).toBe(`list--${step}`);
       if (step % 20 > 0) continue;
       expect(drawnCells()).toBeLessThan(18);
-      const { left = Number.NaN, right } = placeOf(String(step)) ?? {};
-      expect([left > -1, Number(right) < 1921], "the focused cell stays in sight").toEqual([
-        true,
-        true,
-      ]);
+      const { left = Number.NaN, right = Number.NaN } = placeOf(String(step)) ?? {};
+      expect(left, "the focused cell stays in sight").toBeGreaterThan(-1);
+      expect(right, "the focused cell stays in sight").toBeLessThan(1921);
     }
-    expect(visited).toEqual(entries(99, 1).map(({ id }) => `list--${id}`));
     expect(await press(onwards)).toBe("list--99");
     expect(await press(...repeat(back, 50))).toBe("list--49");
     await expect.poll(() => placeOf("49")?.left).toBeCloseTo(start);

@@ -108,6 +108,14 @@ test("an element that takes the place of the focused one keeps the focus, a mere
   expect(log).toEqual([]);
 });
 
+test("an element that is no longer drawn gets no focus", () => {
+  const { manager, get, focusedId } = draw({ a: {}, b: {} });
+  manager.setFocus(get("a"));
+  manager.detach(get("b"));
+  manager.setFocus(get("b"));
+  expect(focusedId()).toBe("a");
+});
+
 test("the focused one that refuses from now on passes the focus on", () => {
   const { manager, get, focusedId } = draw(rails);
   manager.setFocus(get("a"));

@@ -13,10 +13,12 @@ export function createFocusManager() {
   /** The focused element, once it is no longer drawn and until another one takes its place. */
   let gone: FocusElement | null = null;
   /** What nobody could take yet. */
-  let request: { target: FocusTarget | null | undefined; options: FocusOptions } | null = null;
+  let request: { target: FocusElement; options: FocusOptions } | null = null;
   /** Who lost the focus with everything around it, and who keeps it meanwhile. */
   let absence: { id: string; keeper: FocusElement } | null = null;
   const drawn = new Set<FocusElement>();
+  /** Whoever asks for the focus may still know an element that is no longer drawn. */
+  const removed = new WeakSet<FocusElement>();
   const listeners = new Set<Listener>();
 
   function hold(element: FocusElement | null) {
@@ -53,9 +55,11 @@ export function createFocusManager() {
   }
 
   function setFocus(target: FocusTarget | null | undefined, options: FocusOptions = {}) {
-    const way = findWay(target, options);
+    const asked = resolveTarget(target);
+    if (!asked || removed.has(asked)) return;
+    const way = findWay(asked, options);
     if (way.length > 0) move(way, options);
-    else if (resolveTarget(target) && !options.direction) request = { target, options };
+    else if (!options.direction) request = { target: asked, options };
   }
 
   /** Gives the focus to the nearest element that can show it, else to what held the one that lost it. */
@@ -129,6 +133,7 @@ export function createFocusManager() {
 
     attach(element: FocusElement) {
       drawn.add(element);
+      removed.delete(element);
       const { id } = element.props;
       if (gone?.props.id === id) hold(element);
       else if (absence?.id === id && absence.keeper === focused) setFocus(element);
@@ -136,6 +141,7 @@ export function createFocusManager() {
 
     detach(element: FocusElement) {
       drawn.delete(element);
+      removed.add(element);
       if (focused !== element) return;
       gone = element;
       // What takes its place is drawn in the same turn.

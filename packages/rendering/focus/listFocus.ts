@@ -50,6 +50,8 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   private readonly focusable: boolean[] = [];
   private lastIndex: number | undefined;
   private isServed = false;
+  /** A key asked for an item that is about to be drawn. */
+  private awaited: { index: number; from: FocusElement; direction: Direction } | undefined;
 
   constructor(
     readonly parent: FocusScope | null,
@@ -130,6 +132,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       nextFocusLeft: neighbour("left"),
       nextFocusRight: neighbour("right"),
       onFocus: (element, options) => {
+        this.awaited = undefined;
         this.lastIndex = index;
         this.onItemFocus(index);
         this.report("onListElementFocus", index, element, options);
@@ -140,6 +143,11 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       onLongPress: handler("onListElementLongPress"),
       ref: (element) => {
         this.elements[index] = element;
+        const { awaited } = this;
+        if (!element || awaited?.index !== index) return;
+        this.awaited = undefined;
+        const { from, direction } = awaited;
+        if (focusManager.focused === from) focusManager.setFocus(element, { direction });
       },
       parentRef: follow(() => this.elements[index] ?? null),
     };
@@ -148,8 +156,11 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   private findNeighbour(index: number, direction: Direction): FocusElement | null {
     const { data = [], ...shape } = this.options;
     const found = findNeighbour(index, direction, { ...shape, count: data.length });
+    if (found === undefined) return null;
     if (found === "outside") return resolveTarget(this.options[NEIGHBOUR[direction]]);
-    return (found !== undefined && this.elements[found]) || null;
+    const [element, from] = [this.elements[found], this.elements[index]];
+    if (!element && from) this.awaited = { index: found, from, direction };
+    return element ?? null;
   }
 
   private report(

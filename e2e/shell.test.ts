@@ -179,6 +179,8 @@ test("a screen that cannot be drawn leaves a way home", async () => {
 test("the app starts although the service never answers", async () => {
   const device = await start();
   const { page } = device;
+  // What is still on its way would hold the browser's few connections to the service for good.
+  await page.waitForLoadState("networkidle");
   await page.clock.install();
   spoil(device, { path: "/", answer: "silent" });
   await page.reload({ waitUntil: "domcontentloaded" });

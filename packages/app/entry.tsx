@@ -12,6 +12,7 @@ import { ContentScreen } from "./creation/ContentScreen";
 import { createSunvaleApp } from "./creation/createKiteframeApp";
 import { createOrvoApp, renderOrvoApp } from "./creation/createOrvoApp";
 import { DisplayError } from "./creation/DisplayError";
+import { expectRemoteContextData } from "./startup/runtimeConfiguration";
 
 const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
 
@@ -23,6 +24,7 @@ export function startApp(): void {
   const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
     settings.serviceOrigin,
   );
+  expectRemoteContextData(runtimeConfigurationUrls);
   // Composed first: on Android, composing tells the host that the app is ready.
   const OrvoApp = createSunvaleApp();
   registerPlayable(PlayableScreen);

@@ -92,6 +92,11 @@ function requestFiles(urls: RuntimeConfigurationUrls, isTablet: boolean): void {
   );
 }
 
+/** Has the files come while the app draws itself for the first time. */
+export function expectRemoteContextData(urls: RuntimeConfigurationUrls): void {
+  if (!getHost().appLoader) requestFiles(urls, isTabletWindow());
+}
+
 export async function getLegacyRemoteContextData(
   configuredUrls: RuntimeConfigurationUrls,
   plugins: PluginList,

@@ -36,13 +36,13 @@ async function start({ page, service }: Device): Promise<string | null> {
     .textContent();
 }
 
-test("the app ends up on the fresh copy, and asks for each file once", async () => {
+test("the app ends up on the fresh copy, and asks for each file and feed once", async () => {
   expect(await start(device)).toBe("Today");
   const files = device.service.requests
     .map(({ path }) => path)
-    .filter((path) => path.startsWith("/orvo/") && path.endsWith(".json"));
+    .filter((path) => path.endsWith(".json") || path.startsWith("/catalogue/"));
   expect(files).toEqual(expect.arrayContaining(Object.values(PATHS)));
-  expect(new Set(files).size).toBe(files.length);
+  expect(files.toSorted()).toEqual([...new Set(files)].toSorted());
 });
 
 test("the app starts without a network, from the copy that ships", async () => {

@@ -12,6 +12,7 @@ import {
   type ActionsContextValue,
 } from "@sunvale/rendering/actions/actionsContext";
 import { type ComponentType, type Context, use, useContext, useLayoutEffect, useRef } from "react";
+import { requestHomeFeeds } from "./homeFeeds";
 import { networkStatusReady } from "./networkStatusReady";
 import { getRemoteContextData } from "./runtimeConfiguration";
 import { updateSessionNumber } from "./sessionNumber";
@@ -42,6 +43,8 @@ type InitialState = () => unknown;
 export interface StartUpSteps {
   /** Joined: the first that fails ends the wait, the others go on by themselves. */
   loads: (() => Promise<unknown>)[];
+  /** Begins what the first screen will need. */
+  lookAhead?: () => Promise<unknown>;
   countSession: () => Promise<unknown>;
   sendLaunchEvent: (result: unknown) => void;
   initialStates: InitialState[];
@@ -52,6 +55,7 @@ export interface StartUpSteps {
 export async function startUp(steps: StartUpSteps): Promise<void> {
   try {
     const results = await Promise.all(steps.loads.map((load) => load()));
+    await steps.lookAhead?.();
     await steps.countSession();
     steps.sendLaunchEvent(results.find((result) => moduleMember(result, "payload")));
     const states = steps.initialStates.map((getInitialState) => getInitialState());
@@ -118,6 +122,7 @@ export const appLifeCycleManager =
               return getRemoteContextData(dispatch, urls, plugins);
             },
           ],
+          lookAhead: () => requestHomeFeeds(dispatch),
           countSession: updateSessionNumber,
           sendLaunchEvent,
           initialStates: initialStates.current ?? [],

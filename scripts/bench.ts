@@ -11,7 +11,7 @@ import {
 import { showRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
-import { buildPage, startBuiltPage } from "./server";
+import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
@@ -58,7 +58,12 @@ export async function run([wanted = ""]: string[]) {
       ]);
     }
     printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
+    const building = await withModule<typeof import("../bench/cells"), number>(
+      "/bench/cells.ts",
+      ({ measureCells }) => measureCells(),
+    );
     printTable("Configuration", [
+      ["1,000 entries built in two states", ms(building)],
       ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
       ["Scripts arrived to store loaded", ms(await measureStart(browser, server.url))],
     ]);

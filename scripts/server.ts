@@ -38,6 +38,25 @@ export async function startBuiltPage(port: number, folder: string): Promise<Page
   return { url: urlOf(server.httpServer.address()), service, close: () => server.close() };
 }
 
+/** Runs a module of the app in Node.js, with the toolkit that a page has. */
+export async function withModule<Module, Result>(
+  path: string,
+  use: (module: Module) => Result,
+): Promise<Result> {
+  const server = await createServer({
+    ...page,
+    configFile: false,
+    appType: "custom",
+    optimizeDeps: { noDiscovery: true },
+    server: { middlewareMode: true, ws: false },
+  });
+  try {
+    return use((await server.ssrLoadModule(path)) as Module);
+  } finally {
+    await server.close();
+  }
+}
+
 export async function buildPage(folder: string): Promise<void> {
   // A test runner's own value would put the toolkit's development edition on the page.
   const environment = process.env.NODE_ENV;

@@ -1,6 +1,7 @@
 import { copyFile } from "node:fs/promises";
 import type { BrowserContext } from "playwright";
 import { measureFills, measureStart } from "../bench/configuration";
+import type { measureFeedRequests } from "../bench/feeds";
 import {
   measureHeldKey,
   measureKeys,
@@ -62,7 +63,12 @@ export async function run([wanted = ""]: string[]) {
       "/bench/cells.ts",
       ({ measureCells }) => measureCells(),
     );
-    printTable("Configuration", [
+    const { feeds, storageCalls, milliseconds } = await withModule<
+      typeof import("../bench/feeds"),
+      ReturnType<typeof measureFeedRequests>
+    >("/bench/feeds.ts", ({ measureFeedRequests }) => measureFeedRequests());
+    printTable("Work", [
+      [`${feeds} feeds of one screen`, `${storageCalls} storage calls, ${ms(milliseconds)}`],
       ["1,000 entries built in two states", ms(building)],
       ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
       ["Scripts arrived to store loaded", ms(await measureStart(browser, server.url))],

@@ -42,7 +42,7 @@ export async function startBuiltPage(port: number, folder: string): Promise<Page
 export async function withModule<Module, Result>(
   path: string,
   use: (module: Module) => Result,
-): Promise<Result> {
+): Promise<Awaited<Result>> {
   const server = await createServer({
     ...page,
     configFile: false,
@@ -51,7 +51,7 @@ export async function withModule<Module, Result>(
     server: { middlewareMode: true, ws: false },
   });
   try {
-    return use((await server.ssrLoadModule(path)) as Module);
+    return await use((await server.ssrLoadModule(path)) as Module);
   } finally {
     await server.close();
   }

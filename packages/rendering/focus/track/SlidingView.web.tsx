@@ -33,7 +33,10 @@ export function SlidingView(props: SlidingViewProps) {
         const content: unknown = view.current;
         const frame = content instanceof HTMLElement && content.parentElement;
         if (!frame) return;
-        Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
+        // Only what has moved is cut off at the frame.
+        if (!frame.style.overflow) {
+          Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
+        }
         const [side, place, length] = horizontal
           ? (["left", "scrollLeft", frame.clientWidth] as const)
           : (["top", "scrollTop", frame.clientHeight] as const);

@@ -7,7 +7,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
+import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
@@ -15,8 +15,8 @@ import { homeRiverSelector } from "../navigation/selectors";
 import { tellHost } from "../startup/tellHost";
 
 function moveFocus(direction: Direction) {
-  const target = focusManager.focused?.props[NEIGHBOUR[direction]];
-  if (target) focusManager.setFocus(target, { direction });
+  const target = resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
+  if (target && !target.props.disabled) focusManager.setFocus(target, { direction });
 }
 
 /** The routes on which the viewer is at home: home itself, and the hook screens that home shows first. */

@@ -68,6 +68,14 @@ it("moves the focus to a neighbour, and a held key once a frame", () => {
   expect(focusManager.focused?.props.id).toBe("last");
 });
 
+it("does not jump over a disabled neighbour", () => {
+  const beyond = element("beyond");
+  const disabled = element("disabled", { disabled: true, nextFocusRight: beyond });
+  focusManager.setFocus(element("first", { nextFocusRight: disabled }));
+  start().press(RIGHT);
+  expect(focusManager.focused?.props.id).toBe("first");
+});
+
 it("tells a press from a long one", () => {
   const button = element("button");
   focusManager.setFocus(button);

@@ -1,5 +1,6 @@
 import {
   HOOKS_EVENTS,
+  HOOKS_TRANSITION_TYPE,
   type HookEvent,
   type HookEventHandler,
   type NavigationItem,
@@ -16,8 +17,8 @@ import { type NavigationStore, screensOf } from "./navigationStore";
 export interface RunningHooks {
   run: HookRun;
   isLaunch: boolean;
-  /** The viewer sees the screen of one of them. */
-  presents: boolean;
+  /** How the viewer sees one of them, if at all. */
+  presents: "push" | "modal" | null;
 }
 
 interface Surroundings {
@@ -56,12 +57,13 @@ export function followHooks(hooks: RunningHooks, surroundings: Surroundings): vo
   };
 
   const present: HookEventHandler = ({ hookPlugin, route = "", payload }, dispose) => {
-    hooks.presents = true;
     if (hookPlugin?.lastHook) dispose();
     if (hookPlugin?.isModalHook()) {
+      hooks.presents = HOOKS_TRANSITION_TYPE.MODAL;
       const options = { ModalContainer: hookPlugin.getModalContainer() };
       modal.open({ item: payload, props: { screenType: "hooks" }, options });
     } else {
+      hooks.presents = HOOKS_TRANSITION_TYPE.PUSH;
       store.dispatch(push(route, { entry: toItem(payload), screen: hookPlugin }));
     }
   };

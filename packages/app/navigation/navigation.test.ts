@@ -82,11 +82,14 @@ describe("hooks of a screen", () => {
   type Finish = (result: { success: boolean; error?: unknown; payload?: unknown }) => void;
 
   /** A hook whose screen shows; `finish` is what that screen is given to end it. */
-  function openGuarded() {
-    const started = start([hookPlugin({ Component: () => null })], [river("film", withHook)]);
-    started.navigation.launch();
-    started.go("PUSH", river("film", withHook));
-    const shown = started.navigation.getState().location.state?.entry;
+  function openGuarded({ above = [], gate = {} }: { above?: LayoutScreen[]; gate?: object } = {}) {
+    const screens = [river("film", withHook), river("gate", { type: "sign-in", ...gate })];
+    const started = start([hookPlugin({ Component: () => null })], screens);
+    const { navigation } = started;
+    navigation.launch();
+    for (const screen of [...above, river("film", withHook)]) started.go("PUSH", screen);
+    const { location } = navigation.getState();
+    const shown = navigation.store.get().modal.screen ?? location.state?.entry;
     const finish: Finish = (result) => Reflect.get(Object(shown), "callback")(result);
     return { ...started, finish };
   }
@@ -109,6 +112,20 @@ describe("hooks of a screen", () => {
     finish(result);
     vi.advanceTimersByTime(200);
     expect(navigation.getState().location.pathname).toBe("/river/home");
+  });
+
+  test("a hook whose screen the viewer has left opens nothing any more", () => {
+    const { navigation, finish } = openGuarded({ above: [river("series")] });
+    navigation.goBack(navigation.getState());
+    finish({ success: true });
+    expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
+  });
+
+  test("a hook's modal goes with the screen that it was opened from", () => {
+    const { navigation, go } = openGuarded({ gate: { general: { transition_type: "modal" } } });
+    expect(navigation.store.get().modal.visible).toBe(true);
+    go("REPLACE", river("series"));
+    expect(navigation.store.get().modal.visible).toBe(false);
   });
 
   test("a hook that fails unseen leaves the viewer where they are", () => {

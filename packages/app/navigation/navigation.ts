@@ -81,6 +81,7 @@ export function createNavigation(
 
   const abandonHooks = () => {
     running?.run.abandon();
+    if (running?.presents === "modal") modal.dismiss();
     running = null;
   };
 
@@ -103,7 +104,7 @@ export function createNavigation(
       setStartUpHooks: (startUpHooks: PluginRecord[] | false) => store.update({ startUpHooks }),
     };
     const run = HooksManager({ targetScreen: screen, rivers, plugins, startUpHooksData });
-    const hooks = { run, isLaunch, presents: false };
+    const hooks: RunningHooks = { run, isLaunch, presents: null };
     running = hooks;
     followHooks(hooks, {
       ...target,
@@ -198,6 +199,9 @@ export function createNavigation(
     if (goHomeIfCannot && !canGoBack(drawn, counted)) return goHome();
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
+    // Whoever leaves a hook's screen no longer wants what it led to.
+    const { pathname } = getState().location;
+    if (running?.presents === "push" && !pathname.includes("/hooks/")) abandonHooks();
   };
 
   return {

@@ -55,7 +55,9 @@ export interface StartUpSteps {
 export async function startUp(steps: StartUpSteps): Promise<void> {
   try {
     const results = await Promise.all(steps.loads.map((load) => load()));
-    await steps.lookAhead?.();
+    await steps.lookAhead?.().catch((error: unknown) => {
+      logger.warning({ message: "What home needs could not be asked for ahead", data: { error } });
+    });
     await steps.countSession();
     steps.sendLaunchEvent(results.find((result) => moduleMember(result, "payload")));
     const states = steps.initialStates.map((getInitialState) => getInitialState());

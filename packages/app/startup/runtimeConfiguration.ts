@@ -37,25 +37,40 @@ interface Loaded {
   cellStyles: CellStyles | undefined;
 }
 
-/** Replaces the configuration that ships by the fresh one: all of it, or, when a file cannot be had, nothing. */
-export async function getRemoteContextData(
+type ContextLoad = (
   dispatch: StoreDispatch,
   urls: RuntimeConfigurationUrls,
   plugins: PluginList,
-): Promise<void> {
-  const load = getHost().appLoader ? getNativeRemoteContextData : getLegacyRemoteContextData;
-  const attempt = new AbortController();
-  const prepare = async () => prepareForStore(await load(urls, plugins, attempt.signal), plugins);
-  try {
-    loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepare()));
-  } catch (error) {
-    attempt.abort();
-    await nameRunningLayout();
-    throw error;
-  } finally {
-    forgetFiles();
-  }
-}
+) => Promise<void>;
+
+/** Replaces the configuration that ships by the fresh one: all of it, or, when a file cannot be had, nothing. */
+const loadWith =
+  (
+    read: (
+      urls: RuntimeConfigurationUrls,
+      plugins: PluginList,
+      signal: AbortSignal,
+    ) => Promise<Loaded>,
+  ): ContextLoad =>
+  async (dispatch, urls, plugins) => {
+    const attempt = new AbortController();
+    const prepare = async () => prepareForStore(await read(urls, plugins, attempt.signal), plugins);
+    try {
+      loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepare()));
+    } catch (error) {
+      attempt.abort();
+      await nameRunningLayout();
+      throw error;
+    } finally {
+      forgetFiles();
+    }
+  };
+
+export const getLegacyRemoteContextData = loadWith(fetchParts);
+export const getNativeRemoteContextData = loadWith(readHostParts);
+
+export const getRemoteContextData: ContextLoad = (...given) =>
+  getHost().appLoader ? getNativeRemoteContextData(...given) : getLegacyRemoteContextData(...given);
 
 /** Requests must not name a layout that does not run. */
 async function nameRunningLayout(): Promise<void> {
@@ -97,10 +112,10 @@ export function expectRemoteContextData(urls: RuntimeConfigurationUrls): void {
   if (!getHost().appLoader) requestFiles(urls, isTabletWindow());
 }
 
-export async function getLegacyRemoteContextData(
+async function fetchParts(
   configuredUrls: RuntimeConfigurationUrls,
   plugins: PluginList,
-  signal?: AbortSignal,
+  signal: AbortSignal,
 ): Promise<Loaded> {
   const isTablet = isTabletWindow();
   requestFiles(configuredUrls, isTablet);
@@ -144,10 +159,7 @@ export async function prepareRuntimeConfigurationUrls(
   }
 }
 
-export async function getNativeRemoteContextData(
-  urls: RuntimeConfigurationUrls,
-  plugins: PluginList,
-): Promise<Loaded> {
+async function readHostParts(urls: RuntimeConfigurationUrls, plugins: PluginList): Promise<Loaded> {
   // The plugin switches the host's own layout, so what it answers is of no use here.
   await selectLayout(urls, plugins, isTabletWindow());
   const parts: Parts = Object.assign({}, ...(await Promise.all(TYPE_KEYS.map(getPromiseForType))));

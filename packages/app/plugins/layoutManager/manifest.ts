@@ -1,6 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "@sunvale/plugins/shared/platformManifest";
 import { LAYOUT_MANAGER_PLUGIN_ID } from "./logger";
 
@@ -31,6 +31,7 @@ export const getManifest = platformManifest((platform) =>
       identifier: LAYOUT_MANAGER_PLUGIN_ID,
       type: "general",
       targets: ["mobile", "tv"],
+      thumbnail: pictures(LAYOUT_MANAGER_PLUGIN_ID, [268, 152], {}).thumbnail,
       preview: { general: { url: "", width: 1190, height: 670 } },
       custom_configuration_fields: FIELDS,
     },

@@ -1,20 +1,23 @@
 import type { AppLayout } from "@sunvale/config/formats";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { cacheAssets } from "./assetCache";
 
 const disk = new Set<string>();
 let refused: string | undefined;
+let download: Promise<unknown>;
 
 beforeEach(() => {
   disk.clear();
   refused = undefined;
+  download = Promise.resolve();
   installHost({
     ...createMemoryHost({ os: "android", isTV: false }),
     offlineAssets: {
       getFilesDirectory: async () => "/files",
       async storeFiles(files) {
+        await download;
         const saved = files.filter(({ url }) => url !== refused);
         for (const { file } of saved) disk.add(file);
         return saved.map(({ file }) => ({ [`file://${file}`]: true }));
@@ -57,4 +60,19 @@ test("an image that cannot be had keeps its address, also at the next start", as
   refused = POSTER;
   expect((await start("summer", POSTER)).shown).toEqual([POSTER]);
   expect((await start("summer", POSTER)).shown).toEqual([POSTER]);
+});
+
+test("images that take long keep their addresses at this start, and are there at the next", async () => {
+  vi.useFakeTimers();
+  let arrive = () => {};
+  download = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const first = start("summer", POSTER);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect((await first).shown).toEqual([POSTER]);
+  arrive();
+  await vi.advanceTimersByTimeAsync(0);
+  vi.useRealTimers();
+  expect(disk).toContain((await start("summer", POSTER)).shown[0]);
 });

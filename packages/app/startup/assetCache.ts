@@ -19,9 +19,12 @@ import {
   remapAssetPath,
   type SavedFiles,
 } from "./imageAssets";
+import { within } from "./timeLimit";
 
 const logger = coreAppLogger.addSubsystem("AssetCache");
 const INDEX_KEY = "APP_ASSETS_CACHE_DATA_KEY";
+/** Pictures that take longer serve from the next start on; the fresh configuration does not wait for them. */
+const CACHE_TIMEOUT = 10_000;
 const SOURCES: AssetSource[] = ["rivers", "plugins", "cellStyles"];
 
 type CachedFile = Pick<Asset, "file" | "url">;
@@ -146,26 +149,34 @@ export async function getLayoutAssets(
 
 /** Keeps the configuration's images on phones and tablets, and names them by their files. Never fails. */
 export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts> {
-  const { layout, pluginConfigurations, cellStyles } = parts;
-  if (!isAssetCacheEnabled()) return parts;
+  const { layout } = parts;
+  if (!isAssetCacheEnabled() || isTV()) return parts;
   if (!layout?.id) {
     logger.warning("The layout has no id: its assets cannot be cached");
     return parts;
   }
   try {
-    const { screens = [] } = layout;
-    const assets = await getLayoutAssets(screens, pluginConfigurations, cellStyles);
-    const saved = await updateCache(layout.id, assets.all);
-    const screensById = remapAssetPath(assets.rivers, objFromListWith(idOf, screens), saved);
-    return {
-      layout: { ...layout, screens: Object.values(screensById) },
-      pluginConfigurations: remapAssetPath(assets.plugins, pluginConfigurations, saved),
-      cellStyles: remapAssetPath(assets.styles, cellStyles, saved),
-    };
+    return await within(CACHE_TIMEOUT, nameImagesByFile(parts, layout, layout.id));
   } catch (error) {
     logger.warning({ message: messageOf(error) });
     return parts;
   }
+}
+
+async function nameImagesByFile(
+  { pluginConfigurations, cellStyles }: CacheableParts,
+  layout: AppLayout,
+  layoutId: string,
+): Promise<CacheableParts> {
+  const { screens = [] } = layout;
+  const assets = await getLayoutAssets(screens, pluginConfigurations, cellStyles);
+  const saved = await updateCache(layoutId, assets.all);
+  const screensById = remapAssetPath(assets.rivers, objFromListWith(idOf, screens), saved);
+  return {
+    layout: { ...layout, screens: Object.values(screensById) },
+    pluginConfigurations: remapAssetPath(assets.plugins, pluginConfigurations, saved),
+    cellStyles: remapAssetPath(assets.styles, cellStyles, saved),
+  };
 }
 
 const idOf = ({ id }: LayoutFileScreen) => id;

@@ -100,7 +100,8 @@ export interface PluginConfigurationRecord {
 }
 
 export interface CellStyle {
-  plugin_identifier: string;
+  /** A master cell's style has none. */
+  plugin_identifier?: string;
   configuration: {
     assets?: ConfigurationValues;
     data?: ConfigurationValues;

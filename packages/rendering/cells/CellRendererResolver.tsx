@@ -3,6 +3,7 @@ import type { PluginList } from "@sunvale/foundation/model";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { CellRenderer, MasterCell } from "../model";
+import { findCellStyle } from "./cellUtils";
 import { containerStyleResolver, viewTreeResolver } from "./defaultCells";
 import { cellRendererLogger } from "./loggers";
 import { masterCellBuilder } from "./masterCellBuilder";
@@ -42,9 +43,8 @@ export function CellRendererResolver({
   isRTL: boolean;
   theme: ThemeValues;
 }): CellRenderer {
-  const styleId = component.styles?.cell_plugin_configuration_id;
-  const cellStyle = styleId ? cellStyles?.[String(styleId)] : undefined;
-  const plugin = cellStyle && findPluginByIdentifier(cellStyle.plugin_identifier, plugins);
+  const cellStyle = findCellStyle(component, cellStyles);
+  const plugin = findPluginByIdentifier(cellStyle?.plugin_identifier, plugins);
   if (!plugin && component.component_type !== "group-kf") {
     cellRendererLogger.warning({
       message: "Could not resolve cell builder plugin",

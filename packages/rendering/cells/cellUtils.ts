@@ -1,3 +1,4 @@
+import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
@@ -5,6 +6,12 @@ import { valueAt } from "@sunvale/foundation/values/path";
 import { SCREEN_WIDTH } from "../layout/screenWidth";
 import type { CellDataFunction } from "./cellConfiguration";
 import { cellUtilsLogger } from "./loggers";
+
+/** The design that a component names for its cells. */
+export const findCellStyle = (
+  { styles }: UIComponentRecord,
+  cellStyles: CellStyles | undefined,
+): CellStyle | undefined => cellStyles?.[String(styles?.cell_plugin_configuration_id)];
 
 /** The path into an entry that a label takes its text from; "other" means the custom one. */
 export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] {

@@ -5,6 +5,7 @@ import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
+import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { useCellClick } from "@sunvale/rendering/links/useCellClick";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useMemo, useRef, useState } from "react";
@@ -38,7 +39,7 @@ function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
 /** Whether the cell style draws a button, which is what can be pressed. */
 function useHasButton({ component }: GroupInfoProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
-  const style = cellStyles[String(component.styles?.cell_plugin_configuration_id)];
+  const style = findCellStyle(component, cellStyles);
   return Boolean(readSwitch(moduleMember(style?.configuration?.styles, "button_element_switch")));
 }
 

@@ -50,7 +50,7 @@ interface ButtonOptions {
   pluginIdentifier: string | undefined;
 }
 
-function buttonLabel(
+function TextLabel(
   { values, prefix, pluginIdentifier }: ButtonOptions,
   name: "label_1" | "label_2",
 ): CellElementSpec | null {
@@ -83,7 +83,7 @@ function buttonLabel(
   );
 }
 
-function buttonAsset({ values, prefix, pluginIdentifier }: ButtonOptions): CellElementSpec | null {
+function Asset({ values, prefix, pluginIdentifier }: ButtonOptions): CellElementSpec | null {
   if (!values.value(`${prefix}_asset_enabled`)) return null;
   const size = (name: string) =>
     toNumberWithDefaultZero(values.value(`${prefix}_asset_${name}`)) || DEFAULT_ASSET_SIZE;
@@ -110,15 +110,15 @@ function buttonWidth({ values, prefix }: ButtonOptions) {
   return mode === "fixed_center" ? { width, justifyContent: "center" } : {};
 }
 
-function actionButton(options: ButtonOptions): CellElementSpec {
+function Button(options: ButtonOptions): CellElementSpec {
   const { values, prefix, suffixId, pluginIdentifier } = options;
   const value = (suffix: string) => values.value(`${prefix}_${suffix}`);
   const labels = view(
     { flexDirection: "column" },
-    buttonLabel(options, "label_1"),
-    buttonLabel(options, "label_2"),
+    TextLabel(options, "label_1"),
+    TextLabel(options, "label_2"),
   );
-  const asset = buttonAsset(options);
+  const asset = Asset(options);
   const isOnRight = String(value("asset_alignment") ?? "left").toLowerCase() === "right";
   return focusableView(
     {
@@ -159,7 +159,7 @@ export function TvActionButtons(values: CellValues, state: CellState): CellEleme
   const buttons = SLOTS.map((slot, index) => {
     if (!isEnabled(record, "tv_buttons", slot)) return null;
     const suffixId = `tv_buttons_button_${slot}`;
-    return actionButton({
+    return Button({
       values,
       prefix: isIndependent ? suffixId : "tv_buttons_button_1",
       suffixId,

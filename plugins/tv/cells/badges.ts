@@ -7,7 +7,7 @@ import { getPositionStyles, spacing } from "./placement";
 const CUSTOM_BADGES = [1, 2, 3];
 
 /** The badge of an entry's type: a custom one, the type's own, or the one that all entries get. */
-export function badgeUrl({ value }: CellValues, type: string | undefined, isFocused: boolean) {
+export function getBadgeUrl({ value }: CellValues, type: string | undefined, isFocused: boolean) {
   const ending = isFocused ? "_focused" : "";
   const custom = new Map(
     CUSTOM_BADGES.map((number) => [
@@ -41,14 +41,16 @@ function badgeFrame(values: CellValues, prefix: string, { isRTL, grows }: BadgeO
   return { size, style };
 }
 
-export function contentBadge(values: CellValues, state: CellState, options: BadgeOptions = {}) {
+export function ContentBadge(values: CellValues, state: CellState, options: BadgeOptions = {}) {
   if (!values.value("content_badge_switch")) return null;
   const { size, style } = badgeFrame(values, "content_badge", options);
   const isFocused = state === "focused";
   return view(
     style,
     image(size, {
-      data: [{ propName: "uri", func: (entry) => badgeUrl(values, entry.type?.value, isFocused) }],
+      data: [
+        { propName: "uri", func: (entry) => getBadgeUrl(values, entry.type?.value, isFocused) },
+      ],
       props: {
         resizeMode: "cover",
         placeholderImage: values.value("image_placeholder") ?? undefined,
@@ -57,7 +59,7 @@ export function contentBadge(values: CellValues, state: CellState, options: Badg
   );
 }
 
-export function lockBadge(values: CellValues, options: BadgeOptions = {}) {
+export function LockBadge(values: CellValues, options: BadgeOptions = {}) {
   const { value } = values;
   if (!value("lock_badge_switch")) return null;
   const { size, style } = badgeFrame(values, "lock_badge", options);

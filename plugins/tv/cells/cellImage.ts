@@ -60,7 +60,7 @@ export const imageBorder = ({ value }: CellValues, state: CellState): StyleRecor
 });
 
 /** An image and what lies on it, with its margins inside its border. */
-export const framedImage = (
+export const ImageContainer = (
   values: CellValues,
   state: CellState,
   cellImage: CellImage,

@@ -105,6 +105,11 @@ it.each([
   expect(ofType(draw(1, { styles }), "Text")[0]?.style?.fontSize).toBe(fontSize);
 });
 
+it("takes the common text size, which may be stored as a text, where the platform has none", () => {
+  const styles = { text_label_1_android_font_size: "", text_label_1_font_size: "30" };
+  expect(ofType(draw(1, { styles }), "Text")[0]?.style?.fontSize).toBe(30);
+});
+
 it("reads cell styles that were stored under earlier names", () => {
   const elements = draw(1, {
     styles: { text_label_2_enable: false },

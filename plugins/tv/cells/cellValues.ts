@@ -1,11 +1,14 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { memoise } from "@sunvale/config/manifest/memoise";
 import {
+  flattenFields,
   type ManifestFields,
   populateConfigurationValues,
 } from "@sunvale/config/manifest/populate";
 import { remapUpdatedKeys } from "@sunvale/config/manifest/updatedKeys";
-import { platformKey } from "./platformKeys";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
+import { getPlatformKey } from "./platformKeys";
 
 /** What a cell's manifest says of its configuration. */
 export interface CellManifest {
@@ -28,7 +31,7 @@ export const getValue = (key: string, record: ConfigurationValues): unknown => {
 
 export function toCellValues(record: ConfigurationValues): CellValues {
   const value = (key: string) => getValue(key, record);
-  return { record, value, platformValue: (key) => value(platformKey(key)) || value(key) };
+  return { record, value, platformValue: (key) => value(getPlatformKey(key)) || value(key) };
 }
 
 /** The component's cell style, under the names that the manifest uses now. */
@@ -36,7 +39,7 @@ export function extractConfiguration(
   { component, cellStyles }: { component: UIComponentRecord; cellStyles: CellStyles },
   manifest: CellManifest,
 ) {
-  const style = cellStyles[String(component.styles?.cell_plugin_configuration_id)];
+  const style = findCellStyle(component, cellStyles);
   return {
     ...style,
     componentType: component.component_type,
@@ -49,6 +52,19 @@ export const cellFields = memoise(
   ({ styles, assets }: CellManifest): ManifestFields => [...styles.fields, ...assets.fields],
 );
 
+const declaredKeys = memoise(
+  (fields: ManifestFields) => new Set(flattenFields(fields).map(({ key }) => key)),
+);
+
+/** No field says what these are, and a style takes a size that was stored as a text only as a number. */
+const readUndeclared = (fields: ManifestFields, values: ConfigurationValues): ConfigurationValues =>
+  Object.fromEntries(
+    Object.entries(values).map(([key, value]) => [
+      key,
+      declaredKeys(fields).has(key) ? value : (toNumber(value) ?? value),
+    ]),
+  );
+
 /** A cell style's values over the manifest's defaults; assets win over styles of the same name. */
 export function readCellValues(
   options: { component: UIComponentRecord; cellStyles: CellStyles },
@@ -56,5 +72,6 @@ export function readCellValues(
 ): CellValues {
   const { configuration } = extractConfiguration(options, manifest);
   const values = { ...configuration?.styles, ...configuration?.assets };
-  return toCellValues(populateConfigurationValues(cellFields(manifest), values));
+  const fields = cellFields(manifest);
+  return toCellValues(populateConfigurationValues(fields, readUndeclared(fields, values)));
 }

@@ -27,7 +27,7 @@ export function getKeyPerPlatform(key: string, platformWord: string): string {
 
 const known = new Map<string, string>();
 
-export function platformKey(key: string): string {
+export function getPlatformKey(key: string): string {
   const word = platformSelect(WORDS);
   if (!word) return key;
   const id = `${word} ${key}`;

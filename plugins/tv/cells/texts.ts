@@ -25,7 +25,7 @@ interface LabelOptions {
 }
 
 /** One text of the entry, or nothing while it is switched off. */
-function textLabel(
+function TextLabel(
   values: CellValues,
   name: string,
   { color, backgroundColor, maxWidth, alignmentFallback, extra }: LabelOptions,
@@ -56,14 +56,14 @@ function textLabel(
 }
 
 /** A label between the progress bars that may stand above and below it. */
-export function labelGroup(
+export function TextLabelWithProgressBar(
   values: CellValues,
   name: string,
   options: LabelOptions,
 ): CellElementSpec | null {
   const elements = compact([
     ProgressBar(values, `above_${name}`),
-    textLabel(values, name, options),
+    TextLabel(values, name, options),
     ProgressBar(values, `below_${name}`),
   ]);
   return elements.length > 0 ? { ...view({ flexDirection: "column" }, ...elements), name } : null;
@@ -72,7 +72,7 @@ export function labelGroup(
 const runtimeOf = ({ extensions }: FeedEntry) => getDurationInMinutes(extensions?.duration);
 
 /** How long the entry runs, in the corner of its image. */
-export function runtimeLabel(values: CellValues, extra?: StyleRecord): CellElementSpec | null {
+export function RuntimeLabel(values: CellValues, extra?: StyleRecord): CellElementSpec | null {
   const value = (suffix: string) => values.value(`runtime_label_${suffix}`);
   if (!value("enable")) return null;
   return view(

@@ -3,18 +3,18 @@ import { getPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { button, compact, entryAs, view } from "@sunvale/rendering/cells/specs";
 import { TvActionButtons } from "../actionButtons";
-import { contentBadge, lockBadge } from "../badges";
+import { ContentBadge, LockBadge } from "../badges";
 import { insertButtonsBetweenLabels } from "../buttonPlace";
-import { framedImage, imageOfCellWidth } from "../cellImage";
+import { ImageContainer, imageOfCellWidth } from "../cellImage";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";
 import { getPositionStyles, ifElseFocused, radius, spacing } from "../placement";
 import { ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { labelGroup, runtimeLabel } from "../texts";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 
 /** A button that runs one action of the entry, over its image. */
-function actionButton({ values, isRTL }: CellTreeOptions) {
+function ActionButton({ values, isRTL }: CellTreeOptions) {
   const { value } = values;
   if (!value("action_switch")) return null;
   const size = { width: value("action_width"), height: value("action_height") };
@@ -45,11 +45,11 @@ function actionButton({ values, isRTL }: CellTreeOptions) {
   );
 }
 
-function textContainer({ state, values }: CellTreeOptions, cellWidth: number) {
+function TextContainer({ state, values }: CellTreeOptions, cellWidth: number) {
   const { value, record } = values;
   const groups = LABELS.map((name) => {
     const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
-    return labelGroup(values, name, {
+    return TextLabelWithProgressBar(values, name, {
       color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
       backgroundColor: value(
         name + ifElseFocused(state, "_focused_background_color", "_background_color"),
@@ -93,14 +93,14 @@ export const viewTree: CellViewTree = (options) => {
     },
     view(
       { flex, borderRadius: radius(value("cell_corner_radius")), ...indicator("cell") },
-      framedImage(
+      ImageContainer(
         values,
         state,
         imageOfCellWidth(values, cellWidth),
-        contentBadge(values, state, { isRTL, grows: true }),
-        lockBadge(values, { isRTL, grows: true }),
-        actionButton(options),
-        runtimeLabel(values),
+        ContentBadge(values, state, { isRTL, grows: true }),
+        LockBadge(values, { isRTL, grows: true }),
+        ActionButton(options),
+        RuntimeLabel(values),
         ProgressBar(values, ON_TOP_OF_IMAGE),
       ),
       view({
@@ -114,7 +114,7 @@ export const viewTree: CellViewTree = (options) => {
         bottom: 0,
         left: 0,
       }),
-      ...textContainer(options, cellWidth),
+      ...TextContainer(options, cellWidth),
     ),
   );
 };

@@ -4,14 +4,14 @@ import { getCellWidth, getHeight } from "@sunvale/rendering/cells/cellUtils";
 import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
 import { TvActionButtons } from "../actionButtons";
-import { contentBadge, lockBadge } from "../badges";
+import { ContentBadge, LockBadge } from "../badges";
 import { insertButtonsBetweenLabels } from "../buttonPlace";
 import { type CellImage, imageBorder, pictures, readAspectRatio } from "../cellImage";
 import type { CellValues } from "../cellValues";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";
 import { getTextTransform, ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
 import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { labelGroup, runtimeLabel } from "../texts";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 
@@ -47,7 +47,7 @@ function imageGeometry(values: CellValues) {
   return { width, aspectRatio, height: getHeight(width, aspectRatio), contentWidth };
 }
 
-function imageContainer({ state, values, isRTL }: CellTreeOptions, image: CellImage) {
+function ImageContainer({ state, values, isRTL }: CellTreeOptions, image: CellImage) {
   const { value } = values;
   const overlayPlace = { top: value("image_padding_top"), left: value("image_padding_left") };
   return view(
@@ -55,19 +55,19 @@ function imageContainer({ state, values, isRTL }: CellTreeOptions, image: CellIm
     view(
       { ...imageBorder(values, state), ...spacing(values, "padding", "image") },
       ...pictures(values, image, overlayPlace),
-      contentBadge(values, state, { isRTL }),
-      lockBadge(values, { isRTL }),
-      runtimeLabel(values, withAntialiasing()),
+      ContentBadge(values, state, { isRTL }),
+      LockBadge(values, { isRTL }),
+      RuntimeLabel(values, withAntialiasing()),
       ProgressBar(values, ON_TOP_OF_IMAGE),
     ),
   );
 }
 
-function textColumn({ state, values }: CellTreeOptions, width: number) {
+function TextContainer({ state, values }: CellTreeOptions, width: number) {
   const { value, record } = values;
   const groups = LABELS.map((name) => {
     const of = (suffix: string) => value(`${name}_${suffix}`);
-    return labelGroup(values, name, {
+    return TextLabelWithProgressBar(values, name, {
       color: ifElseFocusedSelected(
         state,
         of("font_color_focused"),
@@ -93,7 +93,7 @@ function textColumn({ state, values }: CellTreeOptions, width: number) {
   );
 }
 
-function cellBadge({ state, values }: CellTreeOptions) {
+function CellBadge({ state, values }: CellTreeOptions) {
   const { value } = values;
   if (!value("cell_badge_switch")) return null;
   const badge = ifElseFocusedSelected(
@@ -149,9 +149,9 @@ export const viewTree: CellViewTree = (options) => {
       backgroundColor: colour("background_color"),
       ...spacing(values, "padding", "cell"),
     },
-    hasImage ? imageContainer(options, geometry) : null,
-    textColumn(options, hasImage ? rowWidth - geometry.contentWidth : rowWidth),
-    cellBadge(options),
+    hasImage ? ImageContainer(options, geometry) : null,
+    TextContainer(options, hasImage ? rowWidth - geometry.contentWidth : rowWidth),
+    CellBadge(options),
   );
   return view(
     {

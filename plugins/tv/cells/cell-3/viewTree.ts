@@ -3,13 +3,13 @@ import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
 import { TvActionButtons } from "../actionButtons";
-import { contentBadge, lockBadge } from "../badges";
+import { ContentBadge, LockBadge } from "../badges";
 import { insertButtonsBetweenLabelContainers } from "../buttonPlace";
-import { framedImage, imageOfCellWidth } from "../cellImage";
+import { ImageContainer, imageOfCellWidth } from "../cellImage";
 import type { CellTreeOptions, CellViewTree } from "../masterCell";
 import { ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
 import { ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { labelGroup, runtimeLabel } from "../texts";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
 
 /** Where each layer of text lies over the image. */
 const LAYERS = [
@@ -25,7 +25,7 @@ function textLayers({ state, values }: CellTreeOptions, cellWidth: number) {
     const groups = LINES.map((line) => {
       const name = `${layer}_text_label_${line}`;
       const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
-      return labelGroup(values, name, {
+      return TextLabelWithProgressBar(values, name, {
         color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
         backgroundColor: value(
           name + ifElseFocused(state, "_focused_background_color", "_background_color"),
@@ -69,7 +69,7 @@ export const viewTree: CellViewTree = (options) => {
       ...spacing(values, "padding", "cell"),
       backgroundColor: colour("background_color"),
     },
-    framedImage(
+    ImageContainer(
       values,
       state,
       imageOfCellWidth(values, cellWidth),
@@ -80,9 +80,9 @@ export const viewTree: CellViewTree = (options) => {
       TvActionButtons(values, state),
       textLayers(options, cellWidth),
     ),
-    contentBadge(values, state, { isRTL, grows: true }),
-    lockBadge(values, { isRTL, grows: true }),
-    runtimeLabel(values, withAntialiasing()),
+    ContentBadge(values, state, { isRTL, grows: true }),
+    LockBadge(values, { isRTL, grows: true }),
+    RuntimeLabel(values, withAntialiasing()),
   );
   return view(
     {

@@ -1,4 +1,5 @@
 import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
 import type { MasterCell } from "@sunvale/rendering/model";
 import { cellFields } from "../cellValues";
@@ -11,8 +12,7 @@ const STATES = ["default", "focused", "selected"] as const;
 /** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
 export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
   const manifest = getManifest();
-  const configuration =
-    cellStyles[String(component.styles?.cell_plugin_configuration_id)]?.configuration;
+  const configuration = findCellStyle(component, cellStyles)?.configuration;
   const values = populateConfigurationValues(cellFields(manifest), {
     ...configuration?.styles,
     ...configuration?.assets,

@@ -39,10 +39,10 @@ export function NavBarItems({ items, position, selected, focused, parentFocus }:
   useInitialFocus(focused, buttons.get(items.find(isButtonItem)?.id ?? ""), {});
   if (items.length === 0) return null;
 
-  /** An item beside the button; what is no button cannot be reached, nor what lies behind it. */
+  /** The button next to one. A picture there ends the group: the focus does not jump over it. */
   const neighbour = (index: number, end: "nextFocusLeft" | "nextFocusRight") => {
     const item = items[index];
-    return item ? buttons.get(item.id) : outer[end];
+    return (item && buttons.get(item.id)) ?? outer[end];
   };
   const open = ({ data }: NavItem) => {
     const screen = rivers[data?.target ?? ""];

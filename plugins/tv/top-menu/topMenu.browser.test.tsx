@@ -107,6 +107,13 @@ describe.each(["en", "he"] as const)("the focus in the menu, in %s", (language) 
   });
 });
 
+it("leads past a picture from a button to the centre", async () => {
+  const swapped = [item("search", "tv_left_button", 1), item("logo", "tv_left_image", 2)];
+  await openMenu({ items: [...swapped, ...ITEMS.slice(2)] });
+  expect(await press("up", "left")).toBe("search");
+  expect(await press("right")).toBe(CENTRE("home"));
+});
+
 it("does not lead from a button to a centre that names no first section", async () => {
   const items = ITEMS.filter(({ type }) => type !== "label");
   await openMenu({ items, selected: "films" });

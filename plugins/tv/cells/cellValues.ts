@@ -57,13 +57,14 @@ const declaredKeys = memoise(
 );
 
 /** No field says what these are, and a style takes a size that was stored as a text only as a number. */
-const readUndeclared = (fields: ManifestFields, values: ConfigurationValues): ConfigurationValues =>
-  Object.fromEntries(
-    Object.entries(values).map(([key, value]) => [
-      key,
-      declaredKeys(fields).has(key) ? value : (toNumber(value) ?? value),
-    ]),
-  );
+function readUndeclared(fields: ManifestFields, values: ConfigurationValues): ConfigurationValues {
+  const declared = declaredKeys(fields);
+  const read = { ...values };
+  for (const key of Object.keys(values)) {
+    if (!declared.has(key)) read[key] = toNumber(values[key]) ?? values[key];
+  }
+  return read;
+}
 
 /** A cell style's values over the manifest's defaults; assets win over styles of the same name. */
 export function readCellValues(

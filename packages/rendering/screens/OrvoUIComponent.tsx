@@ -53,11 +53,12 @@ export function OrvoUIComponent(
     const latest = useRef(props);
     latest.current = props;
 
-    useEffect(() => {
-      if (!skipsOnLoadFinished && loading === false) latest.current.onLoadFinished?.();
-    }, [loading]);
     const isDrawnAlone = allowsEmptyDataSource && isEmptyOrNil(component.data?.source);
     const hasFailed = Boolean(error) && !isDrawnAlone;
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a retry may be over before it is drawn as loading
+    useEffect(() => {
+      if (!skipsOnLoadFinished && loading === false) latest.current.onLoadFinished?.();
+    }, [loading, hasFailed]);
     // Reported last: a component that failed has finished loading as well, but must not take the focus.
     useEffect(() => {
       if (!hasFailed) return;

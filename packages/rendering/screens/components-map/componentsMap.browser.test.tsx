@@ -52,7 +52,7 @@ async function openScreen(components: Placed[]) {
       </Focusable>
     );
   }
-  return { view: await render(<Content />, { wrapper: Stage }), postEvent };
+  return { view: await render(<Content />, { wrapper: Stage }), postEvent, store };
 }
 
 const ROW: Placed = ["row", "films"];
@@ -78,6 +78,14 @@ it("waits only a while for a component that never says that it has loaded", asyn
   const below = view.getByText("row-1");
   await expect.element(below).not.toBeInTheDocument();
   await expect.element(below, { timeout: 3000 }).toBeVisible();
+});
+
+it("lets the focus into a component whose feed arrives after it has failed", async () => {
+  const { view, store } = await openScreen([ROW, ["row", "series"], ROW]);
+  await expect.element(view.getByText("row-2")).toBeVisible();
+  expect(await press("down")).toBe("components-map--row-2");
+  store.dispatch(orvoPipesRequestComplete("series", FILMS));
+  await expect.poll(() => press("down", "down", "up")).toBe("components-map--row-1");
 });
 
 it("gives a screen picker the screen to itself", async () => {

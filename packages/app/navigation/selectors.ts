@@ -1,6 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import type { NavigationStackEntry, Rivers } from "@sunvale/foundation/model";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
+import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { createSelector, lruMemoize } from "reselect";
 
 const memoizeLast = { memoize: lruMemoize, argsMemoize: lruMemoize } as const;
@@ -21,11 +22,7 @@ const isHookScreen = ({ route }: NavigationStackEntry) => route.includes("/hooks
 const withoutHookScreens = (entries: NavigationStackEntry[]) =>
   entries.filter((entry) => !isHookScreen(entry));
 
-export const homeRiverSelector = createSelector(
-  [rivers],
-  (all): LayoutScreen | undefined => Object.values(all).find(({ home }) => home === true),
-  memoizeLast,
-);
+export const homeRiverSelector = createSelector([rivers], findHomeRiver, memoizeLast);
 
 /** The river whose menu is shown: the last of the route that has navigations, else home. */
 export const activeRiverSelector = createSelector(

@@ -1,4 +1,8 @@
 import type { LayoutFileScreen, LayoutScreen, NavigationRecord } from "@sunvale/config/formats";
+import type { Rivers } from "../model";
+
+export const findHomeRiver = (rivers: Rivers): LayoutScreen | undefined =>
+  Object.values(rivers).find(({ home }) => home === true);
 
 /** The screens in their order, each with the navigations that it names in place of their ids. */
 export function withNavigations(

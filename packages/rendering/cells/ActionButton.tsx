@@ -1,5 +1,5 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
-import type { ComponentType } from "react";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import type { ImageStyle, ViewStyle } from "react-native";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
@@ -17,12 +17,11 @@ interface ActionButtonProps {
   accessibilityLabel?: string;
 }
 
-type AssetComponent = ComponentType<{ width: number; height: number; flavour: string }>;
-
-/** Wrapped components are records with a mark of their own. */
-const isComponent = (asset: unknown): asset is AssetComponent =>
-  typeof asset === "function" ||
-  (typeof asset === "object" && asset !== null && "$$typeof" in asset);
+interface IconProps {
+  width: number;
+  height: number;
+  flavour: string;
+}
 
 const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
 
@@ -43,7 +42,7 @@ export function ActionButton(props: ActionButtonProps) {
   if (!Icon) return null;
   return (
     <ActionTouchable {...props} onPress={() => plugin?.invokeAction?.(item, { updateState })}>
-      {isComponent(Icon) ? (
+      {isComponent<IconProps>(Icon) ? (
         <Icon flavour={flavour} height={44} width={44} />
       ) : (
         <ImageElement

@@ -14,13 +14,14 @@ import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { setAppNotReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { findHomeRiver } from "@sunvale/foundation/store/rivers";
+import { isRecord } from "@sunvale/foundation/values/isRecord";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { LinkQuery } from "./linkUrls";
 
 const isLayout = (value: unknown): value is AppLayout =>
   Array.isArray(moduleMember(value, "screens"));
-const isCellStyles = (value: unknown): value is CellStyles =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
+const isCellStyles = (value: unknown): value is CellStyles => isRecord(value);
 
 async function fetchAs<Part>(url: string, isPart: (value: unknown) => value is Part) {
   const { data } = await httpClient.get(url);
@@ -35,7 +36,7 @@ async function replaceLayout(layoutId: string, session: SessionItems, dispatch: 
   const cellStyles = await fetchAs(getCellStylesUrl(address), isCellStyles);
   loadAppContextData(dispatch, { cellStyles, rivers: layout });
   await sessionStorage.setItem("rivers_configuration_id", layoutId);
-  return Object.values(appStore.get("rivers")).find(({ home }) => home === true);
+  return findHomeRiver(appStore.get("rivers"));
 }
 
 const IDENTIFIERS = [

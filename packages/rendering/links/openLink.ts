@@ -1,8 +1,10 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
-import type { Feed, FeedEntry, Rivers } from "@sunvale/foundation/model";
+import type { FeedEntry, Rivers } from "@sunvale/foundation/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
-import { first, type LinkQuery } from "./linkUrls";
+import { isFeed } from "@sunvale/foundation/store/feeds";
+import { findHomeRiver } from "@sunvale/foundation/store/rivers";
+import { decodeUrl, first, type LinkQuery } from "./linkUrls";
 
 export const TYPE = "type";
 export const SCREEN_ID = "screen_id";
@@ -21,18 +23,10 @@ export function getTypeMappedScreen(
   return (screenId && rivers[screenId]) || null;
 }
 
-const safeDecode = (text: string) => {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-};
-
-export const matchesId =
-  (id: string) =>
-  (entry: FeedEntry): boolean =>
-    String(entry.id) === safeDecode(id) || String(entry.id) === id;
+export function matchesId(id: string): (entry: FeedEntry) => boolean {
+  const ids = [decodeUrl(id), id];
+  return (entry) => ids.includes(String(entry.id));
+}
 
 const getEntryById = (entries: FeedEntry[], id: string) => entries.find(matchesId(id));
 const getEntryByPosition = (entries: FeedEntry[], position: string) =>
@@ -56,8 +50,6 @@ export function formatEntry(query: LinkQuery): FeedEntry {
   return { ...members, extensions: { ...members }, ...(type && { type: { value: type } }) };
 }
 
-const isFeed = (value: unknown): value is Feed => typeof value === "object" && value !== null;
-
 export async function resolveQueryData(
   query: LinkQuery,
   rivers: Rivers,
@@ -71,7 +63,7 @@ export async function resolveQueryData(
       (screenId && rivers[screenId]) || getTypeMappedScreen(type, rivers, contentTypes);
     return { targetScreen, entry: formatEntry(query) };
   }
-  const result = await RequestBuilder.get(safeDecode(locator));
+  const result = await RequestBuilder.get(decodeUrl(locator));
   const error = moduleMember(result, "error");
   if (error) throw error;
   const feed = moduleMember(result, "response");
@@ -89,5 +81,4 @@ export function withInitialPlayerState(entry: FeedEntry, query: LinkQuery): Feed
   };
 }
 
-export const getHomeScreenId = (rivers: Rivers) =>
-  Object.values(rivers).find(({ home }) => home === true)?.id;
+export const getHomeScreenId = (rivers: Rivers) => findHomeRiver(rivers)?.id;

@@ -2,9 +2,10 @@ import { useHookAnalytics } from "@sunvale/foundation/analytics/screenAnalytics"
 import type { HookResult, Navigator, RunningHook } from "@sunvale/foundation/model";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { isTV } from "@sunvale/host/platform";
-import { type ComponentType, useCallback, useEffect, useRef } from "react";
+import { useCallback, useEffect, useRef } from "react";
 import type { FocusNeighbours } from "../model";
 
 export interface HookScreenData {
@@ -20,11 +21,8 @@ interface HookRendererProps {
   parentFocus?: FocusNeighbours;
 }
 
-const isComponent = (
-  value: unknown,
-): value is ComponentType<
-  HookScreenData & Pick<HookRendererProps, "focused" | "parentFocus"> & { configuration: unknown }
-> => typeof value === "function" || (typeof value === "object" && value !== null);
+type HookComponentProps = HookScreenData &
+  Pick<HookRendererProps, "focused" | "parentFocus"> & { configuration: unknown };
 
 function HookScreen({
   navigator,
@@ -51,7 +49,7 @@ function HookScreen({
   }, [isFullScreen]);
 
   const Component = moduleMember(hookPlugin.module, "Component");
-  if (!isComponent(Component)) return null;
+  if (!isComponent<HookComponentProps>(Component)) return null;
   return (
     <Component
       callback={callback}

@@ -1,5 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -7,7 +8,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { inflateString } from "@sunvale/foundation/values/inflateString";
 import { objectToReadableString } from "@sunvale/foundation/values/text";
 import { getHost } from "@sunvale/host/current";
-import { type ComponentType, useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, StyleSheet, View } from "react-native";
 import { riverLogger } from "./loggers";
 
@@ -30,9 +31,6 @@ export async function prepareLink(href: string): Promise<string> {
   const data = { deviceInfo: objectToReadableString(details) };
   return inflateString({ string: href, data }) ?? href;
 }
-
-const isComponent = (value: unknown): value is ComponentType<{ screenData: unknown }> =>
-  typeof value === "function" || (typeof value === "object" && value !== null);
 
 const isLink = (screenData: unknown): screenData is FeedEntry =>
   moduleMember(moduleMember(screenData, "type"), "value") === "link";
@@ -89,7 +87,7 @@ export function LinkHandler({ screenData }: { screenData?: unknown }) {
   const hasRiver = Object.values(rivers).some(({ type }) => type === WEB_VIEW);
   const plugin = hasRiver ? findPluginByIdentifier(WEB_VIEW, plugins) : undefined;
   const WebView = moduleMember(plugin?.module, "Component") ?? plugin?.module ?? plugin;
-  return isComponent(WebView) && target.startsWith("http") ? (
+  return isComponent<{ screenData: unknown }>(WebView) && target.startsWith("http") ? (
     <WebView screenData={screenData} />
   ) : (
     <OutsideLink target={target} />

@@ -1,5 +1,6 @@
 import { useScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { OrvoPipesScreenContext } from "@sunvale/foundation/contexts/pipesContexts";
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier, findPluginByType } from "@sunvale/foundation/plugins/lookup";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -23,10 +24,6 @@ export interface ScreenResolverProps {
 
 type ScreenComponent = ComponentType<Record<string, unknown>>;
 
-const isComponent = (value: unknown): value is ScreenComponent =>
-  typeof value === "function" ||
-  (typeof value === "object" && value !== null && "$$typeof" in value);
-
 const isHookScreen = (screenData: unknown): screenData is HookScreenData =>
   Boolean(moduleMember(screenData, "hookPlugin"));
 
@@ -39,10 +36,13 @@ function toScreen(found: unknown): { Screen: ScreenComponent; configuration: unk
     moduleMember(found, "Component"),
     found,
   ];
-  const Screen = candidates.find(isComponent);
+  const Screen = candidates.find(isComponent<Record<string, unknown>>);
   if (!Screen) return undefined;
+  // The lookup by type marks the module, which may only hold what is drawn.
   const configuration =
-    moduleMember(found, "configuration") ?? moduleMember(Screen, "__plugin_configuration");
+    moduleMember(found, "configuration") ??
+    moduleMember(Screen, "__plugin_configuration") ??
+    moduleMember(found, "__plugin_configuration");
   return { Screen, configuration };
 }
 

@@ -1,6 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import type { Rivers } from "@sunvale/foundation/model";
+import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useEffect } from "react";
 
@@ -8,8 +9,7 @@ const logger = utilsLogger.addSubsystem("useScreenData");
 
 export const useRivers = (): Rivers => usePickFromState("rivers").rivers;
 
-export const useHomeRiver = (): LayoutScreen | undefined =>
-  Object.values(useRivers()).find(({ home }) => home === true);
+export const useHomeRiver = (): LayoutScreen | undefined => findHomeRiver(useRivers());
 
 export function useScreenData(screenId: string | undefined): LayoutScreen | undefined {
   const rivers = useRivers();

@@ -6,7 +6,7 @@ import { useEffect } from "react";
 import { Text, type TextProps, type TextStyle } from "react-native";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
-import { toReadingSide } from "./readingSide";
+import { startsWhereLanguageDoes, toReadingSide } from "./readingSide";
 
 const logger = new Logger(
   "plugin",
@@ -35,9 +35,9 @@ interface TextElementProps extends Omit<TextProps, "style">, StateStyles {
 const isActionLabel = (label: unknown): label is ActionLabel =>
   typeof label === "object" && label !== null && "context" in label;
 
-/** Keeps Latin letters at the head of a right-to-left text; a text without others runs from the left itself. */
+/** Has a text that begins with Latin letters start where the language does. */
 export const markForRTL = (text: string) =>
-  text.replace(/^[A-Za-z]+(?=.*[\p{Script=Hebrew}\p{Script=Arabic}])/su, "\u200F$&\u202C");
+  startsWhereLanguageDoes(text) ? text.replace(/^[A-Za-z]+/, "\u200F$&\u202C") : text;
 
 /** What an action plugin calls itself for the entry. */
 export function useTextLabel({

@@ -14,3 +14,7 @@ export function toReadingSide(style: TextStyle | undefined, isRTL: boolean) {
     style: { ...style, textAlign: OPPOSITE[textAlign] ?? textAlign, unicodeBidi: "plaintext" },
   };
 }
+
+/** A page would cut a text in Latin letters alone off at its beginning. */
+export const startsWhereLanguageDoes = (text: string) =>
+  /[\p{Script=Hebrew}\p{Script=Arabic}]/u.test(text);

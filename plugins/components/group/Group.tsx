@@ -7,7 +7,7 @@ import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useLayoutEffect } from "react";
 import { Animated, View, type ViewStyle } from "react-native";
 import { GroupItem, type GroupItemProps } from "./GroupItem";
-import { focusIdOf, getEmptyGroup, pagingPosition, shouldShowEmptyGroup } from "./groupData";
+import { focusIdOf, getEmptyGroup, hasPagination, shouldShowEmptyGroup } from "./groupData";
 import { useGroupLayout } from "./groupLayout";
 import { useFadeOutWhenBlurred } from "./useFadeOutWhenBlurred";
 import { useChildren, useGroupConfiguration, useLoadReport, useSplit } from "./useGroup";
@@ -55,7 +55,7 @@ function ChildrenList({
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const split = useSplit(group, components, orvoPipesData);
   const layout = useGroupLayout({ group, children: components, scrollRiverByOffset });
-  const paging = pagingPosition(group);
+  const loadsPages = hasPagination(group);
   const id = `group-component: ${group.id}`;
   return (
     <FocusableList
@@ -77,7 +77,7 @@ function ChildrenList({
           groupId={group.id}
           item={item}
           layout={layout}
-          loadNextData={index === paging ? loadNextData : undefined}
+          loadNextData={loadsPages(index) ? loadNextData : undefined}
           navigator={navigator}
           parentFocus={parentFocus}
           position={index}

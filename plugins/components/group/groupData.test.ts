@@ -5,7 +5,7 @@ import {
   focusIdOf,
   generateRepeatableUIComponents,
   getEmptyGroup,
-  pagingPosition,
+  hasPagination,
   splitFeed,
 } from "./groupData";
 
@@ -79,7 +79,8 @@ describe("a group's children", () => {
   it("draws the empty state's children without the lists", () => {
     const empty = child("empty_group_component");
     expect(getEmptyGroup(group([HEADER, empty, rail(10)]))).toEqual([HEADER, empty]);
-    expect(pagingPosition(group([HEADER, empty, rail(10)]))).toBe(1);
+    const loadsPages = hasPagination(group([HEADER, empty, rail(10)]));
+    expect([0, 1, 2].filter(loadsPages)).toEqual([1]);
   });
 });
 

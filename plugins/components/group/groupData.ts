@@ -84,9 +84,11 @@ export const getEmptyGroup = (group: UIComponentRecord) =>
 export const shouldShowEmptyGroup = (group: UIComponentRecord) =>
   childrenOf(group).some(isOfType(EMPTY_GROUP_COMPONENT));
 
-/** Which child loads further pages: the last list among those configured. */
-export const pagingPosition = (group: UIComponentRecord) =>
-  baseOf(group).findLastIndex(isOfType(...PAGING_TYPES));
+/** Tells by its position whether a child loads further pages: the last list among those configured does. */
+export function hasPagination(group: UIComponentRecord) {
+  const last = baseOf(group).findLastIndex(isOfType(...PAGING_TYPES));
+  return (position: number) => position === last;
+}
 
 export const allTrue = (flags: readonly boolean[]) => flags.every(Boolean);
 

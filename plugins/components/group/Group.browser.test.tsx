@@ -49,6 +49,22 @@ it("leaves the rest of a screen open when its feed fails", async () => {
   expect(await move("up")).toBe("first0");
 });
 
+it("passes over a child that no plugin draws", async () => {
+  const { focusedEntry, move } = await openScreen({
+    components: [
+      group("films", [
+        rail("row", 2),
+        component("unknown", { rules: { item_limit: 0 } }),
+        rail("end", 2),
+      ]),
+    ],
+    feeds: { films: feed("films", 4) },
+  });
+  await expect.poll(focusedEntry).toBe("films0");
+  expect(await move("down")).toBe("films2");
+  expect(await move("up")).toBe("films0");
+});
+
 it("repeats its rails until the entries are used up, each with a focus of its own", async () => {
   const rules = { repeat_pattern_type: "all" };
   const { focusedEntry, move } = await openScreen({

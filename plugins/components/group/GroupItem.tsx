@@ -53,10 +53,13 @@ export const GroupItem = memo(function GroupItem({
     [onLoadFailed, position],
   );
   const isMissing = !Component;
-  // What is not drawn holds nobody up.
+  const { setIsFocusable } = props;
+  // What is not drawn holds nobody up, and the focus would be lost in it.
   useEffect(() => {
-    if (isMissing) finish();
-  }, [isMissing, finish]);
+    if (!isMissing) return;
+    setIsFocusable?.(false);
+    finish();
+  }, [isMissing, setIsFocusable, finish]);
   if (!Component) return null;
   return (
     <HeaderOffsetContext value={layout.headerOffsetAt(position)}>

@@ -7,6 +7,7 @@ import {
   componentGroup,
   componentPictures,
   DATA_SOURCE,
+  EDGES,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
   NO_FIELDS,
@@ -57,12 +58,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
         fields: [
           componentGroup("Component configuration", [
             ...spacing(
-              ["margin_top", "Margin Top"],
-              ["margin_bottom", "Margin Bottom"],
-              ["padding_top", "Padding Top"],
-              ["padding_bottom", "Padding Bottom"],
-              ["padding_left", "Padding Left"],
-              ["padding_right", "Padding Right"],
+              ...EDGES,
               ["gutter_vertical", "Gutter Vertical"],
               ["gutter_horizontal", "Gutter Horizontal"],
             ),

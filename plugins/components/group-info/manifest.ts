@@ -1,16 +1,7 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import { groupPictures } from "../shared/componentFields";
-
-const EDGES = [
-  ["margin_top", "Margin Top"],
-  ["margin_bottom", "Margin Bottom"],
-  ["padding_top", "Padding Top"],
-  ["padding_bottom", "Padding Bottom"],
-  ["padding_left", "Padding Left"],
-  ["padding_right", "Padding Right"],
-] as const;
+import { EDGES, groupPictures } from "../shared/componentFields";
 
 const PICTURES = groupPictures("group-info-kf");
 

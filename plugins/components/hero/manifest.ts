@@ -6,6 +6,7 @@ import {
   componentGroup,
   componentPictures,
   DATA_SOURCE,
+  EDGES,
   IN_GROUPS_AND_SCREENS,
   NO_FIELDS,
   spacing,
@@ -28,14 +29,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       styles: {
         fields: [
           componentGroup("Component configuration", [
-            ...spacing(
-              ["margin_top", "Margin Top"],
-              ["margin_bottom", "Margin Bottom"],
-              ["padding_top", "Padding Top"],
-              ["padding_bottom", "Padding Bottom"],
-              ["padding_left", "Padding Left"],
-              ["padding_right", "Padding Right"],
-            ),
+            ...spacing(...EDGES),
             // Red, green, blue, then alpha: a transparent white.
             color("component_background_color", "Component Background Color", "#FFFFFF00"),
           ]),

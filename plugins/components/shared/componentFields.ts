@@ -17,8 +17,19 @@ export const groupPictures = (identifier: string) =>
 export const componentGroup = (label: string, fields: ManifestField[]) =>
   fieldsGroup(label, "", fields, false);
 
+type Edge = [name: string, label: string];
+
+export const EDGES: Edge[] = [
+  ["margin_top", "Margin Top"],
+  ["margin_bottom", "Margin Bottom"],
+  ["padding_top", "Padding Top"],
+  ["padding_bottom", "Padding Bottom"],
+  ["padding_left", "Padding Left"],
+  ["padding_right", "Padding Right"],
+];
+
 /** The edges of a component that its styles may set; where they do not, the theme speaks. */
-export const spacing = (...edges: [name: string, label: string][]) =>
+export const spacing = (...edges: Edge[]) =>
   edges.map(([name, label]) => number(`component_${name}`, `Component ${label}`));
 
 export const ITEM_LIMIT = field("item_limit", "number_input");

@@ -7,7 +7,7 @@ import { asNumber, asText } from "./styleValues";
 interface MenuLabelProps {
   /** The label's own styles, without the names of what they were picked from. */
   styles: ConfigurationValues;
-  title: unknown;
+  title: string | number | null | undefined;
   isSelected?: boolean;
   isFocused?: boolean;
 }
@@ -20,7 +20,7 @@ const FONT_PREFIXES = new Map([
   ["samsung_tv", "samsung"],
 ]);
 
-export function statePrefix(isSelected: boolean, isFocused: boolean): string {
+function statePrefix(isSelected: boolean, isFocused: boolean): string {
   const selected = isSelected ? "selected_" : "";
   const and = isSelected && isFocused ? "and_" : "";
   return `${selected}${and}${isFocused ? "focused_" : ""}`;
@@ -43,12 +43,10 @@ export function MenuLabel({
   isSelected = false,
   isFocused = false,
 }: MenuLabelProps) {
-  // What a configured path leads to may be a record, which has no text.
-  if (styles.enabled === false || !title || typeof title === "object") return null;
+  if (styles.enabled === false || !title) return null;
   const state = statePrefix(isSelected, isFocused);
   const colour = (name: string) => asText(styles[`${state}${name}`]);
   const size = (name: string) => asNumber(styles[name]);
-  const text = textTransform(asText(styles.text_transform) ?? "", title);
   return (
     <View
       style={{
@@ -81,7 +79,7 @@ export function MenuLabel({
           numberOfLines={size("number_of_lines")}
           style={[fontStyle(styles), { textAlign: "center", color: colour("font_color") }]}
         >
-          {typeof text === "string" || typeof text === "number" ? text : null}
+          {textTransform(styles.text_transform, title)}
         </Text>
       </View>
     </View>

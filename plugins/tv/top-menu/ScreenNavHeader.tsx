@@ -1,10 +1,14 @@
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { View } from "react-native";
 import { MenuLabel } from "./MenuLabel";
 import { useMenuStyles } from "./menuContext";
 import { getPropInPath, pickStyles } from "./menuRules";
 import { asAlignment, asNumber } from "./styleValues";
+
+/** What a configured path leads to may be a record, which has no text. */
+const asTitle = (value: unknown) =>
+  typeof value === "string" || typeof value === "number" ? value : undefined;
 
 /** What the viewer is looking at, in place of the menu on deeper screens. */
 export function ScreenNavHeader() {
@@ -15,9 +19,8 @@ export function ScreenNavHeader() {
     const prefix = `screen_info_${name}_label`;
     const key = styles[`${prefix}_data_key`];
     const path = String((key === "custom" ? styles[`${prefix}_custom_data_key`] : key) ?? "");
-    const value = getPropInPath(screenData, path);
-    const isText = !isEmptyOrNil(value) && typeof value !== "object";
-    return <MenuLabel styles={pickStyles(styles, prefix)} title={isText ? value : fallback} />;
+    const title = ifEmptyUseFallback(asTitle(getPropInPath(screenData, path)), fallback);
+    return <MenuLabel styles={pickStyles(styles, prefix)} title={title} />;
   };
   const margin = (side: string) => asNumber(styles[`secondary_level_margin_${side}`]);
   return (

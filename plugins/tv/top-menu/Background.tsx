@@ -8,6 +8,9 @@ import { asNumber, asText } from "./styleValues";
 
 const FADE = 200;
 
+/** Apple TV lays the menu's box out in the flow, drawn up over the band by the band's height. */
+const isInFlow = () => getPlatform() === "tvos";
+
 /** The band is there for screens whose content starts below the menu. */
 function useBandOpacity(canHide: boolean): Animated.Value {
   const { hasAnchorOffset } = useContext(ScreenLayoutContext);
@@ -32,7 +35,7 @@ function GradientBand() {
   return (
     <Animated.View
       style={{
-        position: "absolute",
+        position: isInFlow() ? "relative" : "absolute",
         left: 0,
         top: asNumber(styles.top_menu_gradient_margin_top),
         width: asNumber(styles.top_menu_gradient_width),
@@ -60,8 +63,7 @@ export function Background({ children }: { children?: ReactNode }) {
   const styles = useMenuStyles();
   const size = (name: string) => asNumber(styles[`top_menu_${name}`]);
   const hasBand = Boolean(styles.top_menu_gradient_enabled);
-  const isInFlow = getPlatform() === "tvos";
-  const place: ViewStyle = isInFlow
+  const place: ViewStyle = isInFlow()
     ? { flex: 1, alignItems: "center", marginTop: hasBand ? -(size("gradient_height") ?? 0) : 0 }
     : { position: "absolute" };
   const box: ViewStyle = {

@@ -6,6 +6,7 @@ import { orvoPipesLogger } from "../pipes/loggers";
 import { moduleMember } from "../plugins/operations";
 import { localStorage, sessionStorage } from "../storage/storage";
 import { messageOf } from "../values/messageOf";
+import { asText } from "../values/text";
 import { defineAction } from "./actions";
 import type { StoreDispatch } from "./appStore";
 
@@ -62,8 +63,6 @@ export const setAppLanguage = (languageCode: string) => async (dispatch: StoreDi
   }
   dispatch(setLanguage(languageCode));
 };
-
-const asText = (value: unknown) => (typeof value === "string" && value ? value : undefined);
 
 async function readSession(): Promise<Record<string, unknown>> {
   try {

@@ -1,3 +1,7 @@
+/** A text that says something; configuration and entries may hold anything in its place. */
+export const asText = (value: unknown): string | undefined =>
+  typeof value === "string" && value ? value : undefined;
+
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
 const splitWords = (text: string): string[] =>

@@ -1,5 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
+import { asText } from "@sunvale/foundation/values/text";
 import type { ImageStyle, ViewStyle } from "react-native";
 import { useActionPlugin } from "../actions/useActions";
 import { useEntryActionState } from "../actions/useEntryActionState";
@@ -22,8 +23,6 @@ interface IconProps {
   height: number;
   flavour: string;
 }
-
-const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
 
 /** "flavour_2" takes the second icon of a list. */
 export function pickFlavour(asset: unknown, flavour: string): string | undefined {

@@ -42,15 +42,7 @@ export function useCellClick(options: CellClickOptions): CellTapAction {
   const { sendOnClickEvent } = useAnalytics(options);
   const sendWithScreen = useSendAnalyticsEventWithFunction();
   const logNavigation = useProfilerLogging();
-  const latest = useRef({
-    options,
-    setEntryContext,
-    customTap,
-    sendOnClickEvent,
-    sendWithScreen,
-    logNavigation,
-  });
-  latest.current = {
+  const current = {
     options,
     setEntryContext,
     customTap,
@@ -58,6 +50,8 @@ export function useCellClick(options: CellClickOptions): CellTapAction {
     sendWithScreen,
     logNavigation,
   };
+  const latest = useRef(current);
+  latest.current = current;
 
   const tap = useCallback(
     (argument?: unknown) => {

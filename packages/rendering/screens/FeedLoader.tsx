@@ -24,8 +24,9 @@ export function FeedLoader({
   const { orvoPipes } = usePickFromState("orvoPipes");
   const load = useActions(loadPipesData);
   const state = feedUrl ? orvoPipes[feedUrl] : undefined;
-  const latest = useRef({ state, load, refreshCallback, onFeedLoaded, onError });
-  latest.current = { state, load, refreshCallback, onFeedLoaded, onError };
+  const current = { state, load, refreshCallback, onFeedLoaded, onError };
+  const latest = useRef(current);
+  latest.current = current;
 
   useEffect(() => {
     const { state: known, load: request, refreshCallback: callback } = latest.current;

@@ -4,6 +4,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { FocusNeighbours } from "../model";
@@ -24,8 +25,7 @@ interface RiverComponentProps extends RiverProps {
 
 type ContentProps = RiverComponentProps & { source: string | undefined };
 
-const asText = (value: unknown) => (typeof value === "string" && value ? value : null);
-const titleOf = (screenData: unknown) => asText(moduleMember(screenData, "title"));
+const titleOf = (screenData: unknown) => asText(moduleMember(screenData, "title")) ?? null;
 
 /** Only older layouts give a river its feed; newer ones give each component its own. */
 function useRiverFeedUrl({ feedUrl, screenData }: RiverComponentProps): string | undefined {

@@ -1,4 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
+import { asText } from "@sunvale/foundation/values/text";
 
 interface Colours {
   indicator: string;
@@ -22,8 +23,6 @@ export function brightness(colour: string | null | undefined): number {
   );
   return Number.isNaN(value) ? 0 : Math.floor(value);
 }
-
-const asText = (value: unknown) => (typeof value === "string" && value ? value : undefined);
 
 /** The colours of pull to refresh: configured, or in contrast to the screen. */
 export function refreshColours(styles: ConfigurationValues, themeBackground?: string): Colours {

@@ -2,17 +2,14 @@ import type { CellStyles, UIComponentRecord } from "@sunvale/config/formats";
 import type { Feed, PluginRecord } from "@sunvale/foundation/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
-import { Focusable } from "@sunvale/rendering/focus/Focusable";
-import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import type {
-  CellRendererProps,
-  Direction,
-  FocusElement,
-  MasterCell,
-} from "@sunvale/rendering/model";
+import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
-import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { useLayoutEffect, useRef } from "react";
+import {
+  createStage,
+  FocusedContent,
+  focusedId,
+  press,
+} from "@sunvale/rendering/screens/testing/stage";
 import { expect, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { Grid } from "../grid/plugin";
@@ -98,24 +95,17 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   loadAppContextData(store.dispatch, {
     pipesEndpoints: { endpoints: { "pipesv2://feeds": { method: "get" } } },
   });
-  function Content() {
-    const ref = useRef<FocusElement>(null);
-    useLayoutEffect(() => focusManager.setFocus(ref), []);
-    return (
-      <Focusable id="content" ref={ref}>
-        {(focused, parentFocus) => (
-          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
-        )}
-      </Focusable>
-    );
-  }
   drawings.clear();
   const view = await render(
     <div
       dir={language === "he" ? "rtl" : "ltr"}
       style={{ display: "flex", flexDirection: "column", height: 1080 }}
     >
-      <Content />
+      <FocusedContent>
+        {(focused, parentFocus) => (
+          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+        )}
+      </FocusedContent>
     </div>,
     { wrapper: Stage },
   );

@@ -1,4 +1,5 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
 import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { getAspectRatio, getHeight } from "@sunvale/rendering/cells/cellUtils";
 import { image, view } from "@sunvale/rendering/cells/specs";
@@ -11,8 +12,6 @@ export interface CellImage {
   width: number | "100%";
   height: number | undefined;
 }
-
-const asText = (value: unknown) => (typeof value === "string" ? value : undefined);
 
 export const readAspectRatio = ({ value }: CellValues) =>
   getAspectRatio(asText(value("image_aspect_ratio")), asText(value("image_aspect_ratio_custom")));

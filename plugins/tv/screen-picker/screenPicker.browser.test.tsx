@@ -4,7 +4,7 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusElement, UIComponentProps } from "@sunvale/rendering/model";
-import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
+import { createStage, FocusedContent, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
 import { describe, expect, it } from "vitest";
 import { render } from "vitest-browser-react";
@@ -53,24 +53,20 @@ async function openPicker({ styles = {}, names = "ABCDE", language }: PickerOpti
     data: { source: "x" },
     styles,
   };
-  function Content() {
-    const ref = useRef<FocusElement>(null);
-    useLayoutEffect(() => focusManager.setFocus(ref), []);
-    return (
-      <Focusable id="content" ref={ref}>
-        {(focused, parentFocus) => (
-          <ScreenPicker
-            component={component}
-            componentIndex={0}
-            focused={focused}
-            orvoPipesData={{ loading: false, data: { entry: entries(names) } }}
-            parentFocus={parentFocus}
-          />
-        )}
-      </Focusable>
-    );
-  }
-  const open = () => render(<Content />, { wrapper: Stage });
+  const content = (
+    <FocusedContent>
+      {(focused, parentFocus) => (
+        <ScreenPicker
+          component={component}
+          componentIndex={0}
+          focused={focused}
+          orvoPipesData={{ loading: false, data: { entry: entries(names) } }}
+          parentFocus={parentFocus}
+        />
+      )}
+    </FocusedContent>
+  );
+  const open = () => render(content, { wrapper: Stage });
   return { open, navigator };
 }
 

@@ -1,10 +1,11 @@
+import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { type ReactNode, useContext, useEffect, useRef } from "react";
 import { Animated, ImageBackground, View, type ViewStyle } from "react-native";
 import { GradientView } from "./GradientView";
 import { useMenuStyles } from "./menuContext";
-import { asNumber, asText } from "./styleValues";
+import { asNumber } from "./styleValues";
 
 const FADE = 200;
 

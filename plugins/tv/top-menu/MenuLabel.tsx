@@ -1,8 +1,9 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { textTransform } from "@sunvale/config/manifest/values";
+import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform, isAndroidTVPlatform } from "@sunvale/host/platform";
 import { Text, type TextStyle, View } from "react-native";
-import { asNumber, asText } from "./styleValues";
+import { asNumber } from "./styleValues";
 
 interface MenuLabelProps {
   /** The label's own styles, without the names of what they were picked from. */

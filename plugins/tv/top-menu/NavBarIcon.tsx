@@ -1,7 +1,8 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { asText } from "@sunvale/foundation/values/text";
 import { ImageView } from "@sunvale/rendering/cells/ImageView";
 import { View } from "react-native";
-import { asNumber, asText, sizeOr } from "./styleValues";
+import { asNumber, sizeOr } from "./styleValues";
 
 /** A picture beside the menu, such as the service's logo. */
 export function NavBarIcon({ navItem: { assets, styles = {}, title } }: { navItem: NavItem }) {

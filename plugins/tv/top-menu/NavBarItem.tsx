@@ -1,8 +1,9 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { asText } from "@sunvale/foundation/values/text";
 import { ImageView } from "@sunvale/rendering/cells/ImageView";
 import { View } from "react-native";
 import { itemState, type NavItemState } from "./menuRules";
-import { asText, sizeOr } from "./styleValues";
+import { sizeOr } from "./styleValues";
 
 const ICONS: Record<NavItemState, string[]> = {
   default: ["icon"],

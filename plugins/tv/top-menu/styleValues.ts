@@ -1,10 +1,6 @@
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import type { FlexStyle } from "react-native";
 
-/** Styles are used as they come, as far as the toolkit can draw them. */
-export const asText = (value: unknown): string | undefined =>
-  typeof value === "string" && value ? value : undefined;
-
 export const asNumber = (value: unknown): number | undefined =>
   value === "" ? undefined : (toNumber(value) ?? undefined);
 

@@ -1,15 +1,12 @@
 import type { Feed, PluginRecord } from "@sunvale/foundation/model";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
 import { installHost } from "@sunvale/host/current";
-import { useLayoutEffect, useRef } from "react";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import { Focusable } from "../../focus/Focusable";
-import { focusManager } from "../../focus/focusManager";
-import type { FocusElement, UIComponentProps } from "../../model";
+import type { UIComponentProps } from "../../model";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { OrvoUIComponent } from "../OrvoUIComponent";
-import { createStage, press } from "../testing/stage";
+import { createStage, FocusedContent, press } from "../testing/stage";
 
 const Row = ({ component }: UIComponentProps) => <p>{component.id}</p>;
 
@@ -41,18 +38,15 @@ async function openScreen(components: Placed[]) {
   const postEvent = vi.fn();
   installHost({ ...host, eventBus: { postEvent } });
   store.dispatch(orvoPipesRequestComplete("films", FILMS));
-  function Content() {
-    const ref = useRef<FocusElement>(null);
-    useLayoutEffect(() => focusManager.setFocus(ref), []);
-    return (
-      <Focusable id="content" ref={ref}>
-        {(focused, parentFocus) => (
-          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
-        )}
-      </Focusable>
-    );
-  }
-  return { view: await render(<Content />, { wrapper: Stage }), postEvent, store };
+  const view = await render(
+    <FocusedContent>
+      {(focused, parentFocus) => (
+        <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+      )}
+    </FocusedContent>,
+    { wrapper: Stage },
+  );
+  return { view, postEvent, store };
 }
 
 const ROW: Placed = ["row", "films"];

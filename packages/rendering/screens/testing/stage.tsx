@@ -10,12 +10,13 @@ import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { ThemeContext, type ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { type ReactNode, useMemo, useState } from "react";
+import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { Provider } from "react-redux";
 import { vi } from "vitest";
+import { Focusable, type FocusableProps } from "../../focus/Focusable";
 import { focusManager } from "../../focus/focusManager";
 import { NEIGHBOUR } from "../../focus/focusRules";
-import type { Direction } from "../../model";
+import type { Direction, FocusElement } from "../../model";
 
 interface StageOptions {
   layout?: AppLayout;
@@ -106,6 +107,17 @@ export function createStage({
     );
   }
   return { Stage, host, store, navigator };
+}
+
+/** What lies in it has the focus from the start. */
+export function FocusedContent({ children }: Pick<FocusableProps, "children">) {
+  const ref = useRef<FocusElement>(null);
+  useLayoutEffect(() => focusManager.setFocus(ref), []);
+  return (
+    <Focusable id="content" ref={ref}>
+      {children}
+    </Focusable>
+  );
 }
 
 const hasScreen = (rivers: Rivers, id: string) => Object.hasOwn(rivers, id);

@@ -10,7 +10,6 @@ import { Focusable } from "../focus/Focusable";
 import { focusManager } from "../focus/focusManager";
 import type { CellRenderer, Direction, FocusElement } from "../model";
 import type { CellConfiguration, CellElementSpec } from "./cellConfiguration";
-import { CellStage } from "./cellStage";
 import { masterCellBuilder } from "./masterCellBuilder";
 import { useScreenState } from "./screenState";
 import {
@@ -22,6 +21,7 @@ import {
   text,
   view,
 } from "./specs";
+import { CellStage } from "./testing/cellStage";
 
 const PIXEL = "data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7";
 

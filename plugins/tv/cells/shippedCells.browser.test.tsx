@@ -5,7 +5,7 @@ import { SUN } from "@sunvale/config/service/colors";
 import type { FeedEntry } from "@sunvale/foundation/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { CellStage } from "@sunvale/rendering/cells/cellStage";
+import { CellStage } from "@sunvale/rendering/cells/testing/cellStage";
 import type { CellRenderer, CellState } from "@sunvale/rendering/model";
 import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
 import { afterEach, expect, test } from "vitest";

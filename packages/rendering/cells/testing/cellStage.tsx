@@ -4,10 +4,10 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { createContext, type ReactNode, useState } from "react";
 import { Provider } from "react-redux";
-import { ActionsContext } from "../actions/actionsContext";
-import type { ActionContextValue } from "../actions/useActions";
+import { ActionsContext } from "../../actions/actionsContext";
+import type { ActionContextValue } from "../../actions/useActions";
 
-/** For tests: what cells need around them, on a screen, in a language, with action plugins by identifier. */
+/** What cells need around them, on a screen, in a language, with action plugins by identifier. */
 export function CellStage({
   language = "en",
   actions = {},

@@ -60,6 +60,24 @@ describe("a river of an older layout", () => {
   });
 });
 
+it("hands a screen its plugin's configuration, whatever holds the component", async () => {
+  const Guide = ({ configuration }: { configuration?: { day?: string } }) => (
+    <p>{configuration?.day}</p>
+  );
+  for (const module of [Guide, { Component: Guide }]) {
+    const guide = {
+      ...plugin("own-guide", module),
+      type: "guide",
+      configuration: { day: "Monday" },
+    };
+    const { Stage } = createStage({ plugins: [guide] });
+    const view = await render(<ScreenResolver screenId="guide" screenType="guide" />, {
+      wrapper: Stage,
+    });
+    expect(view.container.textContent).toBe("Monday");
+  }
+});
+
 it("asks a hook's plugin to draw, and tells it once of Back", async () => {
   const { Stage, host } = createStage({ plugins: PLUGINS });
   const callback = vi.fn();

@@ -8,9 +8,12 @@ export async function move({ page, focus, press }: Device, key: string): Promise
   const from = await focus();
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     await press(key);
-    const now = await focus();
-    if (now !== from) return now;
-    await page.waitForTimeout(150);
+    // The answer may wait for what is being drawn.
+    for (const patience of [0, 150]) {
+      await page.waitForTimeout(patience);
+      const now = await focus();
+      if (now !== from) return now;
+    }
   }
   return from;
 }

@@ -1,6 +1,6 @@
 import { setTimeout as wait } from "node:timers/promises";
 import { gzipSync } from "node:zlib";
-import type { Browser, BrowserContext, CDPSession, Page } from "playwright";
+import type { Browser, CDPSession, Page, Response } from "playwright";
 
 declare global {
   interface Window {
@@ -24,8 +24,6 @@ export interface Subject {
   url: string;
   /** Entries in each rail. */
   entries: number;
-  /** What the page needs before it opens. */
-  prepare?: (context: BrowserContext) => Promise<void>;
   /** The keys that lead from the opened page to the first cell of the first rail. */
   way?: string[];
 }
@@ -45,7 +43,6 @@ const FRAME = 1000 / 60;
 /** Opens the page on a processor as slow as a cheap television's. */
 export async function openSubject(browser: Browser, subject: Subject): Promise<OpenPage> {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
-  await subject.prepare?.(context);
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
@@ -53,13 +50,23 @@ export async function openSubject(browser: Browser, subject: Subject): Promise<O
   await devtools.send("Runtime.enable");
   await devtools.send("Runtime.addBinding", { name: "reportAnswer" });
   await page.addInitScript({ path: "bench/probe.js" });
-  const scripts: Promise<Buffer>[] = [];
+  const scripts: Response[] = [];
   page.on("response", (response) => {
-    if (response.request().resourceType() === "script") scripts.push(response.body());
+    if (response.request().resourceType() === "script") scripts.push(response);
   });
-  await page.goto(subject.url);
-  await page.waitForFunction(() => window.probe.opened !== undefined, null, { timeout: 60_000 });
-  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
+  // Asking the page would cost it time, so it tells.
+  await devtools.send("Runtime.addBinding", { name: "reportOpened" });
+  const opened = new Promise((resolve) => devtools.once("Runtime.bindingCalled", resolve));
+  await page.goto(subject.url, { waitUntil: "commit" });
+  await Promise.race([
+    opened,
+    wait(60_000, undefined, { ref: false }).then(() => {
+      throw new Error(`${subject.name} never opens`);
+    }),
+  ]);
+  const sizes = await Promise.all(
+    scripts.map(async (script) => gzipSync(await script.body()).length),
+  );
   return {
     page,
     devtools,

@@ -1,5 +1,5 @@
 // Runs in the page before its own scripts. `reportAnswer` hears the milliseconds from each key press to the
-// end of the frame that shows its answer.
+// end of the frame that shows its answer, and `reportOpened` that the first cell shows.
 const probe = {
   /** When each frame began. */
   frames: [],
@@ -31,6 +31,7 @@ frameEnd.port2.onmessage = () => {
   const now = performance.now();
   if (probe.opened === undefined && document.body?.textContent.includes("Title 1")) {
     probe.opened = now;
+    reportOpened("");
   }
   if (pageChanged) probe.lastChange = now;
   if (focusMoves) probe.lastMove = now;

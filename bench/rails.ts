@@ -2,46 +2,53 @@ import { cellStyleId } from "@sunvale/config/service/cellStyles";
 import { railGroup } from "@sunvale/config/service/components";
 import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
 import { configurationFiles } from "@sunvale/config/service/service";
-import type { BrowserContext } from "playwright";
+import type { Connect } from "vite";
 
 const RAILS = 8;
 
 /** Gives the app a home screen like the plain page: eight rails, their cells a picture and a title. */
-export async function showRails(
-  context: BrowserContext,
-  { origin }: URL,
-  entries: number,
-): Promise<void> {
-  const { layout, cellStyles } = configurationFiles(origin);
-  const rails = Array.from({ length: RAILS }, (_, rail) => ({
-    ...railGroup(`bench/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`, {
-      cell: "poster",
-      cellWidth: 348,
-      rules: { item_limit: undefined },
-    }),
-    position: rail,
-  }));
-  const screens = layout.screens?.map((screen) =>
-    screen.home ? { ...screen, ui_components: rails } : screen,
-  );
-  const cell = cellStyles[cellStyleId("poster")];
-  const wide = { image_key: "image_base", image_aspect_ratio: "16x9" };
-  const simpleCell = {
-    ...cell,
-    configuration: {
-      ...cell?.configuration,
-      assets: { ...cell?.configuration.assets, ...wide, progress_bar_switch: false },
-    },
+export function answerWithRails(entries: number): Connect.NextHandleFunction {
+  return (request, response, next) => {
+    const { origin, pathname } = new URL(request.url ?? "/", `http://${request.headers.host}`);
+    const answer = Object.entries(ANSWERS).find(([path]) => pathname.includes(path))?.[1];
+    if (!answer) return next();
+    response.setHeader("content-type", "application/json");
+    response.end(JSON.stringify(answer({ origin, pathname, entries })));
   };
-  const answers: [path: string, content: (path: string) => unknown][] = [
-    ["**/layouts/layout.json", () => ({ ...layout, screens })],
-    ["**/cell_styles.json", () => ({ ...cellStyles, [cellStyleId("poster")]: simpleCell })],
-    [`**${CATALOGUE_PATH}bench/*`, (url) => feed(Number(new URL(url).pathname.at(-1)), entries)],
-  ];
-  for (const [path, content] of answers) {
-    await context.route(path, (route) => route.fulfill({ json: content(route.request().url()) }));
-  }
 }
+
+interface Asked {
+  origin: string;
+  pathname: string;
+  entries: number;
+}
+
+const ANSWERS: Record<string, (asked: Asked) => unknown> = {
+  "/layouts/layout.json": ({ origin }) => {
+    const { layout } = configurationFiles(origin);
+    const rails = Array.from({ length: RAILS }, (_, rail) => ({
+      ...railGroup(`bench/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`, {
+        cell: "poster",
+        cellWidth: 348,
+        rules: { item_limit: undefined },
+      }),
+      position: rail,
+    }));
+    const screens = layout.screens?.map((screen) =>
+      screen.home ? { ...screen, ui_components: rails } : screen,
+    );
+    return { ...layout, screens };
+  },
+  "/cell_styles.json": ({ origin }) => {
+    const { cellStyles } = configurationFiles(origin);
+    const cell = cellStyles[cellStyleId("poster")];
+    const wide = { image_key: "image_base", image_aspect_ratio: "16x9" };
+    const assets = { ...cell?.configuration.assets, ...wide, progress_bar_switch: false };
+    const simpleCell = { ...cell, configuration: { ...cell?.configuration, assets } };
+    return { ...cellStyles, [cellStyleId("poster")]: simpleCell };
+  },
+  [`${CATALOGUE_PATH}bench/`]: ({ pathname, entries }) => feed(Number(pathname.at(-1)), entries),
+};
 
 const feed = (rail: number, entries: number) => ({
   id: `rail-${rail}`,

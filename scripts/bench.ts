@@ -1,5 +1,4 @@
 import { copyFile } from "node:fs/promises";
-import type { BrowserContext } from "playwright";
 import { measureFills, measureStart } from "../bench/configuration";
 import type { measureFeedRequests } from "../bench/feeds";
 import {
@@ -9,7 +8,7 @@ import {
   openSubject,
   type Subject,
 } from "../bench/measure";
-import { showRails } from "../bench/rails";
+import { answerWithRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
 import { buildPage, startBuiltPage, withModule } from "./server";
@@ -20,7 +19,12 @@ const FOLDER = ".cache/bench";
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
   await copyFile("bench/plain.html", `${FOLDER}/plain.html`);
-  const server = await startBuiltPage(0, FOLDER);
+  const pages = await Promise.all(
+    [14, 500].map(async (entries) => ({
+      entries,
+      ...(await startBuiltPage(0, FOLDER, answerWithRails(entries))),
+    })),
+  );
   const browser = await launchChromium();
   try {
     const rows: (string | number)[][] = [
@@ -37,7 +41,7 @@ export async function run([wanted = ""]: string[]) {
         "scripts",
       ],
     ];
-    for (const subject of subjects(server.url).filter(({ name }) => name.includes(wanted))) {
+    for (const subject of subjects(pages).filter(({ name }) => name.includes(wanted))) {
       console.log(`Measuring ${subject.name} ...`);
       const opening = await measureOpening(browser, subject);
       const open = await openSubject(browser, subject);
@@ -71,25 +75,24 @@ export async function run([wanted = ""]: string[]) {
       [`${feeds} feeds of one screen`, `${storageCalls} storage calls, ${ms(milliseconds)}`],
       ["1,000 entries built in two states", ms(building)],
       ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
-      ["Scripts arrived to store loaded", ms(await measureStart(browser, server.url))],
+      ["Scripts arrived to store loaded", ms(await measureStart(browser, pages[0]?.url ?? ""))],
     ]);
   } finally {
     await browser.close();
-    await server.close();
+    await Promise.all(pages.map(({ close }) => close()));
   }
 }
 
-const subjects = (url: string): Subject[] => [
-  ...[14, 500].map((entries) => ({
+const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
+  ...pages.map(({ entries, url }) => ({
     name: `plain page, ${entries} entries`,
     url: `${url}plain.html?entries=${entries}`,
     entries,
   })),
-  ...[14, 500].map((entries) => ({
+  ...pages.map(({ entries, url }) => ({
     name: `Sunvale, ${entries} entries`,
     url,
     entries,
-    prepare: (context: BrowserContext) => showRails(context, new URL(url), entries),
     way: ["ArrowDown"],
   })),
 ];

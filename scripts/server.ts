@@ -25,13 +25,17 @@ export async function startDevelopmentPage(port: number): Promise<PageServer> {
   return { url: urlOf(server.httpServer?.address()), service, close: () => server.close() };
 }
 
-/** The page as viewers get it, built before. */
-export async function startBuiltPage(port: number, folder: string): Promise<PageServer> {
+/** The page as viewers get it, built before; whatever `answer` passes on goes to the demo service. */
+export async function startBuiltPage(
+  port: number,
+  folder: string,
+  answer?: Connect.NextHandleFunction,
+): Promise<PageServer> {
   const service = createDemoService();
   const server = await preview({
     ...page,
     configFile: false,
-    plugins: [...page.plugins, answering(service)],
+    plugins: [...page.plugins, answering(service, answer)],
     build: { outDir: folder },
     preview: { port, strictPort: true, host: HOST },
   });
@@ -81,16 +85,17 @@ export async function buildPage(folder: string): Promise<void> {
 }
 
 /** Puts the demo service before the page: what is not its own, the page answers. */
-function answering(service: DemoService): Plugin {
+function answering(service: DemoService, first: Connect.NextHandleFunction = passOn): Plugin {
   const answer: Connect.NextHandleFunction = (request, response, next) => {
     if (!service.handle(request, response)) next();
   };
-  return {
-    name: "demo-service",
-    configureServer: ({ middlewares }) => void middlewares.use(answer),
-    configurePreviewServer: ({ middlewares }) => void middlewares.use(answer),
+  const install = ({ middlewares }: { middlewares: Connect.Server }) => {
+    middlewares.use(first).use(answer);
   };
+  return { name: "demo-service", configureServer: install, configurePreviewServer: install };
 }
+
+const passOn: Connect.NextHandleFunction = (_request, _response, next) => next();
 
 function urlOf(address: AddressInfo | string | null | undefined): string {
   if (!address || typeof address === "string") throw new Error("The page's server has no port");

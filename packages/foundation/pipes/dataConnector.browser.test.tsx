@@ -70,6 +70,7 @@ function Rail(props: {
   componentIndex: number;
   orvoPipesData?: { data: Feed | null; loading: boolean; error?: unknown };
   loadNextData?: () => void;
+  reloadData?: (silent?: boolean) => void;
 }) {
   drawn(props.component.id, props);
   return <p>{`${props.component.id}: ${props.orvoPipesData?.data?.entry?.length ?? "none"}`}</p>;
@@ -108,6 +109,20 @@ test("a component gets its feed, cut to its limit, and again when the source cha
 
   await screen.unmount();
   expect(source.listeners.size).toBe(0);
+});
+
+test("a component recovers when a failed feed comes back as it was", async () => {
+  const screen = await render(<App>{rail("b", "/b")}</App>);
+  await expect.element(screen.getByText("b: 3")).toBeVisible();
+  const handedDown = () => drawn.mock.lastCall?.[1].orvoPipesData;
+
+  source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
+  drawn.mock.lastCall?.[1].reloadData?.(false);
+  await vi.waitFor(() => expect(handedDown()?.error).toBeTruthy());
+
+  drawn.mock.lastCall?.[1].reloadData?.(true);
+  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(3));
+  await vi.waitFor(() => expect(handedDown()?.error).toBeUndefined());
 });
 
 test("a feed that changes redraws only those who show it", async () => {

@@ -1,5 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { type ComponentType, useEffect, useMemo, useState } from "react";
+import { type ComponentType, useEffect, useMemo, useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { OrvoPipesSearchContext } from "../contexts/pipesContexts";
 import type { Feed, OrvoPipesData, StoreState } from "../model";
@@ -139,18 +139,25 @@ function useStaticFeed({
   return getStaticComponentFeed ? feed : null;
 }
 
-/** Made anew only when there is something new to show: a silent reload that fails leaves it as it is. */
+/** Made anew only when there is something new to show: a failure alone is nothing new, but its end is. */
 function useHandedDownData(
   loader: FeedLoaderResult,
   staticFeed: OrvoPipesData | null,
   component: UIComponentRecord,
 ): OrvoPipesData {
-  const { loading, url, data, error } = staticFeed && !loader.url ? staticFeed : loader;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the error alone is nothing new to show
-  return useMemo(
-    () => ({ error, loading, url: url ?? undefined, data: limitEntries(data, component) }),
-    [loading, url, data],
-  );
+  const { loading, url, data: whole, error } = staticFeed && !loader.url ? staticFeed : loader;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a component's record changes only with its id
+  const data = useMemo(() => limitEntries(whole, component), [whole]);
+  const next = { error, loading, url: url ?? undefined, data };
+  const shown = useRef(next);
+  const { current } = shown;
+  const isNew =
+    current.loading !== loading ||
+    current.url !== next.url ||
+    current.data !== data ||
+    (current.error && !error);
+  if (isNew) shown.current = next;
+  return shown.current;
 }
 
 function limitEntries(feed: Feed | null, component: UIComponentRecord): Feed | null {

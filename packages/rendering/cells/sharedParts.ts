@@ -10,8 +10,13 @@ function share(tree: CellElementSpec, known: CellElementSpec | undefined): CellE
   return { ...tree, elements: elements.map((part, index) => share(part, known.elements?.[index])) };
 }
 
+const announced = new WeakSet<CellElementSpec>();
+
 /** The toolkit translates a style that it knows beforehand once, not for each cell that has it. */
-function announceStyles({ style, elements }: CellElementSpec): void {
+function announceStyles(part: CellElementSpec): void {
+  if (announced.has(part)) return;
+  announced.add(part);
+  const { style, elements } = part;
   if (style) StyleSheet.create({ style });
   if (Array.isArray(elements)) elements.forEach(announceStyles);
 }

@@ -52,7 +52,7 @@ test("the app starts without a network, from the copy that ships", async () => {
       : route.continue(),
   );
   expect(await start(device)).toBe("Home");
-  // The browser may check a picture in its cache again by itself, past every route; no page asks like this.
+  // The browser may check a picture in its cache again by itself, past every route; the app never asks like this.
   const asked = device.service.requests.filter(
     ({ headers }) =>
       headers["sec-fetch-dest"] !== "empty" || headers["sec-fetch-mode"] !== "no-cors",

@@ -1,4 +1,4 @@
-import "./host/install";
+import "@sunvale/host/install";
 import { startApp } from "@sunvale/app/entry";
 
 startApp();

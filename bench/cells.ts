@@ -1,9 +1,9 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
+import { readCellValues } from "@sunvale/plugins/cells/cellValues";
+import { prepareViewTree } from "@sunvale/plugins/cells/masterCell";
 import { getManifest } from "@sunvale/plugins/tv/cells/cell-3/manifest";
 import { viewTree } from "@sunvale/plugins/tv/cells/cell-3/viewTree";
-import { readCellValues } from "@sunvale/plugins/tv/cells/cellValues";
-import { prepareViewTree } from "@sunvale/plugins/tv/cells/masterCell";
 import { defaultDataAdapter } from "@sunvale/rendering/cells/inflate";
 import { richestCell } from "./configuration";
 

@@ -1,5 +1,5 @@
+import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { cell3Tv } from "@sunvale/plugins/tv/cells/cell-3/plugin";

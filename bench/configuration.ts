@@ -2,8 +2,8 @@ import { cellStyleId } from "@sunvale/config/service/cellStyles";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
+import { readCellValues } from "@sunvale/plugins/cells/cellValues";
 import { getManifest } from "@sunvale/plugins/tv/cells/cell-3/manifest";
-import { readCellValues } from "@sunvale/plugins/tv/cells/cellValues";
 import type { Browser } from "playwright";
 import { median, SLOWDOWN } from "./measure";
 

@@ -1,9 +1,9 @@
 import { configurationFiles } from "@sunvale/config/service/service";
 import { startDemoService } from "@sunvale/demo/service";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import { merge } from "@sunvale/foundation/store/appData";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
-import { loadPipesData } from "@sunvale/foundation/store/loadPipesData";
 import type { StorageModule } from "@sunvale/host/contract";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";

@@ -1,10 +1,10 @@
 import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
+import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
+import { pictures } from "@sunvale/demo/artwork/gallery";
+import type { painter } from "@sunvale/demo/artwork/painter";
 import type { Page } from "playwright";
 import { build } from "vite";
-import { EMBLEMS } from "../demo/artwork/emblems";
-import { pictures } from "../demo/artwork/gallery";
-import type { painter } from "../demo/artwork/painter";
 import { launchChromium } from "./chromium";
 
 const FONTS = [

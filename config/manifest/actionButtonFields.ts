@@ -8,8 +8,8 @@ import {
   ORVOIFEST_FIELDS,
   rows,
 } from "./fields";
+import type { ManifestField, ManifestFieldGroup } from "./fieldTypes";
 import { capitalize, toSnakeCase } from "./naming";
-import type { ManifestField, ManifestFieldGroup } from "./populate";
 import { TV_FONT_KEY_DATA } from "./tvTextFields";
 
 const { color_picker, number_input, select } = ORVOIFEST_FIELDS;

@@ -6,8 +6,8 @@ import {
   ORVOIFEST_FIELDS,
   rows,
 } from "./fields";
+import type { ManifestFieldGroup } from "./fieldTypes";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
-import type { ManifestFieldGroup } from "./populate";
 
 const { color_picker, number_input, select, text_input, file } = ORVOIFEST_FIELDS;
 const MARGINS = ["margin top", "margin right", "margin bottom", "margin left"];

@@ -7,7 +7,7 @@ import {
   ORVOIFEST_FIELDS,
   rows,
 } from "./fields";
-import type { ManifestFieldGroup } from "./populate";
+import type { ManifestFieldGroup } from "./fieldTypes";
 import { ALIGNMENTS, DATA_KEYS, SPACING_KEYS, TRANSFORMS } from "./textOptions";
 
 const { color_picker, number_input, select, text_input, font_selector } = ORVOIFEST_FIELDS;

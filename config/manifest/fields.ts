@@ -1,10 +1,10 @@
-import { capitalize, isDefined, toCamelCase, toSentence, toSnakeCase } from "./naming";
 import {
   isGroup,
   type ManifestField,
   type ManifestFieldGroup,
   type ManifestFields,
-} from "./populate";
+} from "./fieldTypes";
+import { capitalize, isDefined, toCamelCase, toSentence, toSnakeCase } from "./naming";
 
 /** What the configuration tool offers for a field. */
 export const ORVOIFEST_FIELDS = {

@@ -1,5 +1,5 @@
+import type { ManifestField } from "./fieldTypes";
 import { targetsOf } from "./manifest";
-import type { ManifestField } from "./populate";
 
 export const isForTV = (platform: string) => targetsOf(platform).includes("tv");
 

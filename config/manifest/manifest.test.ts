@@ -1,4 +1,12 @@
 import { describe, expect, it } from "vitest";
+import { populateConfigurationValues } from "../values/populate";
+import {
+  applyTransform,
+  isEmptyOrNil,
+  textTransform,
+  transformColorCode,
+} from "../values/transforms";
+import { remapUpdatedKeys, remapUpdatedStyles } from "../values/updatedKeys";
 import { tvActionButton, tvActionButtonsContainer } from "./actionButtonFields";
 import { tvBadges, tvProgressBar } from "./cellFields";
 import { mobileCellLabel, tvCellLabel } from "./cellLabelFields";
@@ -9,12 +17,10 @@ import {
   getConditionalField,
   remapConditionalFieldsForPluginGallery,
 } from "./fields";
+import { flattenFields } from "./fieldTypes";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
-import { flattenFields, populateConfigurationValues } from "./populate";
 import { buttonKey, fontKey } from "./textFields";
 import { absolutePositionElement, fontKeyTV, tvMenuLabel } from "./tvTextFields";
-import { remapUpdatedKeys, remapUpdatedStyles } from "./updatedKeys";
-import { applyTransform, isEmptyOrNil, textTransform, transformColorCode } from "./values";
 
 const keys = (fields: Parameters<typeof flattenFields>[0]) =>
   flattenFields(fields).map(({ key }) => key);

@@ -1,4 +1,4 @@
-import type { ManifestFields } from "./populate";
+import type { ManifestFields } from "./fieldTypes";
 
 /** The lowest framework version that each platform's plugins run on. */
 const MINIMUM_SDK: Partial<Record<string, string>> = {

@@ -1,6 +1,6 @@
 import { type Defaults, getConditionalField, ORVOIFEST_FIELDS } from "./fields";
+import type { ManifestField } from "./fieldTypes";
 import { isDefined, toCamelCase, toSnakeCase } from "./naming";
-import type { ManifestField } from "./populate";
 import { SPACING_KEYS, TRANSFORMS } from "./textOptions";
 
 const { color_picker, number_input, select, font_selector } = ORVOIFEST_FIELDS;

@@ -7,8 +7,8 @@ import {
   ORVOIFEST_FIELDS,
   rows,
 } from "./fields";
+import type { ManifestField, ManifestFieldGroup } from "./fieldTypes";
 import { capitalize, toCamelCase, toSnakeCase } from "./naming";
-import type { ManifestField, ManifestFieldGroup } from "./populate";
 import { ALIGNMENTS, DATA_KEYS, PLAIN_TRANSFORMS, SPACING_KEYS, TRANSFORMS } from "./textOptions";
 
 const { color_picker, number_input, select, text_input, file, font_selector } = ORVOIFEST_FIELDS;

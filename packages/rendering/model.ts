@@ -1,5 +1,6 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import type { Feed, FeedEntry, Navigator, OrvoPipesData } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import type { Feed, FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { ComponentType, RefObject } from "react";
 

@@ -1,4 +1,4 @@
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
@@ -19,7 +19,7 @@ export function PlayableScreen({ item }: PlayableProps) {
     <Focusable id="player" ref={screen}>
       {() => (
         <View style={styles.screen}>
-          <Text style={styles.title}>{String(moduleMember(item, "title") ?? "")}</Text>
+          <Text style={styles.title}>{String(memberOf(item, "title") ?? "")}</Text>
         </View>
       )}
     </Focusable>

@@ -1,12 +1,12 @@
-import { flattenFields } from "@sunvale/config/manifest/populate";
+import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, expect, it } from "vitest";
+import { getManifest as groupInfo } from "../cells/info/manifest";
 import { getManifest as grid } from "../components/grid/manifest";
 import { getManifest as group } from "../components/group/manifest";
 import { getManifest as rail } from "../components/horizontal-list/manifest";
 import { getManifest as theme } from "../theme/manifest";
-import { getManifest as groupInfo } from "../tv/cells/info/manifest";
 import { getManifest as picker } from "../tv/screen-picker/manifest";
 import { getManifest as menu } from "../tv/top-menu/manifest";
 

@@ -1,8 +1,8 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { toLabel } from "@sunvale/config/manifest/naming";
-import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformManifest } from "../shared/platformManifest";
 
 /** Sizes whose labels follow from their keys. */

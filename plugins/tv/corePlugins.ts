@@ -1,4 +1,4 @@
-import type { PluginRecord } from "@sunvale/foundation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { cell1Tv } from "./cells/cell-1/plugin";
 import { cell2Tv } from "./cells/cell-2/plugin";

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from "vitest";
-import { flattenFields } from "../populate";
+import { flattenFields } from "../fieldTypes";
 import { getDefaultConfiguration } from "./defaultConfigurations";
 import { generalContent } from "./generalContent";
 import { player } from "./player";

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "../fields";
+import type { ManifestField } from "../fieldTypes";
 import { field, number, toggle } from "../makeFields";
 import { upperFirst } from "../naming";
-import type { ManifestField } from "../populate";
 
 const whenTrue = (...keys: string[]) => ({
   conditional_fields: keys.map((key) => ({ key, condition_value: true })),

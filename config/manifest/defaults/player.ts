@@ -1,6 +1,6 @@
 import { fieldsGroup, remapConditionalFieldsForPluginGallery } from "../fields";
+import type { ManifestField, ManifestFieldGroup } from "../fieldTypes";
 import { field, number, toggle } from "../makeFields";
-import type { ManifestField, ManifestFieldGroup } from "../populate";
 import { mobileGroups } from "./mobilePlayer";
 import { captionsGroups, disableCaptions, tvGroups } from "./tvPlayer";
 

@@ -1,7 +1,7 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "../fields";
+import type { ManifestField } from "../fieldTypes";
 import { color, field, number, toggle } from "../makeFields";
 import { upperFirst } from "../naming";
-import type { ManifestField } from "../populate";
 import { isTrue, transform, WHITE } from "./playerFields";
 
 interface TextFamily {

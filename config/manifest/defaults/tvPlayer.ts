@@ -1,6 +1,6 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "../fields";
+import type { ManifestField } from "../fieldTypes";
 import { color, field, number, toggle } from "../makeFields";
-import type { ManifestField } from "../populate";
 
 const WHITE = "rgba(239, 239, 239, 1)";
 const BLACK = "rgba(16, 16, 16, 1)";

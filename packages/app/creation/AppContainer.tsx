@@ -1,6 +1,6 @@
-import { transformColorCode } from "@sunvale/config/manifest/values";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { transformColorCode } from "@sunvale/config/values/transforms";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
@@ -19,7 +19,7 @@ const BACKGROUNDS = {
 };
 
 function styledBackground(styles: unknown): string | undefined {
-  const color = platformSelect<string[]>(BACKGROUNDS)?.reduce(moduleMember, styles);
+  const color = platformSelect<string[]>(BACKGROUNDS)?.reduce(memberOf, styles);
   return typeof color === "string" ? transformColorCode(color) : undefined;
 }
 

@@ -1,10 +1,11 @@
-import { transformColorCode } from "@sunvale/config/manifest/values";
-import type { Navigator, StoreState } from "@sunvale/foundation/model";
+import { transformColorCode } from "@sunvale/config/values/transforms";
 import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import type { StoreState } from "@sunvale/foundation/store/model";
 import { getAppAsset, getAppStyle } from "@sunvale/foundation/theme/appStyles";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isWeb } from "@sunvale/host/platform";
 import { styleKeys } from "@sunvale/rendering/cells/appStyleKeys";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -36,9 +37,9 @@ function textColor(
   key: string,
   { remoteConfigurations, styles }: DisplayErrorProps,
 ) {
-  const styled = moduleMember(getAppStyle(name, remoteConfigurations.styles), "color");
+  const styled = memberOf(getAppStyle(name, remoteConfigurations.styles), "color");
   const path = [styleKeys().style_namespace, key, "color"];
-  const color = styled ?? path.reduce(moduleMember, styles);
+  const color = styled ?? path.reduce(memberOf, styles);
   return typeof color === "string" ? transformColorCode(color) : undefined;
 }
 

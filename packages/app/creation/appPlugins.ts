@@ -1,7 +1,8 @@
 import { youboraAnalytics } from "@sunvale/foundation/analytics/youbora/plugin";
 import { Logger } from "@sunvale/foundation/logging/logger";
-import type { PluginRecord } from "@sunvale/foundation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
+import { cellInfo } from "@sunvale/plugins/cells/info/plugin";
 import { Grid } from "@sunvale/plugins/components/grid/plugin";
 import { Group } from "@sunvale/plugins/components/group/plugin";
 import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
@@ -13,7 +14,6 @@ import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
 import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
 import { cell3Tv } from "@sunvale/plugins/tv/cells/cell-3/plugin";
-import { cellInfo } from "@sunvale/plugins/tv/cells/info/plugin";
 import { ScreenPicker } from "@sunvale/plugins/tv/screen-picker/ScreenPicker";
 import { TopMenuBar } from "@sunvale/plugins/tv/top-menu/plugin";
 import { ContextSetter } from "../plugins/contextSetter/plugin";

@@ -1,7 +1,8 @@
-import type { PluginRecord } from "@sunvale/foundation/model";
 import generalProvider from "@sunvale/foundation/pipes/v1/generalProvider";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { platformSelect } from "@sunvale/host/platform";
+import { cellInfo } from "@sunvale/plugins/cells/info/plugin";
 import { Grid } from "@sunvale/plugins/components/grid/plugin";
 import { Group } from "@sunvale/plugins/components/group/plugin";
 import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
@@ -9,10 +10,9 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
-import { cellInfo } from "@sunvale/plugins/tv/cells/info/plugin";
 import { tvCorePlugins } from "@sunvale/plugins/tv/corePlugins";
-import { offlineExperience } from "../offline/plugin";
 import { defaultAppState } from "../plugins/defaultAppState";
+import { offlineExperience } from "../plugins/offline/plugin";
 
 /** What every app has, whatever its device. */
 export const corePlugins: PluginRecord[] = [

@@ -8,9 +8,10 @@ import {
   PlayerContentContext,
 } from "@sunvale/foundation/contexts/sharedContexts";
 import { SafeAreaProvider } from "@sunvale/foundation/device/safeArea";
-import type { ComponentsByName, PluginList } from "@sunvale/foundation/model";
 import * as nativeBridge from "@sunvale/foundation/native/bridge";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import type { ComponentsByName } from "@sunvale/foundation/store/model";
 import { type ComponentType, Fragment, memo, type ReactNode } from "react";
 import { Layout as TelevisionLayout } from "../layout/Layout";
 import { HookModal } from "../modals/HookModal";

@@ -5,13 +5,14 @@ import type {
   PluginConfigurationRecord,
   RemoteConfigurations,
 } from "@sunvale/config/formats";
+import { createOrvoStore, type StoreOptions } from "@sunvale/foundation/createStore";
 import { isTablet } from "@sunvale/foundation/device/tablet";
 import { coreLogger } from "@sunvale/foundation/logging/loggers";
-import type { ComponentsByName, PluginRecord, StoreState } from "@sunvale/foundation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { OrvoPluginType } from "@sunvale/foundation/plugins/pluginTypes";
 import { merge } from "@sunvale/foundation/store/appData";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore, type StoreOptions } from "@sunvale/foundation/store/createStore";
+import type { ComponentsByName, StoreState } from "@sunvale/foundation/store/model";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
 import type { AppRegistry } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";

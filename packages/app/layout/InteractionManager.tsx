@@ -1,8 +1,9 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
-import type { Navigator, Rivers } from "@sunvale/foundation/model";
 import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
 import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";

@@ -1,5 +1,5 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
-import type { Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { setAppReady } from "@sunvale/foundation/store/appState";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";

@@ -1,4 +1,3 @@
-import type { PluginRecord } from "@sunvale/foundation/model";
 import {
   getNavigationProps,
   isMenuDisabled,
@@ -10,6 +9,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";

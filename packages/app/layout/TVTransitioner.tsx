@@ -1,4 +1,4 @@
-import type { Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { Fragment, type ReactNode, useRef } from "react";
 
 export interface TransitionScene {

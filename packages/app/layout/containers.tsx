@@ -1,8 +1,8 @@
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { useScreenConfiguration } from "@sunvale/rendering/screens/useScreenConfiguration";
@@ -32,7 +32,7 @@ export const LayoutContainer = ({ children }: WithChildren) => (
 /** The screen whose settings the containers follow: what an entry leads to, else the screen itself. */
 function useShownScreenId(): string {
   const { screenData } = useNavigation();
-  return String(moduleMember(screenData.targetScreen, "id") ?? screenData.id ?? "");
+  return String(memberOf(screenData.targetScreen, "id") ?? screenData.id ?? "");
 }
 
 export function NavBarContainer({ isVisible, children }: WithChildren & { isVisible: boolean }) {
@@ -49,8 +49,8 @@ export function NavBarContainer({ isVisible, children }: WithChildren & { isVisi
 
 const isFullScreen = (route: string, screenData: Record<string, unknown>) =>
   routeIsPlayerScreen(route) ||
-  moduleMember(screenData.general, "present_full_screen") === true ||
-  Boolean(moduleMember(moduleMember(screenData.hookPlugin, "module"), "presentFullScreen"));
+  memberOf(screenData.general, "present_full_screen") === true ||
+  Boolean(memberOf(memberOf(screenData.hookPlugin, "module"), "presentFullScreen"));
 
 export function ScreenContainer({ children }: WithChildren) {
   const { currentRoute, screenData } = useNavigation();

@@ -1,5 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";

@@ -1,6 +1,6 @@
 import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
-import type { Navigator } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 const isList = (value: unknown): value is NavigationRecord[] => Array.isArray(value);
 
@@ -30,7 +30,7 @@ const BACKGROUND_IMAGES = [
 
 export function getBackgroundImageUrl(remoteConfigurations: unknown): string | undefined {
   for (const path of BACKGROUND_IMAGES) {
-    const url = path.reduce(moduleMember, remoteConfigurations);
+    const url = path.reduce(memberOf, remoteConfigurations);
     if (typeof url === "string" && url) return url;
   }
   return undefined;

@@ -1,7 +1,7 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
-import { isRecord } from "@sunvale/foundation/values/isRecord";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
@@ -15,8 +15,8 @@ export interface ModalScreenProps extends ModalFocus {
 }
 
 export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScreenProps }) {
-  const content = moduleMember(modalScreenProps.screenData, "ModalBottomSheetContent");
-  const props = moduleMember(modalScreenProps.screenData, "modalBottomSheetContentProps");
+  const content = memberOf(modalScreenProps.screenData, "ModalBottomSheetContent");
+  const props = memberOf(modalScreenProps.screenData, "modalBottomSheetContentProps");
   if (isComponent<SheetContentProps>(content)) {
     return (
       <ModalBottomSheet
@@ -44,7 +44,7 @@ export function ModalProvider() {
   const { screen, visible, options, props } = modalState;
   const modalScreenProps = {
     screenData: screen,
-    screenId: String(moduleMember(screen, "id") ?? ""),
+    screenId: String(memberOf(screen, "id") ?? ""),
     screenType: "river",
     ...props,
   };

@@ -2,9 +2,10 @@ import {
   type HookModalState,
   OrvoHookModalContext,
 } from "@sunvale/foundation/contexts/hookModalContext";
-import type { ModalState, Navigator, RunningHook } from "@sunvale/foundation/model";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { RunningHook } from "@sunvale/foundation/navigation/hookModel";
+import type { ModalState, Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";

@@ -3,9 +3,9 @@ import {
   allowedOrientationsForScreen,
   useGetScreenOrientation,
 } from "@sunvale/foundation/device/orientation";
-import type { Navigator } from "@sunvale/foundation/model";
 import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
 import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -20,7 +20,7 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
-import { HooksManager } from "./hooksManager";
+import { HooksManager } from "./hooks/hooksManager";
 import { createNavigation, type NavigationSources } from "./navigation";
 import { createNavigator } from "./navigator";
 import { OfflineChecks } from "./OfflineChecks";

@@ -1,4 +1,4 @@
-import type { ModalState } from "@sunvale/foundation/model";
+import type { ModalState } from "@sunvale/foundation/navigation/model";
 import { closedModal, type NavigationStore } from "./navigationStore";
 
 type Values = Record<string, unknown>;

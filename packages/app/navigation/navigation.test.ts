@@ -1,5 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { NavigationItem, PluginRecord } from "@sunvale/foundation/model";
+import type { NavigationItem } from "@sunvale/foundation/navigation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, describe, expect, test, vi } from "vitest";

@@ -2,24 +2,23 @@ import type { PluginConfigurationRecord } from "@sunvale/config/formats";
 import type {
   NavigationItem,
   NavigationOptions,
-  PluginList,
-  PluginRecord,
-  Rivers,
   ScreenState,
   TargetScreen,
-} from "@sunvale/foundation/model";
+} from "@sunvale/foundation/navigation/model";
 import { type MappedContentTypes, usesVideoModal } from "@sunvale/foundation/navigation/routes";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { isTV } from "@sunvale/host/platform";
 import debounce from "lodash/debounce";
-import { followHooks, type RunningHooks } from "./followHooks";
-import { HooksManager } from "./hooksManager";
+import { followHooks, type RunningHooks } from "./hooks/followHooks";
+import { HooksManager } from "./hooks/hooksManager";
+import { getStartUpHooks } from "./hooks/startUpHooks";
 import { navigatorLogger } from "./logger";
 import { createModal } from "./modal";
 import * as actions from "./navigationActions";
 import type { NavigationState } from "./navigationState";
 import { createNavigationStore, screensOf } from "./navigationStore";
 import { homeRiverSelector } from "./selectors";
-import { getStartUpHooks } from "./startUpHooks";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
 
 /** Of requests that come closer together than this, only the last one opens a screen. */

@@ -4,7 +4,7 @@ import type {
   NavigationOptions,
   ScreenState,
   TargetScreen,
-} from "@sunvale/foundation/model";
+} from "@sunvale/foundation/navigation/model";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 
 export const ACTIONS = {

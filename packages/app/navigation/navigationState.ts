@@ -4,7 +4,7 @@ import type {
   ScreenState,
   StackAction,
   VideoModalState,
-} from "@sunvale/foundation/model";
+} from "@sunvale/foundation/navigation/model";
 import type { NavigationAction, ScreenPayload } from "./navigationActions";
 import { firstStackEntriesSelector, previousStackEntriesSelector } from "./selectors";
 

@@ -1,4 +1,5 @@
-import type { ModalState, PluginRecord } from "@sunvale/foundation/model";
+import type { ModalState } from "@sunvale/foundation/navigation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import type { NavigationAction } from "./navigationActions";
 import { initialState, merge, type NavigationState, navigationReducer } from "./navigationState";
 

@@ -1,4 +1,4 @@
-import type { Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
 import { navigatorLogger } from "./logger";
 import type { Navigation } from "./navigation";

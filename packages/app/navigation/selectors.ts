@@ -1,6 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { NavigationStackEntry, Rivers } from "@sunvale/foundation/model";
+import type { NavigationStackEntry } from "@sunvale/foundation/navigation/model";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { createSelector, lruMemoize } from "reselect";
 

@@ -1,12 +1,10 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import type {
   NavigationItem,
-  PluginList,
-  Rivers,
   ScreenState,
   TargetScreen,
-} from "@sunvale/foundation/model";
-import { entryType } from "@sunvale/foundation/navigation/itemTypes";
+} from "@sunvale/foundation/navigation/model";
 import {
   getRiverFromRoute,
   getScreenIdForContentType,
@@ -14,6 +12,8 @@ import {
   type MappedContentTypes,
 } from "@sunvale/foundation/navigation/routes";
 import { findPluginByType } from "@sunvale/foundation/plugins/lookup";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { getHost } from "@sunvale/host/current";
 import { navigatorLogger } from "./logger";
 

@@ -1,14 +1,15 @@
-import type { PluginList, PluginRecord } from "@sunvale/foundation/model";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
-import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
 import { type ComponentType, Fragment, type ReactNode, useMemo, useState } from "react";
 
 type Wrapper = ComponentType<{ children?: ReactNode }>;
 
 const actionPlugins = (plugins: PluginList): PluginRecord[] =>
-  Array.from(plugins).filter(({ module }) => moduleMember(module, "actionName"));
+  Array.from(plugins).filter(({ module }) => memberOf(module, "actionName"));
 
 /** Every action plugin's own provider around the app, the first plugin's outermost. */
 function composeProviders(plugins: PluginList): Wrapper {

@@ -1,8 +1,9 @@
-import type { PluginList, PluginRecord } from "@sunvale/foundation/model";
-import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { setAppState } from "@sunvale/foundation/store/appState";
 import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { AppStateName } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { type ComponentType, useEffect, useRef } from "react";
@@ -15,9 +16,9 @@ export const APP_STATES = {
 
 /** The plugins that follow the app to the background and back, the lightest first. */
 export function getAppStatePlugins(plugins: PluginList): PluginRecord[] {
-  const weight = ({ module }: PluginRecord) => moduleMember(module, "weight");
+  const weight = ({ module }: PluginRecord) => memberOf(module, "weight");
   return Array.from(plugins)
-    .filter(({ module }) => moduleMember(module, "isAppStateListener") === true)
+    .filter(({ module }) => memberOf(module, "isAppStateListener") === true)
     .sort((a, b) => Number(weight(a)) - Number(weight(b)) || 0);
 }
 

@@ -1,5 +1,5 @@
-import type { PluginList } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import {

@@ -1,16 +1,13 @@
-import type { PluginList } from "@sunvale/foundation/model";
 import {
   type DeviceNetworkReport,
   isOnline,
   type NetworkState,
   NetworkStatusContext,
 } from "@sunvale/foundation/network/connection";
-import {
-  moduleMember,
-  moduleOperation,
-  type Operation,
-} from "@sunvale/foundation/plugins/operations";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { ConnectionReport } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { type ComponentType, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
@@ -47,7 +44,7 @@ export function getNetworkHooks(plugins: PluginList): NetworkHooks {
 
 /** The value at a path of each item. */
 export const pluckPath = (path: string[], items: readonly unknown[]): unknown[] =>
-  items.map((item) => path.reduce(moduleMember, item));
+  items.map((item) => path.reduce(memberOf, item));
 
 export const callAllWith = (operations: Operation[] | undefined, value: unknown) => {
   for (const operation of operations ?? []) operation(value);

@@ -1,5 +1,5 @@
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
-import type { PluginList } from "@sunvale/foundation/model";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { ThemeContext } from "@sunvale/foundation/theme/themeContext";
 import { memo, type ReactNode, useMemo, useState } from "react";
 import { makeThemes } from "./themes";

@@ -1,11 +1,13 @@
 import { sendLaunchEvent } from "@sunvale/foundation/analytics/launch";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
-import type { PluginList, StoreState } from "@sunvale/foundation/model";
 import { KITEFRAME_EVENTS, type sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
-import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { loadAppData } from "@sunvale/foundation/store/appData";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
 import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
+import type { StoreState } from "@sunvale/foundation/store/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import {
   ActionsContext,
@@ -59,7 +61,7 @@ export async function startUp(steps: StartUpSteps): Promise<void> {
       logger.warning({ message: "What home needs could not be asked for ahead", data: { error } });
     });
     await steps.countSession();
-    steps.sendLaunchEvent(results.find((result) => moduleMember(result, "payload")));
+    steps.sendLaunchEvent(results.find((result) => memberOf(result, "payload")));
     const states = steps.initialStates.map((getInitialState) => getInitialState());
     await within(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
   } catch (error) {
@@ -74,7 +76,7 @@ const isContext = (value: unknown): value is Context<unknown> =>
 /** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
 function readInitialStates({ actions }: ActionsContextValue): InitialState[] {
   return Object.values(actions).flatMap(({ module }) => {
-    const context = moduleMember(module, "context");
+    const context = memberOf(module, "context");
     const value = isContext(context) ? use(context) : undefined;
     if (value === undefined || value === null) {
       const message = "One of the action plugins has no context value";

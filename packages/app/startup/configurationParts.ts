@@ -6,8 +6,8 @@ import type {
   RemoteConfigurations,
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
-import { fetchJson } from "@sunvale/foundation/pipes/httpClient";
-import { isRecord } from "@sunvale/foundation/values/isRecord";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { fetchJson } from "@sunvale/foundation/http/httpClient";
 import { getHost } from "@sunvale/host/current";
 
 export interface ConfigurationParts {

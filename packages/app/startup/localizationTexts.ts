@@ -1,7 +1,7 @@
 import type { RemoteConfigurations } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
-import { isRecord } from "@sunvale/foundation/values/isRecord";
 import { fetchFileOnce } from "./configurationParts";
 import { within } from "./timeLimit";
 

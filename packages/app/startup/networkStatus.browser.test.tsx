@@ -1,6 +1,6 @@
+import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { Text } from "react-native";

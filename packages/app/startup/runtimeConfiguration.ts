@@ -1,6 +1,6 @@
 import type { AppLayout, CellStyles, RuntimeConfigurationUrls } from "@sunvale/config/formats";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
-import type { PluginList } from "@sunvale/foundation/model";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";

@@ -1,6 +1,7 @@
-import type { PluginList } from "@sunvale/foundation/model";
-import { moduleMember, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 const TABLET = "tablet_";
 
@@ -19,9 +20,9 @@ export function withTabletValues(values: ThemeValues, isTablet: boolean): ThemeV
 export function makeThemes(plugins: PluginList, isTablet: boolean): Record<string, ThemeValues> {
   return Object.fromEntries(
     Array.from(plugins).flatMap(({ module, configuration }) => {
-      const id = moduleMember(module, "id");
+      const id = memberOf(module, "id");
       const getProps = moduleOperation(module, "getProps");
-      if (moduleMember(module, "isTheme") !== true || !id || !getProps) return [];
+      if (memberOf(module, "isTheme") !== true || !id || !getProps) return [];
       const values: ThemeValues = Object(getProps(configuration ?? {}));
       return [[String(id), withTabletValues(values, isTablet)]];
     }),

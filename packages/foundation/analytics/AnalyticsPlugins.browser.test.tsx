@@ -3,9 +3,9 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
+import { createOrvoStore } from "../createStore";
 import { setAppReady } from "../store/appState";
 import { loadAppContextData } from "../store/configuration";
-import { createOrvoStore } from "../store/createStore";
 import { AnalyticsProvider } from "./AnalyticsProvider";
 import { postAnalyticEvent } from "./bridge";
 

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import type { PluginRecord } from "../model";
+import type { PluginRecord } from "../plugins/model";
 import { moduleOperation } from "../plugins/operations";
 import { appStore } from "../store/appStore";
 import { usePickFromState } from "../store/storeHooks";

@@ -3,7 +3,7 @@ import type { Host } from "@sunvale/host/contract";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import type { OrvoPipesData } from "../model";
+import type { OrvoPipesData } from "../pipes/model";
 import { endAnalyticsTimedEvent, postAnalyticEvent, startAnalyticsTimedEvent } from "./bridge";
 import { generalEvents, sendLaunchEvent } from "./launch";
 import { isLive } from "./live";

@@ -1,7 +1,7 @@
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
-import type { AppData } from "../model";
-import { moduleMember } from "../plugins/operations";
+import type { AppData } from "../store/model";
+import { memberOf } from "../values/memberOf";
 import { postAnalyticEvent } from "./bridge";
 import { APPLICATION_EVENTS, ANALYTICS_LAUNCH_EVENTS as LAUNCH, LEGACY_EVENTS } from "./events";
 import { analyticsUtilsLogger } from "./loggers";
@@ -50,6 +50,6 @@ const isAppData = (value: unknown): value is AppData => typeof value === "object
 /** Web pages have no native side that reports the start. */
 export function sendLaunchEvent(result: unknown): void {
   if (!nativeConstants() || !isWeb()) return;
-  const loaded = moduleMember(result, "payload");
+  const loaded = memberOf(result, "payload");
   postAnalyticEvent(LEGACY_EVENTS.LAUNCH_APP, generalEvents(isAppData(loaded) ? loaded : {}));
 }

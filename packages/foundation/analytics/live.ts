@@ -1,5 +1,5 @@
-import type { NavigationItem } from "../model";
 import { entryType } from "../navigation/itemTypes";
+import type { NavigationItem } from "../navigation/model";
 import { getActivePlayerManager } from "./playerPort";
 
 type Item = Pick<NavigationItem, "type" | "extensions"> | null | undefined;

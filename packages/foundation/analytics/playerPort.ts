@@ -1,5 +1,5 @@
 import type { AppStateName } from "@sunvale/host/contract";
-import type { FeedEntry } from "../model";
+import type { FeedEntry } from "../pipes/model";
 
 /** What the rest of the app asks of the player that is active. */
 export interface ActivePlayer {

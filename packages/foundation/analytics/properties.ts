@@ -1,7 +1,8 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
-import type { NavigationItem, OrvoPipesData } from "../model";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { entryType } from "../navigation/itemTypes";
+import type { NavigationItem } from "../navigation/model";
+import type { OrvoPipesData } from "../pipes/model";
 import {
   ANALYTICS_COMPONENT_EVENTS as COMPONENT,
   DOWNLOADS_EVENTS,

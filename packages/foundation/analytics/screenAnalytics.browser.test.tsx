@@ -5,10 +5,10 @@ import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
 import { renderHook } from "vitest-browser-react";
-import type { Navigator, VideoModalMode } from "../model";
+import { createOrvoStore } from "../createStore";
+import type { Navigator, VideoModalMode } from "../navigation/model";
 import { NavigationContext } from "../navigation/navigationContext";
 import { loadAppContextData } from "../store/configuration";
-import { createOrvoStore } from "../store/createStore";
 import { AnalyticsProvider } from "./AnalyticsProvider";
 import {
   useHookAnalytics,

@@ -4,8 +4,9 @@ import { usePrevious } from "../hooks/renders";
 import { useContentTypes } from "../navigation/hooks";
 import { entryType } from "../navigation/itemTypes";
 import { useNavigation } from "../navigation/navigationContext";
-import { moduleMember, moduleOperation } from "../plugins/operations";
+import { moduleOperation } from "../plugins/operations";
 import { usePickFromState } from "../store/storeHooks";
+import { memberOf } from "../values/memberOf";
 import { getAnalyticsScreenPropertiesFromScreenData } from "./screenProperties";
 import { useAnalytics } from "./useAnalytics";
 
@@ -34,7 +35,7 @@ export function useScreenAnalytics({
   const send = useSendScreen();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a screen comes to the top when one of these changes
   useEffect(() => {
-    if (moduleMember(screenData, "hookPlugin")) return;
+    if (memberOf(screenData, "hookPlugin")) return;
     const isOnTop = screenId === activeRiver?.id || (screenType === "playable" && isTV());
     if (isOnTop) send(screenData);
   }, [activeRiver, videoModalState.visible]);
@@ -42,12 +43,12 @@ export function useScreenAnalytics({
 
 /** Reports the screen of a hook that may also work unseen. */
 export function useHookAnalytics({ screenData }: { screenData: unknown }): void {
-  const hook = moduleMember(screenData, "hookPlugin");
+  const hook = memberOf(screenData, "hookPlugin");
   const send = useSendScreen();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each hook's screen is reported once
   useEffect(() => {
-    if (moduleOperation(moduleMember(hook, "module"), "runInBackground")) send(screenData);
-  }, [moduleMember(hook, "screen_id")]);
+    if (moduleOperation(memberOf(hook, "module"), "runInBackground")) send(screenData);
+  }, [memberOf(hook, "screen_id")]);
 }
 
 /** The entry in the video modal, with the screen that it plays on. */

@@ -1,5 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { OrvoPipesData } from "../model";
+import type { OrvoPipesData } from "../pipes/model";
 import { postAnalyticEvent } from "./bridge";
 import { TAPPING_EVENTS } from "./events";
 import { analyticsUtilsLogger } from "./loggers";

@@ -1,7 +1,7 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { FeedEntry } from "../model";
+import type { FeedEntry } from "../pipes/model";
 import { AnalyticsTracker, type TrackedPlayerState } from "./tracker";
 
 const film: FeedEntry = {

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "../model";
+import type { FeedEntry } from "../pipes/model";
 import { postAnalyticEvent } from "./bridge";
 import { AD_EVENT, EVENT_TYPES, PLAYER_DISPLAY_STATES, type PlayerEventKind } from "./events";
 import { isLive } from "./live";

@@ -1,5 +1,5 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { dequal } from "dequal/lite";
-import { isRecord } from "../values/isRecord";
 import { copyData } from "../values/records";
 import { createUUID } from "../values/uuid";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";

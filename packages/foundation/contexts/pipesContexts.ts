@@ -1,4 +1,4 @@
-import type { TargetScreen } from "../model";
+import type { TargetScreen } from "../navigation/model";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
 
 /** The layout's record of the screen around the reader. */

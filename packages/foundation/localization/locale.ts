@@ -2,7 +2,7 @@ import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 import { appStore } from "../store/appStore";
 
-export { getLocale } from "../theme/nativeLocale";
+export { getLocale } from "./nativeLocale";
 
 const textOrNull = (value: unknown) => (typeof value === "string" && value ? value : null);
 

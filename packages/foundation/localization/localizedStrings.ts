@@ -1,6 +1,7 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { isWeb } from "@sunvale/host/platform";
 import { useSelector } from "react-redux";
-import type { StoreState } from "../model";
+import type { StoreState } from "../store/model";
 import { getLanguageCode, getPageLanguage } from "./locale";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
@@ -11,8 +12,6 @@ interface Localized<Content> {
 }
 
 const NO_TEXTS: Texts = {};
-
-const isRecord = (value: unknown) => typeof value === "object" && value !== null;
 
 /** The texts in the app's language, else in the first language that has any. */
 export function useLocalizedStrings({ localizations }: Localized<Texts | null>): Texts {

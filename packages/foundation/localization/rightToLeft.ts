@@ -2,7 +2,7 @@ import { RTL_LANGUAGES } from "@sunvale/host/appIdentity";
 import { getHost } from "@sunvale/host/current";
 import { useMemo } from "react";
 import { useSelector } from "react-redux";
-import type { StoreState } from "../model";
+import type { StoreState } from "../store/model";
 
 /** The device's language as a list of one; empty when the device names none. */
 export function getDeviceLocales(): string[] {

@@ -3,7 +3,7 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { Provider } from "react-redux";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import { createOrvoStore } from "../store/createStore";
+import { createOrvoStore } from "../createStore";
 import { withGlint } from "./GlintProvider";
 import { type GlintContextValue, useGlint } from "./glintContext";
 import { removeSink } from "./glintCore";

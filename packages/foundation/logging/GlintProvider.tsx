@@ -1,6 +1,6 @@
 import { type ComponentType, type ReactNode, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
-import type { StoreState } from "../model";
+import type { StoreState } from "../store/model";
 import { valueAt } from "../values/path";
 import { getRemoteSink } from "./bucket";
 import { GlintContext, type GlintContextValue, type PinHandler, useGlint } from "./glintContext";

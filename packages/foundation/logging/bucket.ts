@@ -1,5 +1,5 @@
 import { getHost } from "@sunvale/host/current";
-import { httpClient } from "../pipes/httpClient";
+import { httpClient } from "../http/httpClient";
 import { valueAt } from "../values/path";
 import type { Sink } from "./glintCore";
 import { redact } from "./redact";

@@ -25,4 +25,6 @@ export const bridgeLogger = coreLogger.addSubsystem("nativeBridge");
 export const componentsLogger = coreLogger.addSubsystem("components");
 export const coreAppLogger = coreLogger.addSubsystem("app");
 export const deepLinkingLogger = coreAppLogger.addSubsystem("deepLinking");
+export const orvoPipesLogger = coreLogger.addSubsystem("orvo-pipes");
+export const orvoPipesClientLogger = coreLogger.addSubsystem("orvo-pipes-client");
 export const sharedHooksLogger = utilsLogger.addSubsystem("sharedHooks");

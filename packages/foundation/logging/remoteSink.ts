@@ -1,4 +1,4 @@
-import { httpClient } from "../pipes/httpClient";
+import { httpClient } from "../http/httpClient";
 import type { GlintEvent, Sink } from "./glintCore";
 import { GlintLogLevel } from "./levels";
 import { redact } from "./redact";

@@ -1,8 +1,8 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { HookEvent, HookEventHandler, HookEventName } from "../model";
 import { type HookSources, runEntryHooks } from "./entryHooks";
+import type { HookEvent, HookEventHandler, HookEventName } from "./hookModel";
 import { registerHookRunner } from "./hookRunnerPort";
 
 const handlers = new Map<HookEventName, HookEventHandler>();

@@ -1,16 +1,16 @@
 import type { HookModalState } from "../contexts/hookModalContext";
+import type { PluginList } from "../plugins/model";
+import { appStore } from "../store/appStore";
+import type { Rivers } from "../store/model";
 import {
   HOOKS_EVENTS,
   type HookEvent,
   type HookEventHandler,
   type HookEventName,
-  type NavigationItem,
-  type PluginList,
-  type Rivers,
-} from "../model";
-import { appStore } from "../store/appStore";
+} from "./hookModel";
 import { createHookRun } from "./hookRunnerPort";
 import { hooksManagerLogger } from "./loggers";
+import type { NavigationItem } from "./model";
 import {
   getRiverFromRoute,
   getTargetRoute,

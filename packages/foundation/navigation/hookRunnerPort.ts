@@ -1,4 +1,7 @@
-import type { HookEventHandler, HookEventName, PluginList, Rivers, TargetScreen } from "../model";
+import type { PluginList } from "../plugins/model";
+import type { Rivers } from "../store/model";
+import type { HookEventHandler, HookEventName } from "./hookModel";
+import type { TargetScreen } from "./model";
 
 /** One run of the hook plugins of a screen; it ends with one of "complete", "error" and "cancel". */
 export interface HookRun {

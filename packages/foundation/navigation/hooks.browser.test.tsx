@@ -7,8 +7,8 @@ import {
   withModalNavigationContextProvider,
   withNestedNavigationContextProvider,
 } from "../contexts/navigationFlags";
-import type { Navigator, ScreenState } from "../model";
 import { useRunIfLongPress } from "./hooks";
+import type { Navigator, ScreenState } from "./model";
 import { useNavBarStateForScreen } from "./navBarHooks";
 import { NavigationContext, useNavigation } from "./navigationContext";
 import { useScreenContext } from "./screenHooks";

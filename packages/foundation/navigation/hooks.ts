@@ -3,7 +3,7 @@ import { dequal } from "dequal/lite";
 import { useCallback, useEffect, useMemo } from "react";
 import { useSelector } from "react-redux";
 import { createSelector } from "reselect";
-import type { StoreState } from "../model";
+import type { StoreState } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
 import { type MappedContentTypes, mapContentTypesToRivers } from "./routes";
 

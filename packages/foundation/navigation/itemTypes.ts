@@ -1,4 +1,4 @@
-import type { NavigationItem } from "../model";
+import type { NavigationItem } from "./model";
 
 /** In the order in which layouts of the first version try them. */
 export const SCREEN_TYPES = {

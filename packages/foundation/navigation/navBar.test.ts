@@ -2,7 +2,7 @@ import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { describe, expect, test } from "vitest";
-import type { PluginRecord } from "../model";
+import type { PluginRecord } from "../plugins/model";
 import {
   getNavItems,
   isMenuDisabled,

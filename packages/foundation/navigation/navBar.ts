@@ -1,8 +1,9 @@
 import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
 import { isTV } from "@sunvale/host/platform";
 import { logger } from "../logging/loggers";
-import type { Navigator, PluginList, PluginRecord, TargetScreen } from "../model";
-import { moduleMember } from "../plugins/operations";
+import type { PluginList, PluginRecord } from "../plugins/model";
+import { memberOf } from "../values/memberOf";
+import type { Navigator, TargetScreen } from "./model";
 
 const navigationLogger = logger.addSubsystem("NavigationUtils");
 
@@ -119,7 +120,7 @@ export function isMenuDisabled(
 
 /** A hook's screen keeps the bar unless it takes the whole screen and does not ask for it. */
 const hookShowsBar = ({ module }: { module?: unknown }): boolean =>
-  Boolean(moduleMember(module, "showNavBar")) || moduleMember(module, "presentFullScreen") !== true;
+  Boolean(memberOf(module, "showNavBar")) || memberOf(module, "presentFullScreen") !== true;
 
 const SEARCH = "kf_search_screen";
 

@@ -3,7 +3,7 @@ import { isAndroidPlatform, isApplePlatform, isTV, platformSelect } from "@sunva
 import { useMemo, useState } from "react";
 import { StatusBar } from "react-native";
 import { useSafeAreaInsets } from "../device/safeArea";
-import type { Navigator } from "../model";
+import type { Navigator } from "./model";
 import { findNavigation, getMenuType, isNavBarVisible, type PresentedScreen } from "./navBar";
 import { useNavigation } from "./navigationContext";
 import { routeIsPlayerScreen } from "./routes";

@@ -1,5 +1,5 @@
 import { createContext, use, useRef } from "react";
-import type { Navigator } from "../model";
+import type { Navigator } from "./model";
 
 /** Filled by the navigation provider; null outside of it. */
 export const NavigationContext = createContext<Navigator | null>(null);

@@ -2,7 +2,7 @@ import type { LayoutScreen } from "@sunvale/config/formats";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeAll, describe, expect, test } from "vitest";
-import type { NavigationItem } from "../model";
+import type { NavigationItem } from "./model";
 import {
   getItemType,
   getPathAttributes,

@@ -1,6 +1,6 @@
 import type { ContentTypeMap } from "@sunvale/config/formats";
 import { utilsLogger } from "../logging/loggers";
-import type { NavigationItem, Rivers, RouteSegment, TargetScreen } from "../model";
+import type { Rivers } from "../store/model";
 import {
   entryType,
   getIdResolver,
@@ -9,6 +9,7 @@ import {
   itemIsOfType,
   SCREEN_TYPES,
 } from "./itemTypes";
+import type { NavigationItem, RouteSegment, TargetScreen } from "./model";
 
 /** The content types whose screens exist, each with the type of its screen. */
 export type MappedContentTypes = Record<string, { screen_id: string; screenType: string }>;

@@ -1,8 +1,9 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
 import { useModalNavigationContext, useNestedNavigationContext } from "../contexts/navigationFlags";
-import type { NavigationItem, Rivers, ScreenState, TargetScreen } from "../model";
+import type { Rivers } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
 import { entryType } from "./itemTypes";
+import type { NavigationItem, ScreenState, TargetScreen } from "./model";
 import { useNavigation } from "./navigationContext";
 import { getScreenIdForContentType } from "./routes";
 

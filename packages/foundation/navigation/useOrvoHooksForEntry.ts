@@ -1,10 +1,10 @@
 import { useContext, useEffect, useRef } from "react";
 import { OrvoHookModalContext } from "../contexts/hookModalContext";
-import type { NavigationItem } from "../model";
 import { useConnectionInfo } from "../network/connection";
 import { usePickFromState } from "../store/storeHooks";
 import { type HookCallbacks, runEntryHooks } from "./entryHooks";
 import { useContentTypes } from "./hooks";
+import type { NavigationItem } from "./model";
 
 /** Runs the hooks of an entry's screen whenever another entry comes; offline there are none to wait for. */
 export function useOrvoHooksForEntry(

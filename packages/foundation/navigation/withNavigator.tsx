@@ -1,5 +1,5 @@
 import type { ComponentType, FunctionComponent } from "react";
-import type { Navigator } from "../model";
+import type { Navigator } from "./model";
 import { useNavigation } from "./navigationContext";
 
 /** Draws a component with the current navigator among its properties. */

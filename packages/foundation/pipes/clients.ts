@@ -1,11 +1,11 @@
-import type { PluginList } from "../model";
+import { createError } from "../http/failures";
+import { type HttpClient, httpClient, type RequestConfig } from "../http/httpClient";
+import { splitUrl } from "../http/urls";
+import type { PluginList } from "../plugins/model";
 import { moduleOperation } from "../plugins/operations";
 import { appStore } from "../store/appStore";
 import { HEADERS } from "./constants";
-import { createError } from "./failures";
-import { type HttpClient, httpClient, type RequestConfig } from "./httpClient";
 import { mergeHeaders } from "./requestContext";
-import { splitUrl } from "./urls";
 
 export const PLUGIN_SCHEME = "pipesv2";
 

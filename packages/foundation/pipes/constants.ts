@@ -1,15 +1,8 @@
 /** Every pipes request says which format it reads. */
 export const HEADERS = { Accept: "application/vnd+kestova.pipes+json" } as const;
 
-/** Milliseconds. */
-export const NETWORK_TIMEOUT = 30_000;
-
 /** Opens a placeholder; an address that holds one is dynamic. */
 export const TEMPLATE_SEPERATOR = "{{";
-
-export const HTTP_METHODS = { GET: "get", POST: "post" } as const;
-
-export type HttpMethod = (typeof HTTP_METHODS)[keyof typeof HTTP_METHODS];
 
 /** The parts of an endpoint by which it is found, and what it says of the content. */
 export const ENDPOINT_KEYS = {
@@ -21,10 +14,3 @@ export const ENDPOINT_KEYS = {
 } as const;
 
 export const CONTEXT_KEYS_PROPS = { KEY: "key", MAPPER: "mapper", TYPE: "type" } as const;
-
-export const CONTENT_TYPES = {
-  json: "application/json",
-  form_encoded: "application/x-www-form-urlencoded",
-  form_data: "multipart/form-data",
-  text: "text/plain",
-} as const;

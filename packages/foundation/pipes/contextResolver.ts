@@ -1,6 +1,6 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
+import { orvoPipesClientLogger } from "../logging/loggers";
 import { getNamespaceAndKey } from "../storage/contextKeyAddress";
-import { orvoPipesClientLogger } from "./loggers";
 
 export interface ContextResolver {
   resolve(key: string): unknown;

@@ -1,9 +1,9 @@
-import type { AppData } from "../model";
+import { orvoPipesLogger } from "../logging/loggers";
 import { ContextKeysManager } from "../storage/contextKeysManager";
 import { appStore } from "../store/appStore";
+import type { AppData } from "../store/model";
 import { messageOf } from "../values/messageOf";
 import { force2Digits } from "../values/time";
-import { orvoPipesLogger } from "./loggers";
 
 /** Gives each named value, and leaves out those that nobody knows. */
 export type ContextSource = (keys: readonly string[]) => Promise<Record<string, unknown>>;

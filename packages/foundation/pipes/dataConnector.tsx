@@ -2,15 +2,16 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { type ComponentType, useEffect, useMemo, useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { OrvoPipesSearchContext } from "../contexts/pipesContexts";
-import type { Feed, OrvoPipesData, StoreState } from "../model";
 import { useNavigation } from "../navigation/navigationContext";
 import { useScreenContext } from "../navigation/screenHooks";
 import { moduleOperation } from "../plugins/operations";
 import { favoritesListener } from "../storage/favorites";
-import type { FeedOptions } from "../store/loadPipesData";
+import type { StoreState } from "../store/model";
 import { findDataSourcePlugin } from "./clients";
 import { clearsCacheOnReload, itemLimit } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
+import type { FeedOptions } from "./loadPipesData";
+import type { Feed, OrvoPipesData } from "./model";
 import { type FeedLoaderResult, type ReloadData, useFeedLoader } from "./useFeedLoader";
 import { useFeedRefresh } from "./useFeedRefresh";
 

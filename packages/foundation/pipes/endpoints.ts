@@ -1,5 +1,5 @@
 import type { PipesEndpoint } from "@sunvale/config/formats";
-import { parseQuery, splitUrl, type UrlParts } from "./urls";
+import { parseQuery, splitUrl, type UrlParts } from "../http/urls";
 
 export type PipesEndpoints = Record<string, PipesEndpoint>;
 

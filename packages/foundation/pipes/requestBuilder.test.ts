@@ -3,11 +3,11 @@ import { startDemoService } from "@sunvale/demo/service";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test } from "vitest";
+import { createOrvoStore } from "../createStore";
 import { addSink, removeSink } from "../logging/glintCore";
 import { ContextKeysManager } from "../storage/contextKeysManager";
 import { merge } from "../store/appData";
 import { loadAppContextData } from "../store/configuration";
-import { createOrvoStore } from "../store/createStore";
 import { GeneralContextResolver } from "./contextResolver";
 import { RequestBuilder } from "./requestBuilder";
 

@@ -1,14 +1,14 @@
 import type { DataSourceMapping, PipesContextKey } from "@sunvale/config/formats";
-import { moduleMember } from "../plugins/operations";
+import type { HttpMethod } from "../http/constants";
+import { createError } from "../http/failures";
+import { getMethod } from "../http/getMethod";
+import { orvoPipesClientLogger as logger } from "../logging/loggers";
 import { appStore } from "../store/appStore";
+import { memberOf } from "../values/memberOf";
 import { getClientForGetMethod, getClientForPostMethod, missingPluginError } from "./clients";
-import type { HttpMethod } from "./constants";
 import { type ContextSource, getContext } from "./contextValues";
 import { findEndpointForUrl, type PipesEndpoints } from "./endpoints";
-import { createError } from "./failures";
-import { getMethod } from "./getMethod";
 import { getInflatedDataSourceUrl, isDynamicUrl, requiresContext } from "./inflation";
-import { orvoPipesClientLogger as logger } from "./loggers";
 import { buildContext, mergeHeaders, type RequestContext } from "./requestContext";
 
 type Values = Record<string, unknown>;
@@ -200,6 +200,6 @@ export class RequestBuilder {
 }
 
 function codeOf(error: unknown): number | string | undefined {
-  const code = moduleMember(error, "code");
+  const code = memberOf(error, "code");
   return typeof code === "number" || typeof code === "string" ? code : undefined;
 }

@@ -1,11 +1,11 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
+import { orvoPipesClientLogger } from "../logging/loggers";
 import { to64 } from "../values/base64";
 import { isNotNil } from "../values/nil";
 import { ENDPOINT_KEYS } from "./constants";
 import { GeneralContextResolver } from "./contextResolver";
 import type { ContextSource } from "./contextValues";
 import type { PipesEndpoints } from "./endpoints";
-import { orvoPipesClientLogger } from "./loggers";
 
 type Values = Record<string, unknown>;
 

@@ -2,14 +2,14 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { useEffect } from "react";
 import { OrvoPipesEntryContext } from "../contexts/entryContext";
 import { OrvoPipesScreenContext, OrvoPipesSearchContext } from "../contexts/pipesContexts";
-import type { Navigator } from "../model";
+import { getMethod } from "../http/getMethod";
+import type { Navigator } from "../navigation/model";
 import { useNavigation } from "../navigation/navigationContext";
 import type { StoreDispatch } from "../store/appStore";
-import { clearPipesData, loadPipesData } from "../store/loadPipesData";
 import { useActions } from "../store/storeHooks";
 import { clearsCacheOnReload } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
-import { getMethod } from "./getMethod";
+import { clearPipesData, loadPipesData } from "./loadPipesData";
 
 /** How many feeds a river asks for together. */
 export const DATASOURCE_CHUNKS = 10;

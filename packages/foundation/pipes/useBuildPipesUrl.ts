@@ -1,9 +1,9 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { useEffect, useState } from "react";
+import { splitUrl } from "../http/urls";
 import { messageOf } from "../values/messageOf";
 import { buildPipesUrlLogger as logger } from "./loggers";
 import { type PipesRequestParams, RequestBuilder } from "./requestBuilder";
-import { splitUrl } from "./urls";
 import { useInflatedUrl } from "./useInflatedUrl";
 
 const NO_MAPPING: DataSourceMapping = {};

@@ -1,5 +1,5 @@
-import type { FeedEntry } from "../model";
 import { usePickFromState } from "../store/storeHooks";
+import type { FeedEntry } from "./model";
 
 /** The screen that shows an entry: its own choice, else that of the layout for entries of its type. */
 export function useEntryScreenId(entry: FeedEntry | null | undefined): string | undefined {

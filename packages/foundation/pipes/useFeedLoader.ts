@@ -1,11 +1,12 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { useCallback, useEffect, useMemo, useRef } from "react";
 import { shallowEqual, useSelector, useStore } from "react-redux";
-import type { Feed, OrvoPipesData, StoreState } from "../model";
 import { useNavigation } from "../navigation/navigationContext";
-import { type FeedOptions, loadPipesData } from "../store/loadPipesData";
+import type { StoreState } from "../store/model";
 import { useActions } from "../store/storeHooks";
+import { type FeedOptions, loadPipesData } from "./loadPipesData";
 import { feedLoaderLogger as logger } from "./loggers";
+import type { Feed, OrvoPipesData } from "./model";
 import { useInflatedUrl } from "./useInflatedUrl";
 
 export type ReloadData = (silent?: unknown, callback?: FeedOptions["callback"]) => void;

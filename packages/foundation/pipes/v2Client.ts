@@ -1,13 +1,13 @@
 import { v5 as uuidFromText } from "uuid";
-import type { PluginList } from "../model";
+import type { RequestConfig } from "../http/httpClient";
+import { dropUrlParams } from "../http/urls";
+import { orvoPipesClientLogger } from "../logging/loggers";
+import type { PluginList } from "../plugins/model";
 import { getClientForGetMethod, getClientForPostMethod, missingPluginError } from "./clients";
 import type { ContextSource } from "./contextValues";
 import type { PipesEndpoints } from "./endpoints";
-import type { RequestConfig } from "./httpClient";
-import { orvoPipesClientLogger } from "./loggers";
 import { RequestBuilder } from "./requestBuilder";
 import { mergeHeaders } from "./requestContext";
-import { dropUrlParams } from "./urls";
 
 interface ClientOptions {
   endpoints: PipesEndpoints | null;

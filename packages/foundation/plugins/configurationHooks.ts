@@ -1,11 +1,12 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
-import type { PluginRecord, TargetScreen } from "../model";
+import type { TargetScreen } from "../navigation/model";
 import { usePickFromState } from "../store/storeHooks";
-import { isRecord } from "../values/isRecord";
-import { moduleMember } from "./operations";
+import { memberOf } from "../values/memberOf";
+import type { PluginRecord } from "./model";
 
 type Fields = Parameters<typeof populateConfigurationValues>[0];
 type Values = Record<string, unknown>;
@@ -30,7 +31,7 @@ const readSection = (
   fields: Fields = [],
   section = "configuration",
   skipDefaults = false,
-): Values => populateConfigurationValues(fields, moduleMember(source, section) ?? {}, skipDefaults);
+): Values => populateConfigurationValues(fields, memberOf(source, section) ?? {}, skipDefaults);
 
 /** A plugin's configured values over its manifest's defaults, outside of any drawing. */
 export const parsePluginConfiguration = (
@@ -88,7 +89,7 @@ export function usePluginConfiguration(identifier: string, manifest?: Configurat
     () => readSection(plugin, manifest?.custom_configuration_fields),
     [plugin],
   );
-  const configured = moduleMember(plugin?.configuration, "localizations");
+  const configured = memberOf(plugin?.configuration, "localizations");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
   const texts = useMemo(
     () => toTexts(mergeConfigured(configured, defaultTexts(manifest))),

@@ -1,9 +1,9 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { PluginRecord } from "../model";
 import { generateManifest } from "./generateManifest";
 import { findComponentByType, findPluginByIdentifier, findPluginByType } from "./lookup";
+import type { PluginRecord } from "./model";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
 

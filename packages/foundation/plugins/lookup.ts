@@ -1,9 +1,10 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
 import { utilsLogger } from "../logging/loggers";
-import type { ComponentsByName, PluginList, PluginRecord } from "../model";
 import { getNavigationType } from "../navigation/navBar";
+import type { ComponentsByName } from "../store/model";
 import { toCamelCase, toPascalCase } from "../values/text";
 import { isComponent } from "./isComponent";
+import type { PluginList, PluginRecord } from "./model";
 
 const pluginUtilsLogger = utilsLogger.addSubsystem("pluginUtils");
 

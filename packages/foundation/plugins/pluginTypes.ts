@@ -1,4 +1,4 @@
-import type { PluginRecord } from "../model";
+import type { PluginRecord } from "./model";
 
 const NAMES = [
   "player",

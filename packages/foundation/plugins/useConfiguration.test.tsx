@@ -4,10 +4,10 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { renderToStaticMarkup } from "react-dom/server";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
-import type { Navigator, TargetScreen } from "../model";
+import { createOrvoStore } from "../createStore";
+import type { Navigator, TargetScreen } from "../navigation/model";
 import { NavigationContext } from "../navigation/navigationContext";
 import { loadAppContextData } from "../store/configuration";
-import { createOrvoStore } from "../store/createStore";
 import { useConfiguration } from "./useConfiguration";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));

@@ -1,9 +1,9 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
-import { remapUpdatedStyles } from "@sunvale/config/manifest/updatedKeys";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
-import type { NavigationItem } from "../model";
+import type { NavigationItem } from "../navigation/model";
 import { useCurrentScreenData, useTargetScreenData } from "../navigation/screenHooks";
 import {
   type ConfigurationManifest,

@@ -1,5 +1,6 @@
 import type { Logger } from "../logging/logger";
 import { utilsLogger } from "../logging/loggers";
+import { messageOf } from "../values/messageOf";
 import { isNotNil } from "../values/nil";
 import {
   buildNamespaceKey,
@@ -186,7 +187,7 @@ export class ContextKeysManager {
     try {
       return await run();
     } catch (failure) {
-      const message = failure instanceof Error ? failure.message : String(failure);
+      const message = messageOf(failure);
       this.logger.warning({ message, data });
       return fallback;
     }

@@ -1,6 +1,7 @@
 import { subscriber } from "../events/emitter";
 import { bridgeLogger } from "../logging/loggers";
-import type { FeedEntry } from "../model";
+import type { FeedEntry } from "../pipes/model";
+import { messageOf } from "../values/messageOf";
 import { localStorage } from "./storage";
 
 const KEY = "favourites";
@@ -77,7 +78,7 @@ async function reported<Result>(access: () => Promise<Result>): Promise<Result> 
     return await access();
   } catch (failure) {
     bridgeLogger.error({
-      message: failure instanceof Error ? failure.message : String(failure),
+      message: messageOf(failure),
       exception: failure,
     });
     throw failure;

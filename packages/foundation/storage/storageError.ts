@@ -1,3 +1,5 @@
+import { messageOf } from "../values/messageOf";
+
 type Operation = "reading" | "writing" | "removing" | "listing";
 export type StorageOperation = Operation | `${Operation} the keychain item`;
 
@@ -13,7 +15,7 @@ export class StorageError extends Error {
     cause: unknown,
   ) {
     const place = key === null ? namespace : `${namespace}.${key}`;
-    const reason = cause instanceof Error ? cause.message : String(cause);
+    const reason = messageOf(cause);
     super(`${storageName}: ${operation} "${place}" failed: ${reason}`, { cause });
   }
 }

@@ -1,4 +1,4 @@
-import type { StoreAction } from "../model";
+import type { StoreAction } from "./model";
 
 export const actionCreator = <Payload, Meta>(type: string, payload?: Payload, meta?: Meta) => ({
   type,

@@ -1,9 +1,9 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, test } from "vitest";
+import { createOrvoStore } from "../createStore";
 import { localStorage, sessionStorage } from "../storage/storage";
 import { loadAppData, merge, setAppLanguage } from "./appData";
-import { createOrvoStore } from "./createStore";
 
 const SESSION = {
   languageCode: '"iw"',

@@ -1,14 +1,14 @@
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
-import type { AppData, StoreAction } from "../model";
-import { httpClient } from "../pipes/httpClient";
-import { orvoPipesLogger } from "../pipes/loggers";
-import { moduleMember } from "../plugins/operations";
+import { httpClient } from "../http/httpClient";
+import { orvoPipesLogger } from "../logging/loggers";
 import { localStorage, sessionStorage } from "../storage/storage";
+import { memberOf } from "../values/memberOf";
 import { messageOf } from "../values/messageOf";
 import { asText } from "../values/text";
 import { defineAction } from "./actions";
 import type { StoreDispatch } from "./appStore";
+import type { AppData, StoreAction } from "./model";
 
 const logger = orvoPipesLogger.addSubsystem("appDataLoader");
 
@@ -89,7 +89,7 @@ async function requestDeviceToken(): Promise<string | undefined> {
   if (!address) return undefined;
   try {
     const { data } = await httpClient.get(address);
-    return asText(moduleMember(data, "jwt"));
+    return asText(memberOf(data, "jwt"));
   } catch (error) {
     logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
     return undefined;

@@ -1,5 +1,5 @@
-import type { AppStateSlice, StoreAction } from "../model";
 import { defineAction } from "./actions";
+import type { AppStateSlice, StoreAction } from "./model";
 
 /** Loading has ended, successfully or not. */
 export const setAppReady = defineAction("SET_APP_READY");

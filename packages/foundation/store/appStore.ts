@@ -1,12 +1,10 @@
 import type { Store } from "redux";
-import type { StoreAction, StoreState } from "../model";
-import type { FeedClients } from "./feedClients";
+import type { StoreAction, StoreState } from "./model";
 
 /** An action that runs with the store's dispatch and state, and ends in whatever it yields. */
 export type StoreOperation<Result> = (
   dispatch: StoreDispatch,
   getState: () => StoreState,
-  feedClients: FeedClients,
 ) => Result;
 
 export interface StoreDispatch {

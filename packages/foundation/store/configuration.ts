@@ -7,11 +7,12 @@ import type {
   RemoteConfigurations,
 } from "@sunvale/config/formats";
 import { dequal } from "dequal/lite";
-import type { ComponentsByName, PluginList, StoreAction, StoreState } from "../model";
-import { moduleMember } from "../plugins/operations";
+import type { PluginList } from "../plugins/model";
+import { memberOf } from "../values/memberOf";
 import { actionCreator, isAction } from "./actions";
 import type { StoreDispatch } from "./appStore";
 import { batch } from "./batch";
+import type { ComponentsByName, StoreAction, StoreState } from "./model";
 import { withNavigations } from "./rivers";
 
 /** What a part of the store's configuration is loaded from. */
@@ -63,7 +64,7 @@ const LOADERS: Loaders = {
   plugins: (records) => ({
     payload: records.map((record) => ({
       ...record,
-      module: moduleMember(record.module, "default") ?? record.module,
+      module: memberOf(record.module, "default") ?? record.module,
     })),
   }),
   pipesEndpoints: (file) => ({ payload: file?.endpoints ?? null }),

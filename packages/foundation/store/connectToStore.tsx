@@ -1,8 +1,8 @@
 import { type ComponentType, memo } from "react";
 import { shallowEqual, useSelector } from "react-redux";
-import type { StoreState } from "../model";
 import type { StoreDispatch } from "./appStore";
 import { deprecationWarnings } from "./deprecatedKeys";
+import type { StoreState } from "./model";
 import { type BoundActions, useActions, useStoreDispatch } from "./storeHooks";
 
 type NoActions = Record<never, never>;

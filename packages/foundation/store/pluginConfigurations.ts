@@ -1,6 +1,6 @@
 import type { PluginConfigurationRecord } from "@sunvale/config/formats";
-import type { PluginRecord } from "../model";
-import { safeParse } from "../pipes/safeParse";
+import type { PluginRecord } from "../plugins/model";
+import { safeParse } from "../values/safeParse";
 
 /** The files hold a record, or its JSON text; a text that is no JSON stands for itself. */
 export const parseConfigurationJson = (

@@ -1,5 +1,5 @@
 import type { LayoutFileScreen, LayoutScreen, NavigationRecord } from "@sunvale/config/formats";
-import type { Rivers } from "../model";
+import type { Rivers } from "./model";
 
 export const findHomeRiver = (rivers: Rivers): LayoutScreen | undefined =>
   Object.values(rivers).find(({ home }) => home === true);

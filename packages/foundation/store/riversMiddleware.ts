@@ -1,9 +1,9 @@
 import type { Middleware } from "redux";
-import type { StoreState } from "../model";
 import { sessionStorage } from "../storage/storage";
 import { merge } from "./appData";
 import type { StoreDispatch } from "./appStore";
 import { isLoadOf } from "./configuration";
+import type { StoreState } from "./model";
 
 /** Records which layout runs, and says of each river what type of plugin draws it. */
 export const riversMiddleware: Middleware<unknown, StoreState, StoreDispatch> =

@@ -3,12 +3,12 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import type { AppData } from "../model";
+import { createOrvoStore } from "../createStore";
+import { clearPipesData } from "../pipes/loadPipesData";
 import { merge } from "./appData";
 import { setAppLaunched, setAppReady } from "./appState";
 import { connectToStore } from "./connectToStore";
-import { createOrvoStore } from "./createStore";
-import { clearPipesData } from "./loadPipesData";
+import type { AppData } from "./model";
 import { useActions, usePickFromState } from "./storeHooks";
 
 const drawn = vi.fn();

@@ -1,9 +1,9 @@
 import { useEffect, useMemo } from "react";
 import { shallowEqual, useDispatch, useSelector } from "react-redux";
 import { coreLogger } from "../logging/loggers";
-import type { StoreAction, StoreState } from "../model";
 import { pickFromState, type StoreDispatch, type StoreOperation } from "./appStore";
 import { deprecationWarnings } from "./deprecatedKeys";
+import type { StoreAction, StoreState } from "./model";
 
 export const logger = coreLogger.addSubsystem("use-pick-from-state");
 

@@ -1,9 +1,9 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/populate";
-import { applyTransform, transformColorCode } from "@sunvale/config/manifest/values";
+import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/fieldTypes";
+import { applyTransform, transformColorCode } from "@sunvale/config/values/transforms";
 import { type PlatformValues, platformSelect } from "@sunvale/host/platform";
 import { utilsLogger } from "../logging/loggers";
-import { moduleMember } from "../plugins/operations";
+import { memberOf } from "../values/memberOf";
 
 export const stylesUtilsLogger = utilsLogger.addSubsystem("stylesUtils");
 
@@ -52,8 +52,8 @@ function lookUp(table: KeyTable, name: string, record: unknown): unknown {
     stylesUtilsLogger.warning({ message, data: { available: Object.keys(table) } });
     return undefined;
   }
-  const values = moduleMember(record, "tv") ?? moduleMember(record, "universal");
-  return moduleMember(values, platformSelect(keys) ?? "");
+  const values = memberOf(record, "tv") ?? memberOf(record, "universal");
+  return memberOf(values, platformSelect(keys) ?? "");
 }
 
 export interface AppStyle {
@@ -73,7 +73,7 @@ export function getAppStyle(name: string, styles: unknown): AppStyle | undefined
 
 /** The address of an app-wide image by the name that all platforms share. */
 export function getAppAsset(name: string, remoteConfigurations: unknown): string | undefined {
-  const address = lookUp(ASSETS, name, moduleMember(remoteConfigurations, "assets"));
+  const address = lookUp(ASSETS, name, memberOf(remoteConfigurations, "assets"));
   return typeof address === "string" ? address : undefined;
 }
 

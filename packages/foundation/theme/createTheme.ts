@@ -1,4 +1,4 @@
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { ThemeValues } from "./themeContext";
 
 type Fields = Parameters<typeof populateConfigurationValues>[0];

@@ -97,15 +97,15 @@ export function objectDiff(
 }
 
 const differenceOf = (left: unknown, right: unknown) =>
-  isRecord(left) && isRecord(right) ? objectDiff(left, right) : [left, right];
+  isPlainRecord(left) && isPlainRecord(right) ? objectDiff(left, right) : [left, right];
 
-const isRecord = (value: unknown): value is Fields<unknown> => isPlainObject(value);
+const isPlainRecord = (value: unknown): value is Fields<unknown> => isPlainObject(value);
 
 /** A copy of data as feeds bring it: lists and records within are copied too, other objects are shared. */
 export function copyData<Data>(data: Data): Data {
   const copy = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(copy);
-    if (!isRecord(value)) return value;
+    if (!isPlainRecord(value)) return value;
     return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, copy(inner)]));
   };
   return copy(data) as Data;

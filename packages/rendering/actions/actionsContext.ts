@@ -1,4 +1,4 @@
-import type { PluginRecord } from "@sunvale/foundation/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { createContext } from "react";
 
 export interface ActionsContextValue {

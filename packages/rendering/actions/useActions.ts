@@ -1,6 +1,6 @@
 import { sharedHooksLogger } from "@sunvale/foundation/logging/loggers";
-import type { FeedEntry } from "@sunvale/foundation/model";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { type Context, createContext, useContext, useEffect } from "react";
 import { ActionsContext, type ActionsContextValue } from "./actionsContext";
 
@@ -54,7 +54,7 @@ export function useActions(identifier?: string) {
   const all = useContext(ActionsContext);
   const actions = all?.actions;
   const plugin = identifier && actions ? Reflect.get(actions, identifier) : undefined;
-  const context = moduleMember(moduleMember(plugin, "module"), "context");
+  const context = memberOf(memberOf(plugin, "module"), "context");
   const isMissing = identifier !== undefined && !isActionContext(context);
   const value = useContext(isActionContext(context) ? context : Missing);
   // biome-ignore lint/correctness/useExhaustiveDependencies: said once per component

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useCallback, useEffect, useState } from "react";
 import type { ActionContextValue, EntryActionState } from "./useActions";
 

@@ -1,6 +1,6 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import type { PluginList } from "@sunvale/foundation/model";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { CellRenderer, MasterCell } from "../model";
 import { findCellStyle } from "./cellUtils";

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { CellState } from "../model";
 
 export type CellDataFunction = (entry: FeedEntry, args: unknown) => unknown;

@@ -1,5 +1,5 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { valueAt } from "@sunvale/foundation/values/path";
 import type { CellDataFunction } from "./cellConfiguration";
 

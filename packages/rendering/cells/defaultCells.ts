@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { transformColorCode } from "@sunvale/config/manifest/values";
+import { transformColorCode } from "@sunvale/config/values/transforms";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { isTV } from "@sunvale/host/platform";
 import { Dimensions, type ViewStyle } from "react-native";

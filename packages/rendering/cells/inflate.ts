@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
 import type { CellState } from "../model";

@@ -3,15 +3,15 @@ import { valueAt } from "@sunvale/foundation/values/path";
 import { useMemo, useRef, useState } from "react";
 import { StyleSheet, type View, type ViewStyle } from "react-native";
 import type { CellRenderer, CellRendererProps, CellState } from "../model";
-import { Box } from "./Box";
 import type { CellConfiguration } from "./cellConfiguration";
-import { defaultComponents } from "./defaultComponents";
+import { Box } from "./elements/Box";
+import { defaultComponents } from "./elements/defaultComponents";
 import {
   type DrawnElements,
   type ElementMap,
   elementMapper,
   mapElementWithKey,
-} from "./elementMapper";
+} from "./elements/elementMapper";
 import { type DataAdapter, defaultDataAdapter, hasElementsSpecificViewType } from "./inflate";
 import { useIsSelectedEntry } from "./screenState";
 

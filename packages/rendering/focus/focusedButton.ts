@@ -1,8 +1,6 @@
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 
 /** The id of the button that a focus event, or the focused element, names. */
 export const getFocusedButtonId = (source: unknown): unknown =>
-  isTvOSPlatform()
-    ? moduleMember(source, "itemID")
-    : moduleMember(moduleMember(source, "props"), "id");
+  isTvOSPlatform() ? memberOf(source, "itemID") : memberOf(memberOf(source, "props"), "id");

@@ -1,4 +1,6 @@
 import type { AppLayout, CellStyles, LayoutScreen } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { httpClient } from "@sunvale/foundation/http/httpClient";
 import {
   getCellStylesUrl,
   getLayoutUrl,
@@ -8,19 +10,16 @@ import {
 } from "@sunvale/foundation/layouts/layoutFiles";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { MASK } from "@sunvale/foundation/logging/secrets";
-import { httpClient } from "@sunvale/foundation/pipes/httpClient";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { setAppNotReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
-import { isRecord } from "@sunvale/foundation/values/isRecord";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { LinkQuery } from "./linkUrls";
 
-const isLayout = (value: unknown): value is AppLayout =>
-  Array.isArray(moduleMember(value, "screens"));
+const isLayout = (value: unknown): value is AppLayout => Array.isArray(memberOf(value, "screens"));
 const isCellStyles = (value: unknown): value is CellStyles => isRecord(value);
 
 async function fetchAs<Part>(url: string, isPart: (value: unknown) => value is Part) {

@@ -1,12 +1,13 @@
 import type { AppLayout } from "@sunvale/config/formats";
-import type { Navigator, PluginRecord } from "@sunvale/foundation/model";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import { CellTapContext } from "../screens/CellTapContext";
 import { createStage } from "../screens/testing/stage";
+import { CellTapContext } from "../taps/CellTapContext";
+import { useCellClick } from "../taps/useCellClick";
 import type { FinishStep } from "./schemeHandlers";
-import { useCellClick } from "./useCellClick";
 import { useUrlSchemeHandler } from "./useUrlSchemeHandler";
 
 const LAYOUT: AppLayout = {

@@ -1,5 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { Rivers } from "@sunvale/foundation/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { describe, expect, it, vi } from "vitest";
 import { createLinkRun } from "./linkRun";
 import { parseUrl } from "./linkUrls";

@@ -1,9 +1,10 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
-import type { FeedEntry, Rivers } from "@sunvale/foundation/model";
+import { isFeed } from "@sunvale/foundation/pipes/feeds";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
-import { isFeed } from "@sunvale/foundation/store/feeds";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { decodeUrl, first, type LinkQuery } from "./linkUrls";
 
 export const TYPE = "type";
@@ -64,9 +65,9 @@ export async function resolveQueryData(
     return { targetScreen, entry: formatEntry(query) };
   }
   const result = await RequestBuilder.get(decodeUrl(locator));
-  const error = moduleMember(result, "error");
+  const error = memberOf(result, "error");
   if (error) throw error;
-  const feed = moduleMember(result, "response");
+  const feed = memberOf(result, "response");
   const entry = getEntry(query, (isFeed(feed) && feed.entry) || []);
   const typeScreen = getTypeMappedScreen(type ?? entry?.type?.value, rivers, contentTypes);
   const ownScreen = rivers[entry?.screen_type || screenId || ""];

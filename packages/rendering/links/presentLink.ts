@@ -1,6 +1,8 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { Feed, FeedEntry, NavigationItem, Navigator, Rivers } from "@sunvale/foundation/model";
+import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/model";
 import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
+import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { first, type LinkQuery } from "./linkUrls";
 
 /** Opens what a link names. From the player the viewer gets back to where the film was started. */

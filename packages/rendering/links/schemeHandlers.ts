@@ -1,11 +1,8 @@
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
-import type { PluginList } from "@sunvale/foundation/model";
-import {
-  moduleMember,
-  moduleOperation,
-  type Operation,
-} from "@sunvale/foundation/plugins/operations";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
+import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { appStore } from "@sunvale/foundation/store/appStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { type LinkQuery, parseUrl } from "./linkUrls";
 import { deliverLink } from "./pendingLink";
@@ -25,10 +22,10 @@ export const BUILT_IN_HOSTS = ["present", "open"];
 /** The operation of the first plugin that answers the link's host. */
 export function findSchemeHandler(host: string, url: string, plugins: PluginList): Operation {
   const plugin = Array.from(plugins).find(
-    ({ module }) => moduleMember(moduleMember(module, "urlScheme"), "host") === host,
+    ({ module }) => memberOf(memberOf(module, "urlScheme"), "host") === host,
   );
   return (
-    moduleOperation(moduleMember(plugin?.module, "urlScheme"), "handler") ??
+    moduleOperation(memberOf(plugin?.module, "urlScheme"), "handler") ??
     (() => {
       throw new Error(`Non of the installed plugins knows how to handle this urlScheme ${url}`);
     })

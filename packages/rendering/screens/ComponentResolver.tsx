@@ -1,8 +1,9 @@
 import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
-import type { ComponentsByName, PluginList } from "@sunvale/foundation/model";
 import { findComponentByType } from "@sunvale/foundation/plugins/lookup";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import type { ComponentsByName } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { type ComponentType, type ReactNode, useState } from "react";
 import { CellRendererResolver } from "../cells/CellRendererResolver";

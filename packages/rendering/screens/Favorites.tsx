@@ -1,9 +1,9 @@
 import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
-import type { Feed, FeedEntry } from "@sunvale/foundation/model";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
+import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import { favoritesListener, getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";

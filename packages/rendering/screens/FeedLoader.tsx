@@ -1,5 +1,5 @@
-import type { Feed } from "@sunvale/foundation/model";
-import { loadPipesData } from "@sunvale/foundation/store/loadPipesData";
+import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { useActions, usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { type ReactNode, useEffect, useRef } from "react";
 

@@ -1,10 +1,10 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { Feed } from "@sunvale/foundation/model";
 import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { memo, useEffect } from "react";
 import { useActions } from "../actions/useActions";
 import type { ComponentsMapProps } from "../model";
-import { CellTapContext, type CellTapHandler } from "./CellTapContext";
+import { CellTapContext, type CellTapHandler } from "../taps/CellTapContext";
 import { ComponentsMap } from "./ComponentsMap";
 import { generalContentLogger as logger } from "./loggers";
 import { useScreenData } from "./riverHooks";

@@ -1,9 +1,10 @@
 import { useHookAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
-import type { HookResult, Navigator, RunningHook } from "@sunvale/foundation/model";
+import type { HookResult, RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV } from "@sunvale/host/platform";
 import { useCallback, useEffect, useRef } from "react";
 import type { FocusNeighbours } from "../model";
@@ -41,14 +42,14 @@ function HookScreen({
 
   const latest = useRef(navigator);
   latest.current = navigator;
-  const isFullScreen = Boolean(moduleMember(hookPlugin.module, "presentFullScreen"));
+  const isFullScreen = Boolean(memberOf(hookPlugin.module, "presentFullScreen"));
   useEffect(() => {
     if (!isTV()) return;
     if (isFullScreen) latest.current.hideNavBar();
     return () => latest.current.showNavBar();
   }, [isFullScreen]);
 
-  const Component = moduleMember(hookPlugin.module, "Component");
+  const Component = memberOf(hookPlugin.module, "Component");
   if (!isComponent<HookComponentProps>(Component)) return null;
   return (
     <Component

@@ -1,11 +1,11 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { inflateString } from "@sunvale/foundation/values/inflateString";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { objectToReadableString } from "@sunvale/foundation/values/text";
 import { getHost } from "@sunvale/host/current";
 import { useEffect, useRef, useState } from "react";
@@ -33,7 +33,7 @@ export async function prepareLink(href: string): Promise<string> {
 }
 
 const isLink = (screenData: unknown): screenData is FeedEntry =>
-  moduleMember(moduleMember(screenData, "type"), "value") === "link";
+  memberOf(memberOf(screenData, "type"), "value") === "link";
 
 function useOpenableLink(screenData: unknown): string | null {
   const [target, setTarget] = useState<string | null>(null);
@@ -86,7 +86,7 @@ export function LinkHandler({ screenData }: { screenData?: unknown }) {
 
   const hasRiver = Object.values(rivers).some(({ type }) => type === WEB_VIEW);
   const plugin = hasRiver ? findPluginByIdentifier(WEB_VIEW, plugins) : undefined;
-  const WebView = moduleMember(plugin?.module, "Component") ?? plugin?.module ?? plugin;
+  const WebView = memberOf(plugin?.module, "Component") ?? plugin?.module ?? plugin;
   return isComponent<{ screenData: unknown }>(WebView) && target.startsWith("http") ? (
     <WebView screenData={screenData} />
   ) : (

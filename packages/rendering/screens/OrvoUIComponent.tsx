@@ -1,4 +1,4 @@
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { type ComponentType, useEffect, useRef } from "react";
 import { View } from "react-native";
 import type { UIComponentProps } from "../model";

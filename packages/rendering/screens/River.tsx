@@ -1,9 +1,10 @@
-import type { Feed, Navigator } from "@sunvale/foundation/model";
 import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
@@ -25,12 +26,12 @@ interface RiverComponentProps extends RiverProps {
 
 type ContentProps = RiverComponentProps & { source: string | undefined };
 
-const titleOf = (screenData: unknown) => asText(moduleMember(screenData, "title")) ?? null;
+const titleOf = (screenData: unknown) => asText(memberOf(screenData, "title")) ?? null;
 
 /** Only older layouts give a river its feed; newer ones give each component its own. */
 function useRiverFeedUrl({ feedUrl, screenData }: RiverComponentProps): string | undefined {
   const isV1 = useLayoutVersion({ isV1: true });
-  const source = feedUrl || asText(moduleMember(moduleMember(screenData, "content"), "src"));
+  const source = feedUrl || asText(memberOf(memberOf(screenData, "content"), "src"));
   return isV1 && source ? source : undefined;
 }
 

@@ -2,8 +2,8 @@ import { useScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytic
 import { OrvoPipesScreenContext } from "@sunvale/foundation/contexts/pipesContexts";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier, findPluginByType } from "@sunvale/foundation/plugins/lookup";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toPascalCase } from "@sunvale/foundation/values/text";
 import { type ComponentType, useLayoutEffect } from "react";
 import type { FocusNeighbours } from "../model";
@@ -25,30 +25,25 @@ export interface ScreenResolverProps {
 type ScreenComponent = ComponentType<Record<string, unknown>>;
 
 const isHookScreen = (screenData: unknown): screenData is HookScreenData =>
-  Boolean(moduleMember(screenData, "hookPlugin"));
+  Boolean(memberOf(screenData, "hookPlugin"));
 
 /** A lookup gives a module, a plugin's record or a component: what they draw lies at different places. */
 function toScreen(found: unknown): { Screen: ScreenComponent; configuration: unknown } | undefined {
-  const module = moduleMember(found, "module");
-  const candidates = [
-    moduleMember(module, "Component"),
-    module,
-    moduleMember(found, "Component"),
-    found,
-  ];
+  const module = memberOf(found, "module");
+  const candidates = [memberOf(module, "Component"), module, memberOf(found, "Component"), found];
   const Screen = candidates.find(isComponent<Record<string, unknown>>);
   if (!Screen) return undefined;
   // The lookup by type marks the module, which may only hold what is drawn.
   const configuration =
-    moduleMember(found, "configuration") ??
-    moduleMember(Screen, "__plugin_configuration") ??
-    moduleMember(found, "__plugin_configuration");
+    memberOf(found, "configuration") ??
+    memberOf(Screen, "__plugin_configuration") ??
+    memberOf(found, "__plugin_configuration");
   return { Screen, configuration };
 }
 
 function useScreenPlugin({ screenType, screenData }: ScreenResolverProps): unknown {
   const { components, plugins } = usePickFromState(["components", "plugins"]);
-  const hookIdentifier = moduleMember(moduleMember(screenData, "hookPlugin"), "identifier");
+  const hookIdentifier = memberOf(memberOf(screenData, "hookPlugin"), "identifier");
   return (
     findPluginByType(screenType, plugins, { skipWarning: true }) ??
     findPluginByIdentifier(screenType, plugins) ??

@@ -1,6 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
-import type { Rivers } from "@sunvale/foundation/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useEffect } from "react";

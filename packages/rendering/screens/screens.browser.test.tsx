@@ -1,7 +1,7 @@
 import type { AppLayout } from "@sunvale/config/formats";
-import type { PluginRecord } from "@sunvale/foundation/model";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { setAsFavorite } from "@sunvale/foundation/storage/favorites";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
 import { describe, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { UIComponentProps } from "../model";

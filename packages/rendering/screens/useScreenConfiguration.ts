@@ -1,5 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { useMemo } from "react";

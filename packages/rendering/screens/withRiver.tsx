@@ -1,5 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
-import type { Rivers } from "@sunvale/foundation/model";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import type { ComponentType, Key } from "react";
 
 export interface RiverProps {

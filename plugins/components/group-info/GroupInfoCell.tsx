@@ -1,13 +1,13 @@
-import { applyTransform } from "@sunvale/config/manifest/values";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import { applyTransform } from "@sunvale/config/values/transforms";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useLayoutConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
-import { useCellClick } from "@sunvale/rendering/links/useCellClick";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useCellClick } from "@sunvale/rendering/taps/useCellClick";
 import { useEffect, useMemo, useRef, useState } from "react";
 import { TouchableOpacity, View, type ViewStyle } from "react-native";
 import { boxStyle } from "../shared/boxStyle";
@@ -40,7 +40,7 @@ function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
 function useHasButton({ component }: GroupInfoProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
   const style = findCellStyle(component, cellStyles);
-  return Boolean(readSwitch(moduleMember(style?.configuration?.styles, "button_element_switch")));
+  return Boolean(readSwitch(memberOf(style?.configuration?.styles, "button_element_switch")));
 }
 
 function PressableCell({ item, ...props }: GroupInfoProps & { item: FeedEntry }) {

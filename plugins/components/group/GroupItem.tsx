@@ -1,5 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { Navigator, OrvoPipesData } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import type { FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";

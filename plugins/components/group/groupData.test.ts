@@ -1,5 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { OrvoPipesData } from "@sunvale/foundation/model";
+import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { describe, expect, it } from "vitest";
 import {
   focusIdOf,

@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/model";
+import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { toNumber, toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 
 export const GROUP_INFO_COMPONENT = "group-info-kf";

@@ -1,5 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { applyTransform } from "@sunvale/config/manifest/values";
+import { applyTransform } from "@sunvale/config/values/transforms";
 import { useCallback, useEffect, useRef, useState } from "react";
 import { Animated, Easing } from "react-native";
 

@@ -1,6 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
-import type { OrvoPipesData } from "@sunvale/foundation/model";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useMemo, useRef, useState } from "react";

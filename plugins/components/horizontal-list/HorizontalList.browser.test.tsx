@@ -1,4 +1,4 @@
-import type { Feed } from "@sunvale/foundation/model";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { press } from "@sunvale/rendering/screens/testing/stage";
 import { describe, expect, it } from "vitest";
 import {

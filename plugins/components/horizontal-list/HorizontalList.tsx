@@ -1,9 +1,9 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
-import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/model";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
-import { Box } from "@sunvale/rendering/cells/Box";
+import { Box } from "@sunvale/rendering/cells/elements/Box";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import {
   FocusableList,

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toFiniteNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import type { TvRailStyles } from "./styles";
 

@@ -1,4 +1,4 @@
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, it } from "vitest";

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
 import { boxStyle, themedSize } from "../shared/boxStyle";

@@ -1,4 +1,4 @@
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import type { CellRenderer, FocusNeighbours } from "@sunvale/rendering/model";
 import { memo } from "react";

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 
 /** A size from a component's styles, or from the theme where they are silent. */

@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { useMemo } from "react";
 import { boxStyle, themedSize } from "./boxStyle";

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { pictures } from "@sunvale/config/manifest/manifest";
-import type { ManifestField } from "@sunvale/config/manifest/populate";
 
 const PREVIEW = [1190, 670] as const;
 const LOW_PREVIEW = [1190, 506] as const;

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";

@@ -1,8 +1,8 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
-import { useCellClick } from "@sunvale/rendering/links/useCellClick";
+import { useCellClick } from "@sunvale/rendering/taps/useCellClick";
 import { useMemo } from "react";
 import type { ComponentManifest } from "./componentConfiguration";
 

@@ -1,7 +1,8 @@
 import type { CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import type { Feed, PluginRecord } from "@sunvale/foundation/model";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { Feed } from "@sunvale/foundation/pipes/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
 import {

@@ -1,18 +1,18 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { CellElement } from "@sunvale/rendering/cells/cellConfiguration";
 import { configInflater } from "@sunvale/rendering/cells/inflate";
 import type { CellState } from "@sunvale/rendering/model";
 import { beforeEach, describe, expect, it } from "vitest";
+import { readCellValues } from "../../cells/cellValues";
 import { getManifest as getManifest1 } from "./cell-1/manifest";
 import { viewTree as viewTree1 } from "./cell-1/viewTree";
 import { getManifest as getManifest2 } from "./cell-2/manifest";
 import { viewTree as viewTree2 } from "./cell-2/viewTree";
 import { getManifest as getManifest3 } from "./cell-3/manifest";
 import { viewTree as viewTree3 } from "./cell-3/viewTree";
-import { readCellValues } from "./cellValues";
 
 const CELLS = {
   1: { getManifest: getManifest1, viewTree: viewTree1 },

@@ -2,7 +2,7 @@ import "@sunvale/host/browser/readingSides";
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { type CellStyleName, cellStyleId, cellStyles } from "@sunvale/config/service/cellStyles";
 import { SUN } from "@sunvale/config/service/colors";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { CellStage } from "@sunvale/rendering/cells/testing/cellStage";
@@ -10,10 +10,10 @@ import type { CellRenderer, CellState } from "@sunvale/rendering/model";
 import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
 import { afterEach, expect, test } from "vitest";
 import { render } from "vitest-browser-react";
+import { cellInfo } from "../../cells/info/plugin";
 import { cell1Tv } from "./cell-1/plugin";
 import { cell2Tv } from "./cell-2/plugin";
 import { cell3Tv } from "./cell-3/plugin";
-import { cellInfo } from "./info/plugin";
 
 const BUILDERS = new Map([
   ["cell_1_tv", cell1Tv],

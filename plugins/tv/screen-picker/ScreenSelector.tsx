@@ -1,5 +1,5 @@
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { FocusableList, type FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";

@@ -1,8 +1,8 @@
-import { textTransform } from "@sunvale/config/manifest/values";
-import type { FeedEntry } from "@sunvale/foundation/model";
+import { textTransform } from "@sunvale/config/values/transforms";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { imageSrcFromMediaItem } from "@sunvale/rendering/cells/dataFunctions";
-import { ImageView } from "@sunvale/rendering/cells/ImageView";
+import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Text, View } from "react-native";
 import {
   type ScreenPickerConfiguration,

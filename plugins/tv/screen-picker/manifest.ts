@@ -1,8 +1,8 @@
 import { fieldsGroup, ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import { toLabel } from "@sunvale/config/manifest/naming";
-import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { platformSelect } from "@sunvale/host/platform";
 import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";

@@ -1,6 +1,6 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
-import { remapUpdatedStyles } from "@sunvale/config/manifest/updatedKeys";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
 import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext, useMemo } from "react";
 import { getManifest } from "./manifest";

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { toCamelCase } from "@sunvale/foundation/values/text";
 import { createContext, useContext } from "react";

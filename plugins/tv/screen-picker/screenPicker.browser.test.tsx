@@ -1,5 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import type { FeedEntry, PluginRecord } from "@sunvale/foundation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";

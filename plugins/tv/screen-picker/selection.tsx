@@ -1,6 +1,6 @@
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
-import type { FeedEntry } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useEntryScreenId } from "@sunvale/foundation/pipes/useEntryScreenId";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import {

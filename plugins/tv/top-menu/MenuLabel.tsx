@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { textTransform } from "@sunvale/config/manifest/values";
+import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform, isAndroidTVPlatform } from "@sunvale/host/platform";
 import { Text, type TextStyle, View } from "react-native";

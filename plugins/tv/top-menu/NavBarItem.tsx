@@ -1,6 +1,6 @@
 import type { NavItem } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
-import { ImageView } from "@sunvale/rendering/cells/ImageView";
+import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { View } from "react-native";
 import { itemState, type NavItemState } from "./menuRules";
 import { sizeOr } from "./styleValues";

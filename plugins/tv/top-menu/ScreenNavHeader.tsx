@@ -1,4 +1,4 @@
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { View } from "react-native";
 import { MenuLabel } from "./MenuLabel";

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
-import type { ManifestField } from "@sunvale/config/manifest/populate";
 import { spacingKey } from "@sunvale/config/manifest/textFields";
 import { absolutePositionElement, tvMenuLabel } from "@sunvale/config/manifest/tvTextFields";
 import { platformManifest } from "../../shared/platformManifest";

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/manifest/populate";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { createContext, useContext, useMemo } from "react";
 import { getManifest } from "./manifest";
 

@@ -1,5 +1,5 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 type Styles = ConfigurationValues;
 type Items = readonly NavItem[];
@@ -102,4 +102,4 @@ export const pickStyles = (styles: Styles, prefix: string): Styles =>
   );
 
 export const getPropInPath = (record: unknown, path: string): unknown =>
-  path.split(".").reduce<unknown>(moduleMember, record);
+  path.split(".").reduce<unknown>(memberOf, record);

@@ -1,5 +1,5 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
-import type { Navigator } from "@sunvale/foundation/model";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { Direction, FocusElement } from "@sunvale/rendering/model";

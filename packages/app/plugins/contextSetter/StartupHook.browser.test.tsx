@@ -1,6 +1,6 @@
-import type { RunningHook } from "@sunvale/foundation/model";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, expect, test, vi } from "vitest";

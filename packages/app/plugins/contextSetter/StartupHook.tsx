@@ -1,6 +1,6 @@
-import type { HookResult, RunningHook } from "@sunvale/foundation/model";
+import type { HookResult, RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isWeb } from "@sunvale/host/platform";
 import { useEffect, useRef } from "react";
 import { StyleSheet, View } from "react-native";
@@ -34,14 +34,14 @@ function parseKeys(text: unknown): unknown {
 }
 
 async function setConfiguredKeys(configuration: unknown): Promise<void> {
-  const keys = moduleMember(configuration, "extra_context_keys");
+  const keys = memberOf(configuration, "extra_context_keys");
   if (keys) await setExtraContextKeys(parseKeys(keys));
 
-  const remoteUrl = moduleMember(configuration, "remote_url");
+  const remoteUrl = memberOf(configuration, "remote_url");
   if (typeof remoteUrl !== "string" || !remoteUrl) return;
   const result = await new RequestBuilder().setUrl(await setUrlCtxValues(remoteUrl), {}).call();
-  if (moduleMember(result, "error")) return;
-  await setExtraContextKeys(moduleMember(moduleMember(result, "response"), "storage_keys"));
+  if (memberOf(result, "error")) return;
+  await setExtraContextKeys(memberOf(memberOf(result, "response"), "storage_keys"));
 }
 
 /** Writes the configured context keys before the first screen opens; whatever fails, the start goes on. */

@@ -1,5 +1,5 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-import { isRecord } from "@sunvale/foundation/values/isRecord";
 
 /** Writes a record of namespaces, each with its keys and values, for the session. */
 export async function setExtraContextKeys(record: unknown): Promise<void> {

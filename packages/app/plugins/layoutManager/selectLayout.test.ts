@@ -1,5 +1,5 @@
+import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { localStorage } from "@sunvale/foundation/storage/storage";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";

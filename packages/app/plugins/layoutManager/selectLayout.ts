@@ -7,10 +7,10 @@ import {
   readSessionItems,
   type SessionItems,
 } from "@sunvale/foundation/layouts/layoutFiles";
-import type { PluginRecord } from "@sunvale/foundation/model";
 import { parsePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { moduleMember } from "@sunvale/foundation/plugins/operations";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
 import { getPromiseForKey, getPromiseForType } from "../../startup/configurationParts";
@@ -112,9 +112,9 @@ export async function shouldOverrideLayout({
 /** Asks the service, and keeps its answer; what is no answer counts for this start only. */
 async function assign(experiment_id: string | null, isTablet: boolean): Promise<string | null> {
   const answer = await callAssignmentEndpoint({ experiment_id });
-  const assigned = moduleMember(answer, "assigned");
+  const assigned = memberOf(answer, "assigned");
   if (typeof assigned !== "boolean") return null;
-  const layoutOf = (name: string) => asId(moduleMember(moduleMember(answer, "experiment"), name));
+  const layoutOf = (name: string) => asId(memberOf(memberOf(answer, "experiment"), name));
   const forTablet = isTablet ? layoutOf("treatment_layout_tablet") : null;
   const layout = assigned ? (forTablet ?? layoutOf("treatment_layout")) : null;
   const treatment_layout_id = layout ?? "";

@@ -1,6 +1,6 @@
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
-import type { FeedEntry } from "@sunvale/foundation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { type ComponentType, createContext, type ReactNode, useMemo } from "react";
 import { getManifest, NAVIGATION_ACTION } from "./manifest";

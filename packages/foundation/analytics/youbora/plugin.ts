@@ -1,7 +1,7 @@
 import { getPagePlayer } from "@sunvale/host/pagePlayer";
 import { createLoggerService } from "../../logging/logFunctions";
-import { moduleMember } from "../../plugins/operations";
 import { ContextKeysManager } from "../../storage/contextKeysManager";
+import { memberOf } from "../../values/memberOf";
 import { ANALYTICS_LAUNCH_EVENTS, PLAYBACK_EVENT } from "../events";
 import { getActivePlayerManager } from "../playerPort";
 import { loadVendorLibrary, type VendorLibrary, type VendorPlugin } from "./vendor";
@@ -102,7 +102,7 @@ export class YouboraAnalyticsPlugin {
       plugin.infinity.andBeyond();
       log_verbose("Session started");
     }
-    const guid = moduleMember(entry?.extensions, "guid");
+    const guid = memberOf(entry?.extensions, "guid");
     if (guid && guid !== this.guid) {
       this.guid = guid;
       this.setOptions("content", plugin, { "content.title": guid });

@@ -1,6 +1,6 @@
 import { XMLParser } from "fast-xml-parser";
-import type { Feed, FeedEntry, MediaGroup } from "../../model";
-import { safeParse } from "../safeParse";
+import { safeParse } from "../../values/safeParse";
+import type { Feed, FeedEntry, MediaGroup } from "../model";
 
 /** An element with children or attributes; one that holds only text is that text. */
 type Element = Record<string, unknown>;

@@ -1,9 +1,9 @@
 import { getPlatform, platformSelect } from "@sunvale/host/platform";
 import { dequal } from "dequal/lite";
+import { createError } from "../../http/failures";
+import { parseQuery, splitUrl } from "../../http/urls";
 import { getAppData } from "../../native/bridge";
 import { localStorage, sessionStorage } from "../../storage/storage";
-import { createError } from "../failures";
-import { parseQuery, splitUrl } from "../urls";
 import { btoa } from "./base64";
 import { reportErrors } from "./errorReporting";
 import { createRouterForProviders, type NativeBridge } from "./router";

@@ -1,11 +1,11 @@
 import type { Host } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
+import { CONTENT_TYPES } from "../../http/constants";
+import { httpClient } from "../../http/httpClient";
 import { redact } from "../../logging/redact";
 import { redactText } from "../../logging/secrets";
 import { messageOf } from "../../values/messageOf";
 import { createUUID } from "../../values/uuid";
-import { CONTENT_TYPES } from "../constants";
-import { httpClient } from "../httpClient";
 
 let reporting: Host | undefined;
 

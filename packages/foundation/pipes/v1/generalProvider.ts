@@ -1,5 +1,5 @@
-import { isRecord } from "../../values/isRecord";
-import { fetchJson, httpClient } from "../httpClient";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { fetchJson, httpClient } from "../../http/httpClient";
 import type { ProviderBridge } from "./router";
 
 type Params = Record<string, string | undefined>;

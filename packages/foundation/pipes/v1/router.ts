@@ -1,5 +1,6 @@
-import { moduleMember, moduleOperation } from "../../plugins/operations";
-import { NETWORK_TIMEOUT } from "../constants";
+import { NETWORK_TIMEOUT } from "../../http/constants";
+import { moduleOperation } from "../../plugins/operations";
+import { memberOf } from "../../values/memberOf";
 import { atob } from "./base64";
 import generalProvider from "./generalProvider";
 
@@ -59,7 +60,7 @@ export function createRouterForProviders(
         NETWORK_TIMEOUT,
       );
 
-      const named = (provider: unknown) => moduleMember(provider, "name") === params.provider;
+      const named = (provider: unknown) => memberOf(provider, "name") === params.provider;
       const provider = [...providers, webFeeds].find(named);
       const handler = moduleOperation(provider, "handler");
       if (!handler) return answer(404)({ message: `No provider is named ${params.provider}` });

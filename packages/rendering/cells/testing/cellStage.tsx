@@ -1,7 +1,8 @@
-import type { Navigator, PluginRecord } from "@sunvale/foundation/model";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
 import { createContext, type ReactNode, useState } from "react";
 import { Provider } from "react-redux";
 import { ActionsContext } from "../../actions/actionsContext";

@@ -1,7 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { Feed } from "@sunvale/foundation/model";
 import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import { applyDecorators } from "@sunvale/foundation/pipes/decorators";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { dequal } from "dequal";
 import { type ComponentType, memo, useCallback, useEffect, useRef } from "react";

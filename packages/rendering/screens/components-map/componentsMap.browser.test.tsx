@@ -1,5 +1,6 @@
-import type { Feed, PluginRecord } from "@sunvale/foundation/model";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/store/feeds";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { Feed } from "@sunvale/foundation/pipes/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";

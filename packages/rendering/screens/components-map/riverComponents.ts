@@ -1,6 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { isEmptyOrNil } from "@sunvale/config/manifest/values";
-import type { Feed } from "@sunvale/foundation/model";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import type { Feed } from "@sunvale/foundation/pipes/model";
 import { isFocusable } from "../../focus/isFocusable";
 
 type Components = readonly UIComponentRecord[];

@@ -1,4 +1,4 @@
-import { ifEmptyUseFallback } from "@sunvale/config/manifest/values";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";

@@ -2,11 +2,13 @@ import type { AppLayout, CellStyles, RemoteConfigurations } from "@sunvale/confi
 import { AnalyticsContext } from "@sunvale/foundation/analytics/AnalyticsProvider";
 import { getAnalyticsFunctions } from "@sunvale/foundation/analytics/senders";
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
-import type { NavigationItem, Navigator, PluginRecord, Rivers } from "@sunvale/foundation/model";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { merge } from "@sunvale/foundation/store/appData";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { createOrvoStore } from "@sunvale/foundation/store/createStore";
+import type { Rivers } from "@sunvale/foundation/store/model";
 import { ThemeContext, type ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";

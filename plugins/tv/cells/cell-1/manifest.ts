@@ -1,11 +1,11 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
+import { cellManifest } from "../../../cells/cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
+import { actionButtons } from "../../../cells/fields/buttons";
+import { edges, indicators, lookColors, NONE, openGroup, WHITE } from "../../../cells/fields/looks";
+import { runtimeLabel, textLabel } from "../../../cells/fields/texts";
 import { platformManifest } from "../../../shared/platformManifest";
-import { cellManifest } from "../cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
-import { actionButtons } from "../fields/buttons";
-import { edges, indicators, lookColors, NONE, openGroup, WHITE } from "../fields/looks";
-import { runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 

@@ -1,5 +1,5 @@
 import { isTvOSPlatform } from "@sunvale/host/platform";
-import { createMasterCell } from "../masterCell";
+import { createMasterCell } from "../../../cells/masterCell";
 import { getManifest } from "./manifest";
 import { viewTree } from "./viewTree";
 

@@ -2,14 +2,14 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { getPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { button, compact, entryAs, view } from "@sunvale/rendering/cells/specs";
-import { TvActionButtons } from "../actionButtons";
-import { ContentBadge, LockBadge } from "../badges";
-import { insertButtonsBetweenLabels } from "../buttonPlace";
-import { ImageContainer, imageOfCellWidth } from "../cellImage";
-import type { CellTreeOptions, CellViewTree } from "../masterCell";
-import { getPositionStyles, ifElseFocused, radius, spacing } from "../placement";
-import { ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
+import { TvActionButtons } from "../../../cells/actionButtons";
+import { ContentBadge, LockBadge } from "../../../cells/badges";
+import { insertButtonsBetweenLabels } from "../../../cells/buttonPlace";
+import { ImageContainer, imageOfCellWidth } from "../../../cells/cellImage";
+import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import { getPositionStyles, ifElseFocused, radius, spacing } from "../../../cells/placement";
+import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 

@@ -1,10 +1,9 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import type { ManifestField } from "@sunvale/config/manifest/populate";
-import { platformManifest } from "../../../shared/platformManifest";
-import { cellManifest } from "../cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
-import { actionButtons } from "../fields/buttons";
+import { cellManifest } from "../../../cells/cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
+import { actionButtons } from "../../../cells/fields/buttons";
 import {
   cellGroup,
   edges,
@@ -14,8 +13,9 @@ import {
   openGroup,
   radius,
   WHITE,
-} from "../fields/looks";
-import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
+} from "../../../cells/fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../../../cells/fields/texts";
+import { platformManifest } from "../../../shared/platformManifest";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 

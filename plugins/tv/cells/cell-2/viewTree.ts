@@ -3,15 +3,21 @@ import { isAndroidTVPlatform, isTvOSPlatform, platformSelect } from "@sunvale/ho
 import { getCellWidth, getHeight } from "@sunvale/rendering/cells/cellUtils";
 import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
-import { TvActionButtons } from "../actionButtons";
-import { ContentBadge, LockBadge } from "../badges";
-import { insertButtonsBetweenLabels } from "../buttonPlace";
-import { type CellImage, imageBorder, pictures, readAspectRatio } from "../cellImage";
-import type { CellValues } from "../cellValues";
-import type { CellTreeOptions, CellViewTree } from "../masterCell";
-import { getTextTransform, ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
-import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
+import { TvActionButtons } from "../../../cells/actionButtons";
+import { ContentBadge, LockBadge } from "../../../cells/badges";
+import { insertButtonsBetweenLabels } from "../../../cells/buttonPlace";
+import { type CellImage, imageBorder, pictures, readAspectRatio } from "../../../cells/cellImage";
+import type { CellValues } from "../../../cells/cellValues";
+import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import {
+  getTextTransform,
+  ifElseFocused,
+  radius,
+  spacing,
+  withAntialiasing,
+} from "../../../cells/placement";
+import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 

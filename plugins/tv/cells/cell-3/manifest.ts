@@ -1,9 +1,8 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, number } from "@sunvale/config/manifest/makeFields";
-import { platformManifest } from "../../../shared/platformManifest";
-import { cellManifest } from "../cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../fields/assets";
-import { actionButtons } from "../fields/buttons";
+import { cellManifest } from "../../../cells/cellManifest";
+import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
+import { actionButtons } from "../../../cells/fields/buttons";
 import {
   cellGroup,
   edges,
@@ -13,8 +12,9 @@ import {
   openGroup,
   radius,
   WHITE,
-} from "../fields/looks";
-import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
+} from "../../../cells/fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../../../cells/fields/texts";
+import { platformManifest } from "../../../shared/platformManifest";
 
 const LAYERS = ["Top", "Center", "Bottom"];
 const GROUPS = LAYERS.flatMap((layer) => [1, 2, 3].map((index) => `${layer} Text label ${index}`));

@@ -1,4 +1,4 @@
-import { createMasterCell } from "../masterCell";
+import { createMasterCell } from "../../../cells/masterCell";
 import { getManifest } from "./manifest";
 import { viewTree } from "./viewTree";
 

@@ -2,14 +2,14 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
-import { TvActionButtons } from "../actionButtons";
-import { ContentBadge, LockBadge } from "../badges";
-import { insertButtonsBetweenLabelContainers } from "../buttonPlace";
-import { ImageContainer, imageOfCellWidth } from "../cellImage";
-import type { CellTreeOptions, CellViewTree } from "../masterCell";
-import { ifElseFocused, radius, spacing, withAntialiasing } from "../placement";
-import { ON_TOP_OF_IMAGE, ProgressBar } from "../progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
+import { TvActionButtons } from "../../../cells/actionButtons";
+import { ContentBadge, LockBadge } from "../../../cells/badges";
+import { insertButtonsBetweenLabelContainers } from "../../../cells/buttonPlace";
+import { ImageContainer, imageOfCellWidth } from "../../../cells/cellImage";
+import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import { ifElseFocused, radius, spacing, withAntialiasing } from "../../../cells/placement";
+import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
 
 /** Where each layer of text lies over the image. */
 const LAYERS = [

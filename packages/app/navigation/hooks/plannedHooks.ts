@@ -1,0 +1,86 @@
+import type { HookReference, LayoutScreen } from "@sunvale/config/formats";
+import { HOOKS_TRANSITION_TYPE, type RunningHook } from "@sunvale/foundation/navigation/hookModel";
+import type { TargetScreen } from "@sunvale/foundation/navigation/model";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { Rivers } from "@sunvale/foundation/store/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+
+export interface HookRunOptions {
+  targetScreen: TargetScreen | null | undefined;
+  rivers: Rivers;
+  plugins: PluginList;
+  startUpHooksData?: {
+    startUpHooks: PluginRecord[] | false;
+    setStartUpHooks: (hooks: PluginRecord[] | false) => void;
+  };
+}
+
+export interface PlannedHook {
+  plugin: PluginRecord;
+  screen: LayoutScreen;
+}
+
+/** A hook that cannot be run, and why; the run goes on without it. */
+export interface SkippedHook {
+  screenId: string | undefined;
+  reason: "has no screen" | "names no screen of the layout" | "has no plugin";
+}
+
+/** The start-up hooks first, then what the target screen lists. */
+export function planHooks(options: HookRunOptions): {
+  hooks: PlannedHook[];
+  skipped: SkippedHook[];
+} {
+  const { targetScreen, rivers, plugins, startUpHooksData } = options;
+  const hooks: PlannedHook[] = [];
+  const skipped: SkippedHook[] = [];
+
+  const plan = (screenId: string | undefined, known?: PluginRecord) => {
+    const screen = screenId ? rivers[screenId] : undefined;
+    const plugin = known ?? plugins.find(({ identifier }) => identifier === screen?.type);
+    if (screen && plugin) hooks.push({ plugin, screen });
+    else if (!screenId) skipped.push({ screenId, reason: "has no screen" });
+    else
+      skipped.push({
+        screenId,
+        reason: screen ? "has no plugin" : "names no screen of the layout",
+      });
+  };
+
+  for (const hook of startUpHooksData?.startUpHooks || []) plan(hook.screen_id, hook);
+  const listed = targetScreen?.hooks;
+  const references: HookReference[] = [
+    ...(listed?.preload_plugins ?? []),
+    ...(listed?.postload_plugins ?? []),
+  ];
+  for (const { screen_id } of references) plan(screen_id);
+  return { hooks, skipped };
+}
+
+/** The record that one run hands around: a copy, since stored records serve every later run. */
+export function toRunningHook({ plugin, screen }: PlannedHook, lastHook: boolean): RunningHook {
+  return {
+    ...plugin,
+    screen_id: screen.id,
+    id: screen.id,
+    data: screen.data,
+    general: screen.general,
+    lastHook,
+    isModalHook: () => screen.general?.transition_type === HOOKS_TRANSITION_TYPE.MODAL,
+    getModalContainer: () => memberOf(plugin.module, "ModalContainer"),
+  };
+}
+
+export const isPlayerScreen = (screen: TargetScreen | null | undefined) =>
+  screen?.plugin_type === "player" || screen?.screenType === "playable";
+
+/** Plugins that work on an entry just before it plays, the lightest first. */
+export function playerHooks(plugins: PluginList): PluginRecord[] {
+  const weight = ({ module }: PluginRecord) => Number(memberOf(module, "weight")) || 0;
+  return plugins
+    .filter(
+      ({ module }) => memberOf(module, "hasPlayerHook") === true && moduleOperation(module, "run"),
+    )
+    .sort((a, b) => weight(a) - weight(b));
+}

@@ -1,0 +1,67 @@
+import { memberOf } from "../values/memberOf";
+import { valueAt } from "../values/path";
+
+/** A request that could not even be made: `code` is a status, as a server would have answered. */
+export class RequestError extends Error {
+  override readonly name = "RequestError";
+  constructor(
+    readonly code: number,
+    message: string,
+    readonly data?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+export const createError = (status: number, text: string, data?: unknown) =>
+  new RequestError(status, text, data);
+
+export const MISSING_PLUGIN = "MISSING_PLUGIN";
+export const UNKNOWN_ERROR = "UNKNOWN_ERROR";
+
+const withStatus = (text: string, status: number | string) =>
+  `${text} - request failed with status code ${status}`;
+
+export const RESPONSES = {
+  400: withStatus("Bad request", 400),
+  401: withStatus("Unauthorized", 401),
+  402: withStatus("Payment Required", 402),
+  403: withStatus("Forbidden", 403),
+  404: withStatus("Not Found", 404),
+  408: "Request Timeout- request failed with status code 408",
+  500: withStatus("Internal Server Error", 500),
+  502: withStatus("Bad Gateway", 502),
+  503: withStatus("Service Unavailable", 503),
+  504: withStatus("Gateway Timeout", 504),
+  noResponse: "Request Failed - unable to complete request, no response from server",
+  unknown: "Request Failed - unable to setup request, unknown error",
+} as const;
+
+const texts: Record<string, string> = RESPONSES;
+
+/** What the log says of a failed request. */
+export function getParsedResponse(failure: unknown) {
+  const response = valueAt(failure, "response");
+  const config = valueAt(response, "config") ?? valueAt(failure, "config");
+  const status = valueAt(response, "data.statusCode") ?? valueAt(response, "status");
+  const statusCode = response ? String(status) : undefined;
+  const unanswered = valueAt(failure, "request") ? RESPONSES.noResponse : RESPONSES.unknown;
+  const reason = statusCode
+    ? (valueAt(response, "data.message") ??
+      texts[statusCode] ??
+      `Request failed with status code ${statusCode}`)
+    : valueAt(failure, "message") || unanswered;
+  const message = `Error: ${reason}`;
+  return {
+    message,
+    exception: message,
+    localOnly: false,
+    data: {
+      context: valueAt(failure, "context"),
+      name: memberOf(failure, "name"),
+      params: valueAt(config, "params"),
+      url: valueAt(config, "url"),
+      ...(statusCode && { statusCode }),
+    },
+  };
+}

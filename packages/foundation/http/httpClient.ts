@@ -1,0 +1,145 @@
+import { orvoPipesClientLogger } from "../logging/loggers";
+import { messageOf } from "../values/messageOf";
+import { safeParse } from "../values/safeParse";
+import { CONTENT_TYPES, type HttpMethod, NETWORK_TIMEOUT } from "./constants";
+import { addUrlParams, encodeQuery } from "./urls";
+
+export interface RequestConfig {
+  params?: Record<string, unknown>;
+  headers?: Record<string, unknown>;
+  timeout?: number;
+}
+
+export interface SentRequest extends RequestConfig {
+  url: string;
+  method: HttpMethod;
+  data?: unknown;
+}
+
+export interface HttpResponse {
+  /** The parsed body, or its text when it is not JSON. */
+  data: unknown;
+  status: number;
+  headers: Record<string, string>;
+  config: SentRequest;
+  request: { url: string };
+}
+
+/** An answer with an error status, or none at all: only then does `code` say why. */
+export class HttpError extends Error {
+  override readonly name = "HttpError";
+  readonly response?: HttpResponse;
+  readonly code?: "ECONNABORTED" | "ERR_NETWORK";
+
+  constructor(
+    message: string,
+    readonly config: SentRequest,
+    readonly request: { url: string },
+    { response, code }: Pick<HttpError, "response" | "code">,
+  ) {
+    super(message);
+    this.response = response;
+    this.code = code;
+  }
+}
+
+export const httpClient = {
+  get: (url: string, config: RequestConfig = {}) => send({ ...config, url, method: "get" }),
+  post: (url: string, data?: unknown, config: RequestConfig = {}) =>
+    send({ ...config, url, method: "post", data }),
+};
+
+export type HttpClient = typeof httpClient;
+
+/** The JSON under an address; a page that answers in its place counts as a failure. */
+export async function fetchJson(url: string, config?: RequestConfig): Promise<unknown> {
+  const { data } = await httpClient.get(url, config);
+  if (typeof data === "string") throw new Error(`${url} answers with something else than JSON`);
+  return data;
+}
+
+async function send(config: SentRequest): Promise<HttpResponse> {
+  const request = { url: addUrlParams(config.url, config.params ?? {}) };
+  const response = await exchange(config, request);
+  if (response.status >= 200 && response.status < 300) return response;
+  const message = `Request failed with status code ${response.status}`;
+  throw new HttpError(message, config, request, { response });
+}
+
+/** Fails only when no answer arrives, the whole of it, in time. */
+async function exchange(config: SentRequest, request: { url: string }): Promise<HttpResponse> {
+  const { method, timeout = NETWORK_TIMEOUT } = config;
+  const message = content(config);
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(), timeout);
+  try {
+    const answer = await fetch(request.url, {
+      method: method.toUpperCase(),
+      signal: limit.signal,
+      ...message,
+    });
+    const data = parseBody(await answer.text());
+    return { data, status: answer.status, headers: readHeaders(answer.headers), config, request };
+  } catch (error) {
+    throw limit.signal.aborted
+      ? new HttpError(`timeout of ${timeout}ms exceeded`, config, request, { code: "ECONNABORTED" })
+      : new HttpError(messageOf(error), config, request, { code: "ERR_NETWORK" });
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function readHeaders(headers: Headers): Record<string, string> {
+  const read: Record<string, string> = {};
+  headers.forEach((value, name) => {
+    read[name] = value;
+  });
+  return read;
+}
+
+/** A long number is an identifier, and would not print back the same. */
+function parseBody(text: string): unknown {
+  const parsed = safeParse(text);
+  return typeof parsed === "number" ? text : parsed;
+}
+
+const CONTENT_TYPE = "content-type";
+
+/** A content type without a body would cost a browser a second request, which asks whether it may be sent. */
+function content({ method, data, headers = {} }: SentRequest) {
+  const sent = sendableHeaders(headers);
+  const type = sent[CONTENT_TYPE] ?? CONTENT_TYPES.json;
+  delete sent[CONTENT_TYPE];
+  if (method === "get" || data === undefined) return { headers: sent };
+  const body = encodeBody(data, type);
+  // The platform adds the boundary that separates the parts.
+  if (body instanceof FormData) return { headers: sent, body };
+  return { headers: { ...sent, [CONTENT_TYPE]: type }, body };
+}
+
+function encodeBody(data: unknown, contentType: string): string | FormData {
+  const fields = typeof data === "object" && data !== null ? { ...data } : null;
+  if (!fields) return typeof data === "string" ? data : JSON.stringify(data);
+  if (contentType.startsWith(CONTENT_TYPES.form_encoded)) return encodeQuery(fields);
+  if (!contentType.startsWith(CONTENT_TYPES.form_data)) return JSON.stringify(data);
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.append(name, String(value));
+  return form;
+}
+
+const HEADER_NAME = /^[\w!#$%&'*+.^`|~-]+$/;
+const HEADER_VALUE = /^[\t\x20-\x7e\x80-\xff]*$/;
+
+/** One header that the platform refuses would cost the whole request. */
+function sendableHeaders(headers: Record<string, unknown>): Record<string, string> {
+  const sendable: Record<string, string> = {};
+  for (const [name, value] of Object.entries(headers)) {
+    if (value === null || value === undefined) continue;
+    if (HEADER_NAME.test(name) && HEADER_VALUE.test(String(value))) {
+      sendable[name.toLowerCase()] = String(value);
+    } else {
+      orvoPipesClientLogger.error({ message: `A request goes out without its header ${name}` });
+    }
+  }
+  return sendable;
+}

@@ -1,0 +1,57 @@
+import { memoise } from "@sunvale/config/values/memoise";
+import type { PluginList } from "../plugins/model";
+import type { AppData, StoreState } from "../store/model";
+import { getContext } from "./contextValues";
+import type { PipesEndpoints } from "./endpoints";
+import { getPipesAsPromise, OrvoPipesAdapter } from "./v1/adapter";
+import { bootstrapOrvoPipes } from "./v1/engine";
+import { type FeedAnswer, OrvoPipesV2Client } from "./v2Client";
+
+export interface FeedClient {
+  get(url: string): Promise<FeedAnswer>;
+  post(url: string, body?: Record<string, unknown>): Promise<FeedAnswer>;
+}
+
+/** What one store asks for its feeds; both clients live as long as the store. */
+export interface FeedClients {
+  /** The URLs whose answer is awaited; each is asked for once at a time. */
+  readonly running: Set<string>;
+  setOrvoPipesAdapter(): OrvoPipesAdapter;
+  setOrvoPipesV2Client(
+    endpoints: PipesEndpoints | null,
+    context: { appData: AppData },
+    plugins: PluginList,
+  ): OrvoPipesV2Client;
+  /** The client for the version of the layout. */
+  getClient(state: StoreState): FeedClient;
+}
+
+/** A store is known by the function that reads it. */
+export const feedClientsOf = memoise((_store: () => StoreState) => createFeedClients());
+
+function createFeedClients(): FeedClients {
+  let adapter: OrvoPipesAdapter | undefined;
+  let v2Client: OrvoPipesV2Client | undefined;
+
+  const clients: FeedClients = {
+    running: new Set(),
+    setOrvoPipesAdapter() {
+      adapter = new OrvoPipesAdapter({ bootstrapper: bootstrapOrvoPipes });
+      return adapter;
+    },
+    setOrvoPipesV2Client(endpoints, context, plugins) {
+      v2Client = new OrvoPipesV2Client({ endpoints, getContext: getContext(context), plugins });
+      return v2Client;
+    },
+    getClient({ appData, pipesEndpoints, plugins }) {
+      if (appData.layoutVersion === "v2") {
+        return v2Client ?? clients.setOrvoPipesV2Client(pipesEndpoints, { appData }, plugins);
+      }
+      const engine = adapter ?? clients.setOrvoPipesAdapter();
+      const providers = plugins.filter(({ type }) => type === "data_source_provider");
+      engine.bootstrap(providers.map(({ module }) => module));
+      return getPipesAsPromise(engine);
+    },
+  };
+  return clients;
+}

@@ -1,0 +1,183 @@
+import { configurationFiles } from "@sunvale/config/service/service";
+import { startDemoService } from "@sunvale/demo/service";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { createOrvoStore } from "../createStore";
+import type { PluginRecord } from "../plugins/model";
+import { setAsFavorite } from "../storage/favorites";
+import { merge } from "../store/appData";
+import { loadAppContextData } from "../store/configuration";
+import { clearPipesData, type FeedOptions, loadPipesData } from "./loadPipesData";
+import type { FeedEntry } from "./model";
+
+const service = await startDemoService({ port: 0 });
+const EPISODES = `${service.url}/catalogue/episodes`;
+
+beforeEach(() => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  service.requests.length = 0;
+  service.faults.length = 0;
+});
+afterEach(() => vi.useRealTimers());
+
+function createStore({ layoutVersion = "v2", plugins = [] as PluginRecord[] } = {}) {
+  const store = createOrvoStore();
+  const { pipesEndpoints } = configurationFiles(service.url);
+  store.dispatch(merge({ layoutVersion }));
+  loadAppContextData(store.dispatch, { plugins, pipesEndpoints });
+  const load = async (url: string, options?: FeedOptions) => {
+    const action = loadPipesData(url, options);
+    if (action) await store.dispatch(action);
+    return store.getState().orvoPipes[url];
+  };
+  return { ...store, load };
+}
+
+const ids = (entries: FeedEntry[] | undefined) => entries?.map(({ id }) => id);
+
+test.each(["v1", "v2"])(
+  "a feed of a %s layout arrives, and stays until it is cleared",
+  async (layoutVersion) => {
+    const { load, dispatch, getState } = createStore({ layoutVersion });
+    const callback = vi.fn();
+    const record = await load(EPISODES, { riverId: "home", callback });
+    expect(record).toMatchObject({ url: EPISODES, loading: false, riverId: "home" });
+    expect(record?.data?.entry).toHaveLength(50);
+    expect(callback.mock.calls).toEqual([[record?.data]]);
+
+    await load(EPISODES);
+    expect(service.requests).toHaveLength(1);
+
+    const clear = (riverId: string) => {
+      const action = clearPipesData(EPISODES, { riverId });
+      if (action) dispatch(action);
+      return getState().orvoPipes[EPISODES]?.data;
+    };
+    expect(clear("another")).toBe(record?.data);
+    expect(clear("home")).toBeNull();
+  },
+);
+
+test("further pages join the feed", async () => {
+  const { load, getState } = createStore();
+  const first = await load(EPISODES);
+  const next = first?.data?.next ?? "";
+  const second = await load(next, { parentFeed: EPISODES });
+  const whole = getState().orvoPipes[EPISODES]?.data;
+  expect(ids(whole?.entry)).toEqual([
+    ...(ids(first?.data?.entry) ?? []),
+    ...(ids(second?.data?.entry) ?? []),
+  ]);
+  expect(whole?.entry).toHaveLength(100);
+  expect(whole?.next).toBe(second?.data?.next);
+});
+
+test("a feed is asked for once at a time, also when it reloads unseen", async () => {
+  const { load } = createStore();
+  const first = await load(EPISODES);
+  service.faults.push({ path: "/catalogue/", delay: 30 });
+  const callback = vi.fn();
+  const reload = { clearCache: true, silentRefresh: true };
+  const running = load(EPISODES, reload);
+  await load(EPISODES, { ...reload, callback });
+  expect(callback).toHaveBeenCalledWith(first?.data);
+  expect((await running)?.data).toBe(first?.data);
+  expect(service.requests).toHaveLength(2);
+});
+
+test.each(["error", "html", "empty", "null"] as const)(
+  "a feed that answers with %s has failed, keeps what it showed, and recovers",
+  async (answer) => {
+    const { load } = createStore();
+    const shown = (await load(EPISODES))?.data;
+    service.faults.push({ path: "/catalogue/", answer });
+    const callback = vi.fn();
+    const failed = await load(EPISODES, { clearCache: true, silentRefresh: false, callback });
+    expect(failed).toMatchObject({ loading: false, error: expect.any(Error) });
+    expect(failed?.data).toBe(shown);
+    expect(callback.mock.calls).toEqual([[undefined, failed?.error]]);
+
+    service.faults.length = 0;
+    expect(await load(EPISODES)).toEqual({ url: EPISODES, loading: false, data: shown });
+  },
+);
+
+test("what is no entry is left out of a feed", async () => {
+  service.faults.push({ path: "/catalogue/", answer: "gaps" });
+  const { load } = createStore();
+  expect((await load(EPISODES))?.data?.entry).toHaveLength(50);
+});
+
+test("a service that says nothing has failed after 30 seconds", async () => {
+  const { load } = createStore();
+  service.faults.push({ path: "/catalogue/", answer: "silent" });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const loading = load(EPISODES);
+  await vi.waitFor(() => expect(service.requests).toHaveLength(1));
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await loading).toMatchObject({
+    loading: false,
+    data: null,
+    error: { code: "ECONNABORTED" },
+  });
+});
+
+test("nothing is asked of a host that the endpoints do not name", async () => {
+  const stranger = await startDemoService({ port: 0 });
+  const { load } = createStore();
+  const url = `${stranger.url}/catalogue/episodes`;
+  expect(await load(url)).toMatchObject({ loading: false, error: { code: 403 } });
+  expect(stranger.requests).toEqual([]);
+  await stranger.close();
+});
+
+const plugin = (identifier: string, module: object): PluginRecord => ({
+  name: identifier,
+  identifier,
+  type: "general",
+  module,
+});
+
+test("plugins serve feeds and decorate them; one that fails is passed over", async () => {
+  const answers = [
+    { status: 200, data: { id: "watching", entry: [] } },
+    { status: 500, data: null },
+  ];
+  const { load } = createStore({
+    plugins: [
+      plugin("continue-watching", { getDataSource: async () => answers.shift() }),
+      plugin("broken", {
+        decorateFeed() {
+          throw new Error("broken");
+        },
+      }),
+      plugin("titled", { decorateFeed: (feed: object) => ({ ...feed, title: "Go on" }) }),
+    ],
+  });
+  const url = "pipesv2://continue-watching";
+  expect((await load(url))?.data).toEqual({ id: "watching", entry: [], title: "Go on" });
+  expect(await load(url, { clearCache: true })).toMatchObject({ error: { code: 500 } });
+  expect(await load("pipesv2://offline-content-button")).toMatchObject({ error: { code: 404 } });
+});
+
+test("the device's favourites are a feed of their own", async () => {
+  const { load } = createStore();
+  await setAsFavorite({ id: "a", title: "Film" });
+  const callback = vi.fn();
+  const record = await load("FAVOURITES", { loadLocalFavorites: true, callback });
+  expect(record?.data).toEqual({
+    id: "FAVOURITES",
+    title: "Favorites",
+    type: { value: "feed" },
+    entry: [{ id: "a", title: "Film" }],
+  });
+  expect(callback).toHaveBeenCalledTimes(1);
+});
+
+test("a layout of the first version cannot post", async () => {
+  const { load } = createStore({ layoutVersion: "v1" });
+  expect(await load(EPISODES, { method: "POST" })).toMatchObject({
+    error: { message: "pipesV1 does not support POST request" },
+  });
+});

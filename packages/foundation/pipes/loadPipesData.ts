@@ -1,0 +1,153 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { getParsedResponse } from "../http/failures";
+import { getMethod } from "../http/getMethod";
+import { splitUrl } from "../http/urls";
+import { orvoPipesLogger } from "../logging/loggers";
+import { getAllFavorites } from "../storage/favorites";
+import type { StoreOperation } from "../store/appStore";
+import { batch } from "../store/batch";
+import { memberOf } from "../values/memberOf";
+import { PLUGIN_SCHEME } from "./clients";
+import { type FeedClient, feedClientsOf } from "./feedClients";
+import {
+  type FeedMeta,
+  isFeed,
+  orvoPipesClear,
+  orvoPipesNextFeedRequestComplete,
+  orvoPipesRequestComplete,
+  orvoPipesRequestFail,
+  orvoPipesRequestStart,
+} from "./feeds";
+import type { Feed } from "./model";
+
+export interface FeedOptions {
+  /** Ask again although the feed is there. */
+  clearCache?: boolean;
+  /** Show the feed that is there until the new one arrives. */
+  silentRefresh?: boolean;
+  /** The URL of the feed whose next page this is. */
+  parentFeed?: string;
+  callback?: (feed?: Feed | null, failure?: unknown) => void;
+  /** The screen that asks. */
+  riverId?: string;
+  meta?: FeedMeta;
+  loadLocalFavorites?: boolean;
+  method?: string;
+  bodyParams?: Record<string, unknown>;
+}
+
+export const orvoPipesRequestLogger = orvoPipesLogger.addSubsystem("request");
+
+const requestLog = (dataSourceUrl: string, options: object) => {
+  const context = { orvoPipesRequest: { dataSourceUrl, ...options } };
+  return {
+    log: (message: string, data?: object) =>
+      orvoPipesRequestLogger.log({ message, data, context, localOnly: true }),
+    error: (record: object) => orvoPipesRequestLogger.error({ ...record, context }),
+  };
+};
+
+/** The one way in which a feed enters the store. */
+export function loadPipesData(
+  url: string | null | undefined,
+  options: FeedOptions = {},
+): StoreOperation<Promise<void>> | undefined {
+  const { clearCache, silentRefresh = true, parentFeed, riverId, meta } = options;
+  const { loadLocalFavorites } = options;
+  const logger = requestLog(url ?? "", options);
+  logger.log("loading pipes data");
+  if (!url) return undefined;
+
+  return async (dispatch, getState) => {
+    const clients = feedClientsOf(getState);
+    const tell = calledOnce(options.callback);
+    const record = getState().orvoPipes[url];
+    const isServed = !clearCache && !parentFeed && record?.data && !record.error;
+    if (isServed || record?.loading || (!isLocal(url, options) && clients.running.has(url))) {
+      tell(record?.data);
+      return;
+    }
+
+    logger.log("request starts");
+    clients.running.add(url);
+    dispatch(orvoPipesRequestStart(url, { silentRefresh }));
+    try {
+      const feed = loadLocalFavorites
+        ? await readFavorites(url)
+        : await requestFeed(url, options, clients.getClient(getState()));
+      logger.log("request completes ", { feed });
+      tell(feed);
+      batch(() => {
+        if (parentFeed) dispatch(orvoPipesNextFeedRequestComplete(parentFeed, feed, meta));
+        // The favourites are the device's, whatever screen shows them.
+        const completion = loadLocalFavorites ? meta : { ...meta, riverId };
+        dispatch(orvoPipesRequestComplete(url, feed, completion));
+      });
+    } catch (failure) {
+      tell(undefined, failure);
+      logger.error(loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure));
+      dispatch(orvoPipesRequestFail(url, failure, meta));
+    } finally {
+      clients.running.delete(url);
+    }
+  };
+}
+
+/** Empties a feed, so that the next screen that wants it asks again; a feed of another screen stays. */
+export function clearPipesData(
+  url: string | null | undefined,
+  { riverId }: { riverId?: string } = {},
+): StoreOperation<Promise<void>> | undefined {
+  if (!url) return undefined;
+  return async (dispatch, getState) => {
+    const feeds = getState().orvoPipes;
+    const record = feeds[url];
+    if (!record?.data || (record.riverId && record.riverId !== riverId)) return;
+    requestLog(url, { riverId }).log("clearing pipes cache", { url, feeds });
+    dispatch(orvoPipesClear(url));
+  };
+}
+
+/** The device and its plugins answer at once, and each change of their lists counts. */
+const isLocal = (url: string, { loadLocalFavorites }: FeedOptions) =>
+  loadLocalFavorites || splitUrl(url)?.scheme === PLUGIN_SCHEME;
+
+async function readFavorites(url: string): Promise<Feed> {
+  const entry = await getAllFavorites();
+  return { type: { value: "feed" }, entry, title: "Favorites", id: url };
+}
+
+const favoritesFailure = (failure: unknown) => ({
+  message: memberOf(failure, "message") || "request failed",
+  data: memberOf(failure, "context"),
+  exception: failure,
+});
+
+async function requestFeed(
+  url: string,
+  { method, bodyParams }: FeedOptions,
+  client: FeedClient,
+): Promise<Feed> {
+  const { response } =
+    getMethod({ method }) === "get" ? await client.get(url) : await client.post(url, bodyParams);
+  if (!isFeed(response)) throw new Error("The answer holds no feed");
+  const { entry } = response;
+  // One gap in a service's list must not cost the viewer the screen.
+  return entry?.some((each) => !isRecord(each))
+    ? { ...response, entry: entry.filter(isRecord) }
+    : response;
+}
+
+/** What the callback does is its owner's affair, and must not cost the feed. */
+function calledOnce(callback: FeedOptions["callback"]): NonNullable<FeedOptions["callback"]> {
+  let waiting = callback;
+  return (...answer) => {
+    const call = waiting;
+    waiting = undefined;
+    try {
+      call?.(...answer);
+    } catch (error) {
+      orvoPipesRequestLogger.error({ message: "A feed's callback failed", exception: error });
+    }
+  };
+}

@@ -1,0 +1,40 @@
+export interface MediaItem {
+  type?: string;
+  key?: string;
+  src?: string;
+}
+
+export interface MediaGroup {
+  type: string;
+  media_item: MediaItem[];
+}
+
+export interface FeedEntry {
+  id?: string | number;
+  title?: string;
+  summary?: string;
+  type?: { value?: string };
+  content?: { src?: string; type?: string; rel?: string };
+  link?: { href?: string; rel?: string; type?: string };
+  media_group?: MediaGroup[];
+  extensions?: Record<string, unknown>;
+  screen_type?: string;
+  [member: string]: unknown;
+}
+
+export interface Feed extends FeedEntry {
+  entry?: FeedEntry[];
+  /** The address of the next page. */
+  next?: string;
+}
+
+export interface OrvoPipesData {
+  url?: string;
+  loading: boolean;
+  data: Feed | null;
+  error?: unknown;
+  riverId?: string;
+}
+
+/** The state of every feed, each under its URL. */
+export type FeedSlice = Record<string, OrvoPipesData>;

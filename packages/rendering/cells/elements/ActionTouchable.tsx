@@ -1,0 +1,38 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { isTV } from "@sunvale/host/platform";
+import type { ReactNode } from "react";
+import { TouchableOpacity, type ViewStyle } from "react-native";
+
+interface ActionTouchableProps {
+  item: FeedEntry;
+  style?: ViewStyle;
+  testID?: string;
+  accessibilityLabel?: string;
+  onPress: () => unknown;
+  children: ReactNode;
+}
+
+/** What takes the press on an entry's action. On televisions the app itself moves the focus. */
+export function ActionTouchable({
+  item,
+  style,
+  testID,
+  accessibilityLabel,
+  onPress,
+  children,
+}: ActionTouchableProps) {
+  const name = String(item.id);
+  return (
+    <TouchableOpacity
+      accessibilityLabel={accessibilityLabel ?? name}
+      accessible={Boolean(testID || accessibilityLabel)}
+      activeOpacity={1}
+      focusable={!isTV()}
+      onPress={onPress}
+      style={style}
+      testID={testID ?? name}
+    >
+      {children}
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,72 @@
+import { Logger } from "@sunvale/foundation/logging/logger";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { type ReactNode, type Ref, useContext } from "react";
+import { View, type ViewStyle } from "react-native";
+import { useActionPlugin } from "../../actions/useActions";
+import { CellFocusedContext } from "../../focus/CellFocusedContext";
+import { recursiveCloneElementsWithState } from "../../focus/elements";
+import { Focusable } from "../../focus/Focusable";
+import { useReadingOrder } from "../../focus/readingOrder";
+import type { FocusElement, FocusTarget } from "../../model";
+
+const logger = new Logger("plugin", "plugins/navigation-action");
+
+const NOWHERE = {};
+
+interface FocusableViewProps {
+  ref?: Ref<FocusElement>;
+  style?: ViewStyle;
+  normalStyles?: ViewStyle;
+  focusedStyles?: ViewStyle;
+  children?: ReactNode;
+  item: FeedEntry;
+  /** The button's name in its cell. */
+  suffixId: string;
+  nextFocusLeft?: FocusTarget | null;
+  nextFocusRight?: FocusTarget | null;
+  /** The action that a press runs. */
+  pluginIdentifier: string;
+}
+
+/** A button inside a cell; where it has no neighbour, the focus goes where the cell's would. */
+export function FocusableView({
+  ref,
+  style,
+  normalStyles,
+  focusedStyles,
+  children,
+  item,
+  suffixId,
+  nextFocusLeft,
+  nextFocusRight,
+  pluginIdentifier,
+}: FocusableViewProps) {
+  const { parentFocus, onFocusInside } = useContext(CellFocusedContext);
+  const outer = useReadingOrder(parentFocus ?? NOWHERE);
+  const plugin = useActionPlugin(pluginIdentifier);
+  const press = () => {
+    if (plugin?.invokeAction) return plugin.invokeAction(item);
+    return logger.warning(
+      `Cannot resolve action context for ${pluginIdentifier} - please make sure the plugin is installed and up to date`,
+    );
+  };
+  return (
+    <Focusable
+      id={`${suffixId}--${item.id}`}
+      nextFocusDown={outer.nextFocusDown}
+      nextFocusLeft={nextFocusLeft ?? outer.nextFocusLeft}
+      nextFocusRight={nextFocusRight ?? outer.nextFocusRight}
+      nextFocusUp={outer.nextFocusUp}
+      onBlur={() => onFocusInside?.(false)}
+      onFocus={() => onFocusInside?.(true)}
+      onPress={press}
+      ref={ref}
+    >
+      {(isFocused: boolean) => (
+        <View style={[style, isFocused ? focusedStyles : normalStyles]}>
+          {recursiveCloneElementsWithState(isFocused, children)}
+        </View>
+      )}
+    </Focusable>
+  );
+}

@@ -1,0 +1,66 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { isTV } from "@sunvale/host/platform";
+import { useCallback, useMemo, useState } from "react";
+import { useActionPlugin } from "../../actions/useActions";
+import { useEntryActionState } from "../../actions/useEntryActionState";
+
+export interface ImageSource {
+  uri: string;
+  maxWidth?: number;
+  maxHeight?: number;
+}
+
+/** An action's picture for a state of the element; a list holds the plain one and the focused one. */
+export function extractAsset(isTouch: boolean, asset: unknown, state: string): string | undefined {
+  if (typeof asset === "string") return asset;
+  // On phones a list holds flavours of one picture.
+  const [plain, focused = plain] = Array.isArray(asset) ? asset : [];
+  const pictures = Array.isArray(asset)
+    ? { default: plain, focused: isTouch ? plain : focused }
+    : asset;
+  const picture = valueAt(pictures, [state]) ?? valueAt(pictures, ["default"]);
+  return typeof picture === "string" ? picture : undefined;
+}
+
+interface ImageSourceOptions {
+  uri?: string | null;
+  entry?: FeedEntry;
+  otherProps: { source: { context: string; uri?: string }; state: string };
+}
+
+/** The address of an action's picture, or the element's own while the app lacks the action. */
+export function useImageSource({
+  uri,
+  entry,
+  otherProps: { source, state },
+}: ImageSourceOptions): string | undefined {
+  const action = useActionPlugin(source.context);
+  const [entryState] = useEntryActionState(action, entry);
+  return action ? extractAsset(!isTV(), entryState?.asset, state) : uri || source.uri;
+}
+
+interface MaxSize {
+  maxWidth: number;
+  maxHeight: number;
+}
+
+/** The picture at the address, or the placeholder where there is none or it does not load. */
+export function useImageSourceWithDefault(
+  uri: string,
+  placeholderImage: string,
+  { maxWidth, maxHeight }: Partial<MaxSize>,
+) {
+  // A reused cell shows another picture, which may well load.
+  const [failedUri, setFailedUri] = useState<string>();
+  const hasFailed = failedUri === uri;
+  const shown = hasFailed ? placeholderImage : uri || placeholderImage;
+  const source = useMemo<ImageSource>(
+    () => ({ uri: shown, ...(maxWidth && { maxWidth, maxHeight }) }),
+    [shown, maxWidth, maxHeight],
+  );
+  const onError = useCallback(() => setFailedUri(uri), [uri]);
+  return { source, hasFailed, onError };
+}
+
+export const isValidSource = ({ uri }: ImageSource) => /^(http|data:image|file:\/\/)/.test(uri);

@@ -1,0 +1,27 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { useEffect, useMemo, useState } from "react";
+import { useActionPlugin } from "../../actions/useActions";
+
+/** A share between 0 and 1, cut after its second decimal place. */
+export function normalizeProgressValue(fallback: number, value: unknown): number {
+  const number = toNumberWithDefault(fallback, value);
+  // 0.57 * 100 is a hair under 57, which must not become 56.
+  const cut = Math.trunc(Number((number * 100).toFixed(6))) / 100;
+  return Math.min(1, Math.max(0, cut));
+}
+
+/** How much of an entry has been watched, in percent. */
+export function useFillInPercent(entry: FeedEntry): number {
+  const plugin = useActionPlugin("continue-watching");
+  const [change, setChange] = useState({});
+  const getDecoratedItem = plugin?.getDecoratedItem;
+  const addDataSourceListener = plugin?.addDataSourceListener;
+  useEffect(() => addDataSourceListener?.(() => setChange({})), [addDataSourceListener]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read anew after each stored change
+  return useMemo(() => {
+    const progress = valueAt(getDecoratedItem?.(entry), "extensions.progress");
+    return Math.round(100 * normalizeProgressValue(0, progress));
+  }, [entry, getDecoratedItem, change]);
+}

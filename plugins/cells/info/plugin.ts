@@ -1,0 +1,35 @@
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
+import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
+import type { MasterCell } from "@sunvale/rendering/model";
+import { cellFields } from "../cellValues";
+import { prepareViewTree } from "../masterCell";
+import { getManifest } from "./manifest";
+import { viewTree } from "./viewTree";
+
+const STATES = ["default", "focused", "selected"] as const;
+
+/** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
+export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
+  const manifest = getManifest();
+  const configuration = findCellStyle(component, cellStyles)?.configuration;
+  const values = populateConfigurationValues(cellFields(manifest), {
+    ...configuration?.styles,
+    ...configuration?.assets,
+  });
+  const tree = viewTree({
+    values,
+    defaults: populateConfigurationValues(manifest.styles.fields, {}),
+    theme,
+  });
+  return masterCellBuilder({
+    containerStyle: {
+      flex: 1,
+      alignItems: "center",
+      justifyContent: "center",
+      overflow: "visible",
+      flexDirection: "row",
+    },
+    cellConfiguration: prepareViewTree(STATES, () => tree),
+  });
+};

@@ -8,7 +8,7 @@ import { move } from "./walk";
 
 const open = deviceOpener();
 
-const SCREENS: ScreenName[] = ["home", "films", "entertainment", "week", "details"];
+const SCREENS: ScreenName[] = ["home", "films", "entertainment", "week", "details", "genres"];
 const SERIES = titles.filter(({ seasons }) => seasons.length > 0);
 /** The configuration may take 30 s, and what follows it a few more. */
 const LONGEST_START = 40_000;
@@ -76,10 +76,14 @@ async function start(parameters: Record<string, string> = {}): Promise<Device> {
 const send = ({ page }: Device, url: string) =>
   page.evaluate((detail) => window.dispatchEvent(new CustomEvent("openlink", { detail })), url);
 
-async function openFilms(device: Device): Promise<void> {
-  await move(device, "ArrowRight");
+/** Opens the nth section of the menu, counted from home. */
+async function openSection(device: Device, section: number): Promise<void> {
+  for (let item = 0; item < section; item++) await move(device, "ArrowRight");
   await device.press("Enter");
 }
+
+const FILMS = 1;
+const GENRES = 4;
 
 function spoil({ service }: Device, fault: Fault): void {
   service.faults.push(fault);
@@ -170,10 +174,24 @@ test("Back gives up on a link whose feed does not come", async () => {
 test("a screen that cannot be drawn leaves a way home", async () => {
   const device = await start();
   spoil(device, { path: "/catalogue/featured/films", answer: "no-pictures" });
-  await openFilms(device);
+  await openSection(device, FILMS);
   await device.page.getByText("Something went wrong").waitFor();
   await device.press("Enter");
   await expectUsable(device, "home");
+});
+
+test("a screen whose code cannot be had leaves a way home, and opens the next time", async () => {
+  const device = await start();
+  const code = "**/assets/Picker-*.js";
+  await device.page.route(code, (route) => route.abort());
+  await openSection(device, GENRES);
+  await device.page.getByText("Something went wrong").waitFor();
+  await device.page.unroute(code);
+  await device.press("Enter");
+  await expectUsable(device, "home");
+  await openSection(device, GENRES);
+  await expect.poll(() => shown(device)).toBe("genres");
+  await expect.poll(() => move(device, "ArrowDown")).toContain("ScreenPicker");
 });
 
 test("the app starts although the service never answers", async () => {
@@ -186,7 +204,7 @@ test("the app starts although the service never answers", async () => {
   await page.reload({ waitUntil: "domcontentloaded" });
   await page.clock.runFor(LONGEST_START);
   await expect.poll(() => shown(device)).toBe("home");
-  await openFilms(device);
+  await openSection(device, FILMS);
   await expect.poll(() => shown(device)).toBe("films");
   await device.press("Escape");
   await expect.poll(() => shown(device)).toBe("home");

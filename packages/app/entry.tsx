@@ -5,6 +5,7 @@ import { getHost } from "@sunvale/host/current";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
 import { River } from "@sunvale/rendering/screens/River";
+import { homeLoaded } from "@sunvale/rendering/viewport/ScreenLoadingMeasurements";
 import { LogBox } from "react-native";
 import { AppContainer } from "./creation/AppContainer";
 import { appPlugins } from "./creation/appPlugins";
@@ -12,6 +13,7 @@ import { ContentScreen } from "./creation/ContentScreen";
 import { createSunvaleApp } from "./creation/createKiteframeApp";
 import { createOrvoApp, renderOrvoApp } from "./creation/createOrvoApp";
 import { DisplayError } from "./creation/DisplayError";
+import { loadAhead } from "./startup/loadAhead";
 import { expectRemoteContextData } from "./startup/runtimeConfiguration";
 
 const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
@@ -36,4 +38,8 @@ export function startApp(): void {
     OrvoApp,
   });
   renderOrvoApp({ App, appRegistry });
+  const stopWaiting = homeLoaded.subscribe(() => {
+    stopWaiting();
+    loadAhead();
+  });
 }

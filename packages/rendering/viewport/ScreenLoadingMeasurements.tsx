@@ -1,6 +1,7 @@
 import { getGlint } from "@sunvale/foundation/logging/glint";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { getHost } from "@sunvale/host/current";
+import { createListeners } from "@sunvale/host/listeners";
 import { isApplePlatform, isWeb } from "@sunvale/host/platform";
 import { createContext, type ReactNode, useCallback, useContext, useMemo, useRef } from "react";
 import type { LayoutChangeEvent } from "react-native";
@@ -9,8 +10,12 @@ import { View } from "react-native";
 const startTime = Date.now();
 const FILL = { flex: 1 } as const;
 
+/** What may wait until the viewer sees home. */
+export const homeLoaded = createListeners<void>();
+
 /** Told once home fills the screen: how long that took since the app's script was loaded. */
 export function reportHomeLoaded(now = Date.now()): void {
+  homeLoaded.send();
   const loading_duration = now - startTime;
   if (isWeb()) {
     const { Logger } = getGlint();

@@ -1,5 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
@@ -7,9 +8,13 @@ import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusElement, UIComponentProps } from "@sunvale/rendering/model";
 import { createStage, FocusedContent, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
-import { describe, expect, it } from "vitest";
+import { beforeAll, describe, expect, it } from "vitest";
 import { render } from "vitest-browser-react";
 import { ScreenPicker } from "./ScreenPicker";
+
+beforeAll(async () => {
+  while (await loadOneAhead());
+});
 
 /** A screen of one button, which says what it was opened for. */
 function Screen({

@@ -5,7 +5,6 @@ import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
-import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import { type ComponentType, type RefObject, useMemo, useRef } from "react";
 import { View } from "react-native";
 import {
@@ -18,9 +17,9 @@ import { ScreenContainer } from "./ScreenContainer";
 import { ScreenSelector } from "./ScreenSelector";
 import { withScreenSelectionContextProvider } from "./selection";
 
-type Picker = ComponentType<UIComponentProps>;
+type UIComponent = ComponentType<UIComponentProps>;
 
-const withConfigurationContextProvider = (Component: Picker): Picker =>
+const withConfigurationContextProvider = (Component: UIComponent): UIComponent =>
   function WithConfiguration(props) {
     const { component } = props;
     const configuration = useMemo(() => parseConfiguration(component), [component]);
@@ -33,7 +32,7 @@ const withConfigurationContextProvider = (Component: Picker): Picker =>
 
 const NO_STYLES = {};
 
-const withStylesContextProvider = (Component: Picker): Picker =>
+const withStylesContextProvider = (Component: UIComponent): UIComponent =>
   function WithStyles(props) {
     const configuration = useScreenPickerConfiguration();
     const theme = useTheme();
@@ -71,7 +70,7 @@ export function focusLinks(
 
 const NOWHERE = {};
 
-function Picker({
+function PickerView({
   component,
   orvoPipesData,
   focused = false,
@@ -120,8 +119,6 @@ function Picker({
   );
 }
 
-export const ScreenPicker = OrvoUIComponent(
-  withScreenSelectionContextProvider(
-    withConfigurationContextProvider(withStylesContextProvider(Picker)),
-  ),
+export const Picker = withScreenSelectionContextProvider(
+  withConfigurationContextProvider(withStylesContextProvider(PickerView)),
 );

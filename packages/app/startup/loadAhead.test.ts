@@ -1,0 +1,32 @@
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { loadAhead } from "./loadAhead";
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+it("loads one component at a time, and none while keys are pressed", async () => {
+  const host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
+  const loaded: string[] = [];
+  for (const name of ["a", "b"]) {
+    drawOnDemand(async () => {
+      loaded.push(name);
+      return () => null;
+    });
+  }
+  loadAhead();
+  for (let pressed = 0; pressed < 5; pressed++) {
+    await vi.advanceTimersByTimeAsync(1500);
+    host.events.send("onTvKeyDown", { keyCode: 22, repeat: 0 });
+  }
+  expect(loaded).toEqual([]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(loaded).toEqual(["a"]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(loaded).toEqual(["a", "b"]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(vi.getTimerCount()).toBe(0);
+});

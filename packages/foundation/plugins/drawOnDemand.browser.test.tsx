@@ -1,0 +1,69 @@
+import { Component, type ReactNode } from "react";
+import { expect, it, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { drawOnDemand, loadOneAhead } from "./drawOnDemand";
+
+const Title = ({ text }: { text: string }) => <h1>{text}</h1>;
+
+class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override render = () => (this.state.hasFailed ? "failed" : this.props.children);
+}
+
+it("draws nothing until its code is there, and at once from then on", async () => {
+  let arrive = (_component: typeof Title) => {};
+  const importTitle = vi.fn(
+    () =>
+      new Promise<typeof Title>((resolve) => {
+        arrive = resolve;
+      }),
+  );
+  const Late = drawOnDemand(importTitle);
+  expect(importTitle).not.toHaveBeenCalled();
+
+  const view = await render(<Late text="one" />);
+  expect(view.container.textContent).toBe("");
+  arrive(Title);
+  await expect.element(view.getByText("one")).toBeVisible();
+
+  // Read before any promise could have settled
+  const drawn: (string | null)[] = [];
+  await render(
+    <div ref={(element) => void (element && drawn.push(element.textContent))}>
+      <Late text="two" />
+    </div>,
+  );
+  expect(drawn[0]).toBe("two");
+  expect(importTitle).toHaveBeenCalledOnce();
+});
+
+it("fails where it is drawn, and is asked for again by the next drawing", async () => {
+  const importTitle = vi.fn(async () => Title).mockRejectedValueOnce(new Error("no network"));
+  const Late = drawOnDemand(importTitle);
+  const drawing = (
+    <Boundary>
+      <Late text="title" />
+    </Boundary>
+  );
+  const first = await render(drawing);
+  await expect.element(first.getByText("failed")).toBeVisible();
+  const second = await render(drawing);
+  await expect.element(second.getByText("title")).toBeVisible();
+});
+
+it("is loaded ahead one by one, whatever fails", async () => {
+  const asked: string[] = [];
+  const importAs = (name: string) => async () => {
+    asked.push(name);
+    if (name === "a") throw new Error("no network");
+    return Title;
+  };
+  drawOnDemand(importAs("a"));
+  drawOnDemand(importAs("b"));
+  expect(await loadOneAhead()).toBe(true);
+  expect(asked).toEqual(["a"]);
+  expect(await loadOneAhead()).toBe(true);
+  expect(asked).toEqual(["a", "b"]);
+  expect(await loadOneAhead()).toBe(false);
+});

@@ -4,6 +4,10 @@ import {
   type NetworkState,
   NetworkStatusContext,
 } from "@sunvale/foundation/network/connection";
+import {
+  subscribeToDeviceNetworkChanges,
+  unsubscribeToDeviceNetworkChanges,
+} from "@sunvale/foundation/network/deviceNetwork";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -11,10 +15,6 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { ConnectionReport } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { type ComponentType, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
-import {
-  subscribeToDeviceNetworkChanges,
-  unsubscribeToDeviceNetworkChanges,
-} from "./deviceNetwork";
 
 const NETWORK_HOOKS = [
   "onConnectionLost",

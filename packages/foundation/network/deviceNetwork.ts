@@ -1,7 +1,7 @@
-import type { DeviceNetworkReport } from "@sunvale/foundation/network/connection";
 import type { TizenNetwork } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
+import type { DeviceNetworkReport } from "./connection";
 
 /** What each state of the TV's network interface tells. */
 const REPORTS: Record<string, { detail: string; value: boolean | null; online: boolean | null }> = {

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from "react";
+import type { ReactNode, RefCallback } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
 /** Where a film stands, in seconds. On a live stream positions count back from its edge. */
@@ -105,7 +105,7 @@ export interface PlayerViewProps extends PlayerViewHandlers {
   onKeyChanged?: unknown;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
-  ref?: Ref<unknown>;
+  ref?: RefCallback<unknown>;
 }
 
 /** The name under which native hosts register the view. */

@@ -1,0 +1,78 @@
+import { useLayoutEffect, useRef } from "react";
+import { flushSync } from "react-dom";
+import { View } from "react-native";
+import { getHost } from "../current";
+import type { PlayerViewHandlers, PlayerViewProps } from "./contract";
+import type { Film, Wishes } from "./page/film";
+import type { Report } from "./page/playhead";
+
+/** Plays the entry's film in the page. What it takes to play arrives with the first film. */
+export function PlayerView(props: PlayerViewProps) {
+  const { entry, seek, style, children, ref } = props;
+  const src = entry.content?.src;
+  const { paused, muted, audioTrackId, subtitlesTrackId } = wishesOf(props);
+  const frame = useRef<HTMLDivElement>(null);
+  const film = useRef<Film>(null);
+  const latest = useRef(props);
+
+  useLayoutEffect(() => {
+    latest.current = props;
+  });
+
+  useLayoutEffect(() => {
+    if (!src) return;
+    let isGone = false;
+    const report: Report = (name, event) => {
+      const handlers: PlayerViewHandlers = latest.current;
+      const tell = () => handlers[name]?.(event);
+      // The film starts where the answer to this leads, so the answer has to be drawn when it returns.
+      if (name === "onVideoLoad") flushSync(tell);
+      else tell();
+    };
+    import("./page/film").then(
+      ({ playFilm }) => {
+        if (isGone || !frame.current) return;
+        const { entry, enableAutoAudioTrackSelection } = latest.current;
+        film.current = playFilm(frame.current, {
+          src,
+          type: entry.content?.type,
+          language: enableAutoAudioTrackSelection ? appLanguage() : undefined,
+          wishes: wishesOf(latest.current),
+          report,
+        });
+      },
+      () => {
+        if (!isGone) report("onVideoError", { message: "The player itself cannot be loaded" });
+      },
+    );
+    return () => {
+      isGone = true;
+      film.current?.close();
+      film.current = null;
+    };
+  }, [src]);
+
+  useLayoutEffect(() => {
+    film.current?.follow({ paused, muted, audioTrackId, subtitlesTrackId });
+  }, [paused, muted, audioTrackId, subtitlesTrackId]);
+
+  useLayoutEffect(() => {
+    if (seek?.time !== undefined) film.current?.jump(seek.time);
+  }, [seek]);
+
+  return (
+    <View ref={ref} style={style}>
+      <div ref={frame} className="film" />
+      {children}
+    </View>
+  );
+}
+
+const wishesOf = (props: PlayerViewProps): Wishes => ({
+  paused: props.paused ?? false,
+  muted: props.muted ?? false,
+  audioTrackId: props.audioTrackId,
+  subtitlesTrackId: props.subtitlesTrackId,
+});
+
+const appLanguage = () => getHost().localeIdentifier.split("_")[0];

@@ -1,0 +1,143 @@
+import "./film.css";
+import { exposePagePlayer } from "../../pagePlayer";
+import { createPlayhead, type Report } from "./playhead";
+import { createStreamPlayer, describeError, isFatal, isFed } from "./stream";
+import { describeTracks, selectAudio, selectSubtitles, type TrackId } from "./tracks";
+
+export interface Wishes {
+  paused: boolean;
+  muted: boolean;
+  audioTrackId: TrackId;
+  subtitlesTrackId: TrackId;
+}
+
+export interface Film {
+  follow(wishes: Wishes): void;
+  jump(position: number): void;
+  close(): void;
+}
+
+export interface FilmOptions {
+  src: string;
+  /** As feeds say it, such as "video/hls". */
+  type?: string;
+  /** The first choice for the sound; without one the film chooses. */
+  language?: string;
+  wishes: Wishes;
+  /** Whoever hears "onVideoLoad" may jump before this returns: the film then starts there. */
+  report: Report;
+}
+
+/** Milliseconds of waiting in a row after which nobody believes in the film any more. */
+const PATIENCE = 30_000;
+
+/** The share of the picture's height that a line of subtitles takes. */
+const LINE = 0.045;
+
+/** Plays a film in an element of the page, until it is closed. */
+export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
+  const video = frame.appendChild(document.createElement("video"));
+  const subtitles = frame.appendChild(document.createElement("div"));
+  subtitles.className = "film-subtitles";
+  const player = createStreamPlayer(subtitles, options.language);
+  const concealPlayer = exposePagePlayer(player);
+  let { wishes } = options;
+  let isClosed = false;
+  let isOpen = false;
+  let lastTracks = "";
+  let patience: ReturnType<typeof setTimeout> | undefined;
+
+  const report: Report = (name, event) => {
+    if (!isClosed) options.report(name, event);
+  };
+  const playhead = createPlayhead(player, video, report);
+
+  function fail(message: string) {
+    report("onVideoError", { message });
+    close();
+  }
+
+  function wait(isWaiting: boolean) {
+    clearTimeout(patience);
+    if (isWaiting) patience = setTimeout(fail, PATIENCE, "The film does not arrive");
+  }
+
+  function reportTracks() {
+    if (!isOpen || isClosed) return;
+    const tracks = describeTracks(player);
+    const text = JSON.stringify(tracks);
+    if (text !== lastTracks) report("onTracksChanged", tracks);
+    lastTracks = text;
+  }
+
+  const size = new ResizeObserver(() => {
+    subtitles.style.fontSize = `${Math.max(16, frame.clientHeight * LINE)}px`;
+  });
+  size.observe(frame);
+
+  player.addEventListener("canupdatestarttime", () => {
+    if (isFed(player)) playhead.start();
+  });
+  player.addEventListener("buffering", () => {
+    const isBuffering = player.isBuffering();
+    wait(isBuffering);
+    report(isBuffering ? "onBufferStart" : "onBufferComplete", {});
+  });
+  for (const name of ["trackschanged", "audiotrackchanged", "textchanged"]) {
+    player.addEventListener(name, reportTracks);
+  }
+  player.addEventListener("error", (event) => {
+    const error: unknown = Reflect.get(event, "detail");
+    if (isFatal(error)) fail(describeError(error));
+  });
+
+  async function open() {
+    wait(true);
+    video.muted = wishes.muted;
+    playhead.pause(wishes.paused);
+    await player.attach(video);
+    await player.load(options.src, null, mimeTypeOf(options.type));
+    if (isClosed) return;
+    if (!isFed(player)) playhead.start();
+    isOpen = true;
+    selectAudio(player, wishes.audioTrackId);
+    if (wishes.subtitlesTrackId != null) selectSubtitles(player, wishes.subtitlesTrackId);
+    reportTracks();
+  }
+
+  function close() {
+    if (isClosed) return;
+    isClosed = true;
+    clearTimeout(patience);
+    size.disconnect();
+    concealPlayer();
+    video.pause();
+    video.remove();
+    subtitles.remove();
+    void player.destroy();
+  }
+
+  open().catch((error: unknown) => fail(describeError(error)));
+
+  return {
+    follow(next) {
+      if (isClosed) return;
+      const before = wishes;
+      wishes = next;
+      video.muted = next.muted;
+      if (next.paused !== before.paused) playhead.pause(next.paused);
+      if (!isOpen) return;
+      if (next.audioTrackId !== before.audioTrackId) selectAudio(player, next.audioTrackId);
+      if (next.subtitlesTrackId !== before.subtitlesTrackId) {
+        selectSubtitles(player, next.subtitlesTrackId);
+      }
+    },
+    jump(position) {
+      if (!isClosed) playhead.jump(position);
+    },
+    close,
+  };
+}
+
+/** Tells what the address is, which may not say it itself. */
+const mimeTypeOf = (type = "") => (/hls|mpegurl/i.test(type) ? "application/x-mpegurl" : undefined);

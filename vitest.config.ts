@@ -35,6 +35,7 @@ export default defineConfig({
           name: "browser",
           include: ["**/*.browser.test.tsx"],
           exclude,
+          globalSetup: "demo/forTests.ts",
           testTimeout: 20_000,
           hookTimeout: 20_000,
           browser: {

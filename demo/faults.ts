@@ -1,4 +1,4 @@
-import { type Answer, json } from "./answer";
+import { type Answer, json, notFound } from "./answer";
 import type { ReceivedRequest } from "./requests";
 
 type Content = Record<string, unknown>;
@@ -16,6 +16,9 @@ const content =
 const FAULTS = {
   silent: (answer) => answer,
   error: () => json({ error: "The service is out of order" }, 500),
+  refused: () => json({ error: "This is not for you" }, 403),
+  missing: (_, { path }) => notFound(path),
+  broken: (answer) => ({ ...answer, body: Buffer.from(answer.body.toString()).reverse() }),
   html: () => page("<!doctype html><title>Welcome</title><h1>Sign in to this network</h1>"),
   empty: () => ({ status: 200, type: "application/json", body: "" }),
   null: () => json(null),

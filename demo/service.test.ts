@@ -1,6 +1,7 @@
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import type { FaultName } from "./faults";
+import { channelFile } from "./live";
 import { type RunningDemoService, startDemoService } from "./service";
 
 type Values = Record<string, unknown>;
@@ -120,6 +121,31 @@ test("a long feed comes in pages, and each entry once", async () => {
   expect(new Set(ids).size).toBe(500);
 });
 
+test("a channel's playlist slides on with the clock, each part under one number", async () => {
+  const parts = new Map<number, string>();
+  for (let now = 1_700_000_000; now < 1_700_000_080; now += 7) {
+    const { body } = await channelFile("video.m3u8", now);
+    const lines = body.toString().split("\n");
+    const tagged = (tag: string) =>
+      Number(lines.find((line) => line.startsWith(`#EXT-X-${tag}:`))?.split(":")[1]);
+    let showing = tagged("DISCONTINUITY-SEQUENCE");
+    let number = tagged("MEDIA-SEQUENCE");
+    let listed = 0;
+    for (const line of lines) {
+      if (line === "#EXT-X-DISCONTINUITY") showing++;
+      if (line.startsWith("#EXTINF:")) listed += Number.parseFloat(line.slice(8));
+      if (!line.startsWith("../film/")) continue;
+      const part = `${showing} ${line}`;
+      expect(parts.get(number) ?? part).toBe(part);
+      parts.set(number++, part);
+    }
+    expect(listed).toBeGreaterThan(70);
+  }
+  const numbers = [...parts.keys()];
+  expect(Math.max(...numbers) - Math.min(...numbers)).toBe(parts.size - 1);
+  expect(new Set(parts.values()).size).toBe(parts.size);
+});
+
 test("what a request carries is understood and remembered", async () => {
   const context = { languageCode: "he", viewer: "Noé ☀" };
   const ctx = Buffer.from(JSON.stringify(context)).toString("base64");
@@ -150,6 +176,9 @@ test("browsers may ask from any page, and nobody reaches other files", async () 
 const { layout_url, plugin_configurations_url } = runtimeConfigurationUrls("");
 
 test.each<[FaultName, path: string, status: number, type: string, body: RegExp]>([
+  ["refused", "/media/film/video-0.m4s", 403, "application/json", /not for you/],
+  ["missing", "/media/film/video-0.m4s", 404, "application/json", /nothing at/],
+  ["broken", "/media/film/master.m3u8", 200, "application/vnd.apple.mpegurl", /U3MTXE#\s*$/],
   ["error", "/catalogue/channels", 500, "application/json", /out of order/],
   ["html", "/catalogue/channels", 200, "text/html", /^<!doctype html>/],
   ["empty", "/catalogue/channels", 200, "application/json", /^$/],

@@ -5,6 +5,7 @@ import { configurationFile } from "./configuration";
 import { type Fault, isFault, spoil } from "./faults";
 import { feed } from "./feeds/feeds";
 import { file } from "./files";
+import { channelFile } from "./live";
 import { type ReceivedRequest, receive } from "./requests";
 
 export interface DemoService {
@@ -64,6 +65,7 @@ async function find(request: ReceivedRequest): Promise<Answer | undefined> {
   if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "assets") return file("pictures", "app/placeholder.png");
+  if (name.startsWith("live/")) return channelFile(name.slice("live/".length));
   if (folder === "pictures" || folder === "media") return file(folder, name);
   return (await configurationFile(request.origin, request.path)) ?? feed(request);
 }

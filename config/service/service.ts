@@ -17,6 +17,7 @@ const layout = (origin: string): AppLayout => ({
   content_types: {
     video: { screen_id: screenId("player") },
     channel: { screen_id: screenId("player") },
+    audio: { screen_id: screenId("player") },
     series: { screen_id: screenId("details") },
     collection: { screen_id: screenId("collection") },
     genre: { screen_id: screenId("genre") },

@@ -3,6 +3,7 @@ import type { Channel } from "../catalogue/channels";
 import type { Episode } from "../catalogue/episodes";
 import { FEATURED } from "../catalogue/featured";
 import { PHRASES } from "../catalogue/phrases";
+import type { Programme } from "../catalogue/radio";
 import { type Genre, isSeries, type Title } from "../catalogue/titles";
 
 export interface Entry {
@@ -32,10 +33,17 @@ export const images = (pictures: Record<string, string>): Entry["media_group"] =
   { type: "image", media_item: Object.entries(pictures).map(([key, src]) => ({ key, src })) },
 ];
 
-const video = ({ origin }: Reader) => ({
-  src: `${origin}/media/film/master.m3u8`,
+const video = ({ origin }: Reader, folder: "film" | "live" = "film") => ({
+  src: `${origin}/media/${folder}/master.m3u8`,
   type: "video/hls",
 });
+
+/** Seconds into the films that the viewer has begun. */
+const RESUME_TIMES = new Map([
+  ["the-sea-is-not-for-sale", 21],
+  ["snow-day-forever", 12],
+  ["morning-shift", 33],
+]);
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
 
@@ -61,6 +69,7 @@ export function titleEntry(title: Title, reader: Reader): Entry {
       year,
       free: true,
       ...(!series && { duration: minutes * 60 }),
+      ...(RESUME_TIMES.has(id) && { resumeTime: RESUME_TIMES.get(id) }),
       ...(year > 2024 && { tag: phrases.fresh }),
     },
   };
@@ -96,7 +105,7 @@ export function channelEntry(channel: Channel, reader: Reader): Entry {
     id: channel.id,
     ...channel.words[reader.language],
     type: { value: "channel" },
-    content: video(reader),
+    content: video(reader, "live"),
     media_group: images({
       image_base: `${reader.origin}/pictures/wide/${channel.id}.webp`,
       ...(FEATURES.includes(channel.id) && {
@@ -104,6 +113,18 @@ export function channelEntry(channel: Channel, reader: Reader): Entry {
       }),
     }),
     extensions: { tag: PHRASES[reader.language].live, live: true, free: true },
+  };
+}
+
+export function programmeEntry(programme: Programme, { language, origin }: Reader): Entry {
+  const picture = `${origin}/pictures/wide/${programme.picture}.webp`;
+  return {
+    id: programme.id,
+    ...programme.words[language],
+    type: { value: "audio" },
+    content: { src: `${origin}/media/film/audio-en.m3u8`, type: "audio/hls" },
+    media_group: images({ image_base: picture, "1:1": picture }),
+    extensions: { start_time: programme.from, end_time: programme.to, free: true },
   };
 }
 

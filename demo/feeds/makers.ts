@@ -3,6 +3,7 @@ import { collection } from "../catalogue/collections";
 import { episodes, episodesOf } from "../catalogue/episodes";
 import { FEATURED } from "../catalogue/featured";
 import { PHRASES } from "../catalogue/phrases";
+import { programmes } from "../catalogue/radio";
 import { type Genre, type Title, titles } from "../catalogue/titles";
 import {
   channelEntry,
@@ -11,6 +12,7 @@ import {
   type Feed,
   genreEntry,
   images,
+  programmeEntry,
   type Reader,
   titleEntry,
 } from "./entries";
@@ -79,11 +81,10 @@ const makeFeatured: Maker = (asked, section) => {
 };
 
 const makeChannels: Maker = (asked) => ({
-  feed: feedOf(
-    "channels",
-    PHRASES[asked.language].channels,
-    channels.map((channel) => channelEntry(channel, asked)),
-  ),
+  feed: feedOf("channels", PHRASES[asked.language].channels, [
+    ...channels.map((channel) => channelEntry(channel, asked)),
+    ...programmes.map((programme) => programmeEntry(programme, asked)),
+  ]),
 });
 
 /** The first episode of every series, then the second ones, and so on. */

@@ -70,7 +70,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   return {
     /** Call it before any picture is fetched, so that the first one is already the one wanted. */
     start() {
-      report("onVideoLoad", describe());
+      report("onVideoLoad", timeline.describe(target ?? 0));
       hasStarted = true;
       if (!isFed(player)) move();
       else if (target !== undefined) player.updateStartTime(timeline.toMedia(target));

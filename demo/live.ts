@@ -1,0 +1,57 @@
+import { type Answer, notFound } from "./answer";
+import { file } from "./files";
+
+/** Seconds that the film lasts; its sound would be a little longer. */
+const LENGTH = 38.2;
+/** Seconds that a channel lists: what viewers may go back to, and the last few segments, which players keep in reserve. */
+const LISTED = 80;
+
+/** A channel shows the film over and over. Its playlists follow from the clock alone. */
+export async function channelFile(name: string, now = Date.now() / 1000): Promise<Answer> {
+  const subtitles = /^(subtitles-\w+)\.m3u8$/.exec(name)?.[1];
+  const answer = await file("media", `film/${subtitles ? "video.m3u8" : name}`);
+  if (answer.status !== 200 || !name.endsWith(".m3u8")) return notFound(name);
+  const film = answer.body.toString();
+  if (!film.includes("#EXTINF")) return { ...answer, age: 0 };
+  const playlist = channelPlaylist(film, now);
+  // Subtitles come whole with every part: what is read in one second may go on in the next part.
+  const body = subtitles
+    ? playlist.replace(/#EXT-X-MAP.+\n/, "").replace(/video-\d+\.m4s/g, `${subtitles}.vtt`)
+    : playlist;
+  return { ...answer, age: 0, body };
+}
+
+function channelPlaylist(film: string, now: number): string {
+  let end = 0;
+  const parts = [...film.matchAll(/#EXTINF:([\d.]+),\n(.+)/g)].map(([, duration, uri]) => {
+    const start = end;
+    end = Math.min(LENGTH, start + Number(duration));
+    return { start, end, uri };
+  });
+  const showing = Math.floor((now - LISTED) / LENGTH);
+  const listed = Array.from({ length: Math.ceil(LISTED / LENGTH) + 1 }, (_, later) =>
+    parts.map((part, index) => ({ ...part, index, showing: showing + later })),
+  )
+    .flat()
+    .filter(({ showing, end }) => {
+      const begin = showing * LENGTH;
+      return begin + end > now - LISTED && begin + end <= now;
+    });
+  const [first] = listed;
+  if (!first) return film;
+  return [
+    "#EXTM3U",
+    "#EXT-X-VERSION:7",
+    ...(/#EXT-X-TARGETDURATION.+/.exec(film) ?? []),
+    `#EXT-X-MEDIA-SEQUENCE:${first.showing * parts.length + first.index}`,
+    `#EXT-X-DISCONTINUITY-SEQUENCE:${first.showing}`,
+    ...(/#EXT-X-MAP.+/.exec(film) ?? []).map((map) => map.replace('URI="', 'URI="../film/')),
+    ...listed.flatMap((segment) => [
+      ...(segment.index === 0 && segment !== first ? ["#EXT-X-DISCONTINUITY"] : []),
+      `#EXT-X-PROGRAM-DATE-TIME:${new Date((segment.showing * LENGTH + segment.start) * 1000).toISOString()}`,
+      `#EXTINF:${(segment.end - segment.start).toFixed(6)},`,
+      `../film/${segment.uri}`,
+    ]),
+    "",
+  ].join("\n");
+}

@@ -20,5 +20,7 @@ export async function file(folder: "pictures" | "media", name: string): Promise<
   if (!type || !FILE.test(name)) return notFound(name);
   const path = fileURLToPath(new URL(`${folder}/${name}`, import.meta.url));
   const body = await readFile(path).catch(() => undefined);
-  return body ? { status: 200, type, body, age: 3600 } : notFound(name);
+  // Browsers keep no films, so that faults show in one that was played before.
+  const age = name.startsWith("film/") ? 0 : 3600;
+  return body ? { status: 200, type, body, age } : notFound(name);
 }

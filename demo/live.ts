@@ -12,13 +12,13 @@ export async function channelFile(name: string, now = Date.now() / 1000): Promis
   const answer = await file("media", `film/${subtitles ? "video.m3u8" : name}`);
   if (answer.status !== 200 || !name.endsWith(".m3u8")) return notFound(name);
   const film = answer.body.toString();
-  if (!film.includes("#EXTINF")) return { ...answer, age: 0 };
+  if (!film.includes("#EXTINF")) return answer;
   const playlist = channelPlaylist(film, now);
   // Subtitles come whole with every part: what is read in one second may go on in the next part.
   const body = subtitles
     ? playlist.replace(/#EXT-X-MAP.+\n/, "").replace(/video-\d+\.m4s/g, `${subtitles}.vtt`)
     : playlist;
-  return { ...answer, age: 0, body };
+  return { ...answer, body };
 }
 
 function channelPlaylist(film: string, now: number): string {

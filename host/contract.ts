@@ -1,4 +1,5 @@
 import type { ComponentType } from "react";
+import type { PlayerModule } from "./player/contract";
 
 /** Everything that the app asks of the device. A host fulfils it; the app reaches it through `getHost` only. */
 export interface Host {
@@ -26,6 +27,8 @@ export interface Host {
   /** Shows outside the app which element has the focus, by its id. */
   readonly focusMirror?: (focusedId: string | null) => void;
   readonly pluginsManager?: PluginsManagerBridge;
+  /** A page's player has no commands: it follows its properties. */
+  readonly playerModule?: PlayerModule;
   /** The network interface of Samsung TVs. */
   readonly tizenNetwork?: TizenNetwork;
   /** The page's own storage on web TVs, which outlives the app's. */

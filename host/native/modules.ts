@@ -10,6 +10,7 @@ import type {
   PluginsManagerBridge,
   ProfilerBridge,
 } from "../contract";
+import type { PlayerModule } from "../player/contract";
 
 type StoredItems = Omit<PersistentStorageModule, "subscribe">;
 
@@ -28,6 +29,9 @@ interface NativeModuleTypes {
   OfflineAssetsBridge: OfflineAssetsBridge;
   FocusableManagerModule: FocusableManagerModule;
   PluginsManagerBridge: PluginsManagerBridge;
+  /** The player's commands on Apple's devices, and on all others. */
+  PlayerModule: PlayerModule;
+  KiteframeDefaultPlayerModule: PlayerModule;
   /** The native half of the toolkit's usual network library. */
   RNCNetInfo: NativeModule & { getCurrentState(): Promise<Partial<ConnectionReport>> };
 }

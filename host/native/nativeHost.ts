@@ -75,6 +75,9 @@ export function createNativeHost(): Host {
     get pluginsManager() {
       return findModule("PluginsManagerBridge");
     },
+    get playerModule() {
+      return findModule(Platform.OS === "ios" ? "PlayerModule" : "KiteframeDefaultPlayerModule");
+    },
     packagedImage: (name) => name,
     get settings() {
       return asTexts(Object(getCommunication()?.constants.settings));

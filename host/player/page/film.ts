@@ -59,7 +59,8 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
 
   function wait(isWaiting: boolean) {
     clearTimeout(patience);
-    if (isWaiting) patience = setTimeout(fail, PATIENCE, "The film does not arrive");
+    if (isWaiting && !wishes.paused)
+      patience = setTimeout(fail, PATIENCE, "The film does not arrive");
   }
 
   function reportTracks() {
@@ -125,7 +126,10 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
       const before = wishes;
       wishes = next;
       video.muted = next.muted;
-      if (next.paused !== before.paused) playhead.pause(next.paused);
+      if (next.paused !== before.paused) {
+        playhead.pause(next.paused);
+        wait(player.isBuffering());
+      }
       if (!isOpen) return;
       if (next.audioTrackId !== before.audioTrackId) selectAudio(player, next.audioTrackId);
       if (next.subtitlesTrackId !== before.subtitlesTrackId) {

@@ -12,6 +12,8 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   const timeline = createTimeline(player, video);
   /** Where a jump leads that has not arrived yet. */
   let target: number | undefined;
+  /** Asked for while the first picture was on its way, the jump waits for that. */
+  let isLate = false;
   let hasStarted = false;
   let isPaused = false;
   let isPlaying = false;
@@ -31,22 +33,21 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
     if (target !== undefined) video.currentTime = timeline.toMedia(target);
   }
 
-  function arrive() {
+  function follow() {
     if (target === undefined || video.seeking || video.readyState < video.HAVE_CURRENT_DATA) return;
+    if (isLate) {
+      isLate = false;
+      move();
+      return;
+    }
     const seekTime = target;
     target = undefined;
     report("onPlayerSeekComplete", { ...describe(), seekTime });
   }
 
-  video.addEventListener("loadeddata", () => {
-    // A jump that was asked for while the first picture was on its way.
-    const distance = target === undefined ? 0 : video.currentTime - timeline.toMedia(target);
-    if (Math.abs(distance) > 1) move();
-    arrive();
-  });
-  video.addEventListener("seeked", arrive);
+  for (const event of ["loadeddata", "seeked"]) video.addEventListener(event, follow);
   video.addEventListener("playing", () => {
-    arrive();
+    follow();
     if (!isPlaying) report("onPlayerResume", null);
     isPlaying = true;
   });
@@ -57,7 +58,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
     report("onPlayerPause", null);
   });
   video.addEventListener("timeupdate", () => {
-    arrive();
+    follow();
     if (hasStarted) report("onVideoProgress", describe());
   });
   video.addEventListener("ended", () => report("onVideoEnd", {}));
@@ -82,6 +83,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
         report("onPlayerSeekStart", { ...describe(), seekTime: position }),
       );
       if (video.readyState > video.HAVE_NOTHING) move();
+      else isLate = hasStarted;
       // After its end a film goes on from wherever the viewer goes back to.
       if (hasStarted && !isPaused && video.paused) play();
     },

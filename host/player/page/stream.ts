@@ -13,14 +13,33 @@ const RETRIES = {
   timeout: 20_000,
 };
 
+const { Code, Severity } = library.util.Error;
+
 library.polyfill.installAll();
+
+/** A lost connection often comes back before the stored pictures run out. */
+const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT];
+/** A live stream may list what is not there yet. */
+const PASSING_LIVE: number[] = [...PASSING, Code.BAD_HTTP_STATUS];
 
 /** `language` is the first choice for the sound. */
 export function createStreamPlayer(subtitles: HTMLElement, language?: string): StreamPlayer {
   const player = new library.Player(null, subtitles);
   player.configure({
-    manifest: { retryParameters: RETRIES },
-    streaming: { retryParameters: RETRIES },
+    manifest: {
+      retryParameters: RETRIES,
+      // It would fetch whole parts of the film before the first picture; playlists name their captions.
+      hls: { disableClosedCaptionsDetection: true },
+    },
+    streaming: {
+      retryParameters: RETRIES,
+      failureCallback(error: { code: number; severity: number }) {
+        const isPassing = player.isLive() ? PASSING_LIVE : PASSING;
+        if (!isPassing.includes(error.code)) return;
+        error.severity = Severity.RECOVERABLE;
+        player.retryStreaming(1);
+      },
+    },
     ...(language && { preferredAudio: [{ language }] }),
   });
   return player;
@@ -28,7 +47,7 @@ export function createStreamPlayer(subtitles: HTMLElement, language?: string): S
 
 /** Whether an error ends the playback; of others the library recovers by itself. */
 export const isFatal = (error: unknown) =>
-  !(error instanceof library.util.Error) || error.severity === library.util.Error.Severity.CRITICAL;
+  !(error instanceof library.util.Error) || error.severity === Severity.CRITICAL;
 
 /** Without the addresses that the library's own text holds: they may let their bearer in. */
 export const describeError = (error: unknown) =>

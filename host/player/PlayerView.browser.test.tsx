@@ -1,0 +1,201 @@
+import type { Fault } from "@sunvale/demo/faults";
+import { useState } from "react";
+import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { getPagePlayer } from "../pagePlayer";
+import type { PlayerViewEvents, PlayerViewProps } from "./contract";
+import { PlayerView } from "./PlayerView";
+
+const service = inject("demoService");
+const FILM = "/media/film/master.m3u8";
+const CHANNEL = "/media/live/master.m3u8";
+const entryOf = (path: string) => ({ content: { src: service + path, type: "video/hls" } });
+
+const EVENTS = [
+  "onVideoLoad",
+  "onVideoProgress",
+  "onVideoEnd",
+  "onVideoError",
+  "onTracksChanged",
+  "onPlayerPause",
+  "onPlayerResume",
+  "onPlayerSeekStart",
+  "onPlayerSeekComplete",
+] satisfies (keyof PlayerViewEvents)[];
+type EventName = (typeof EVENTS)[number];
+
+/** Plays a film and notes what the view tells. `answer` is what its owner wants once the film is loaded. */
+async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
+  const heard: { name: EventName; event: unknown }[] = [];
+  let change: (props: Partial<PlayerViewProps>) => void = () => {};
+  const listeners = Object.fromEntries(
+    EVENTS.map((name) => [
+      name,
+      (event: unknown) => {
+        heard.push({ name, event });
+        if (name === "onVideoLoad") change(answer);
+      },
+    ]),
+  );
+  function Owner() {
+    const [props, setProps] = useState<Partial<PlayerViewProps>>({});
+    change = (next) => setProps((before) => ({ ...before, ...next }));
+    const style = { width: 960, height: 540 };
+    return <PlayerView entry={entryOf(path)} style={style} {...listeners} {...props} />;
+  }
+  const { unmount } = await render(<Owner />);
+  const all = (name: EventName) =>
+    heard.filter((one) => one.name === name).map(({ event }) => Object(event));
+  return {
+    heard,
+    all,
+    unmount,
+    change: (props: Partial<PlayerViewProps>) => change(props),
+    hear: (name: EventName, event = {}) =>
+      expect.poll(() => all(name).slice(-1), PATIENT).toEqual([expect.objectContaining(event)]),
+  };
+}
+
+const PATIENT = { timeout: 12_000 };
+/** Within a second or so: a film goes on while it tells where it is. */
+const near = (value: number) => expect.closeTo(value, -0.5);
+
+const spoil = (fault: Fault) =>
+  fetch(`${service}/service/faults`, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify(fault),
+  });
+
+/** The parts of films that the page asked for. */
+const fetched = () =>
+  performance
+    .getEntriesByType("resource")
+    .map(({ name }) => name)
+    .filter((name) => name.includes("/media/"));
+
+beforeEach(async () => {
+  performance.clearResourceTimings();
+  // A viewer has always pressed a key before a film starts.
+  await userEvent.keyboard("{Enter}");
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await fetch(`${service}/service/faults`, { method: "DELETE" });
+});
+
+test("a film starts where the answer to its load leads, and fetches no earlier picture", async () => {
+  const film = await play(FILM, { seek: { time: 20, tolerance: 1 } });
+  await film.hear("onVideoLoad", { currentTime: 0, duration: 38.2, seekableDuration: 38.2 });
+  await film.hear("onPlayerSeekComplete", { seekTime: 20, currentTime: near(20) });
+  await film.hear("onPlayerResume");
+  await expect
+    .poll(() => film.all("onVideoProgress").at(-1).currentTime, PATIENT)
+    .toBeGreaterThan(21);
+  for (const { currentTime } of film.all("onVideoProgress")) {
+    expect(currentTime).toBeGreaterThanOrEqual(20);
+  }
+  expect(fetched().some((name) => /video-[012]\.m4s/.test(name))).toBe(false);
+});
+
+test("a film pauses, jumps, ends, and goes on from where the viewer goes back to", async () => {
+  const film = await play(FILM);
+  await film.hear("onPlayerResume");
+  film.change({ paused: true });
+  await film.hear("onPlayerPause");
+  film.change({ seek: { time: 36 } });
+  await film.hear("onPlayerSeekStart", { seekTime: 36 });
+  await film.hear("onPlayerSeekComplete", { seekTime: 36, currentTime: near(36) });
+  film.change({ paused: false });
+  await film.hear("onVideoEnd");
+  expect(film.all("onPlayerPause")).toHaveLength(1);
+  film.change({ seek: { time: 5 } });
+  await expect
+    .poll(() => film.all("onVideoProgress").at(-1).currentTime, PATIENT)
+    .toBeCloseTo(6, 0);
+});
+
+const LANGUAGES = [
+  { id: expect.any(String), language: "en", title: "English" },
+  { id: expect.any(String), language: "es", title: "Español" },
+];
+
+test("the viewer chooses the language of the sound and of the subtitles", async () => {
+  const film = await play(FILM);
+  await film.hear("onTracksChanged", {
+    audioTracks: LANGUAGES,
+    textTracks: LANGUAGES,
+    selectedAudioTrack: 0,
+  });
+  const [{ audioTracks, textTracks, ...selected }] = film.all("onTracksChanged");
+  expect(selected).toEqual({ selectedAudioTrack: 0 });
+  film.change({
+    seek: { time: 2 },
+    audioTrackId: audioTracks[1].id,
+    subtitlesTrackId: textTracks[1].id,
+  });
+  await film.hear("onTracksChanged", { selectedAudioTrack: 1, selectedTextTrack: 1 });
+  await expect.element(page.getByText("Cada tarde")).toBeVisible();
+  film.change({ subtitlesTrackId: null });
+  await expect.poll(() => "selectedTextTrack" in film.all("onTracksChanged").at(-1)).toBe(false);
+  expect(fetched().some((name) => name.includes("audio-es-0.m4s"))).toBe(true);
+});
+
+test("a film that the browser does not start by itself is told as paused", async () => {
+  const refusal = new DOMException("Touch the page first", "NotAllowedError");
+  vi.spyOn(HTMLMediaElement.prototype, "play").mockRejectedValueOnce(refusal);
+  const film = await play(FILM);
+  await film.hear("onPlayerPause");
+  film.change({ paused: true });
+  await new Promise(requestAnimationFrame);
+  film.change({ paused: false });
+  await film.hear("onPlayerResume");
+});
+
+test("a channel plays at its edge, and positions count back from there", async () => {
+  const channel = await play(CHANNEL);
+  const live = { isLive: true, duration: 0 };
+  await channel.hear("onVideoLoad", { ...live, currentTime: 0 });
+  await channel.hear("onVideoProgress", live);
+  expect(channel.all("onVideoProgress").at(-1).currentTime).toBeLessThan(8);
+  expect(channel.all("onVideoProgress").at(-1).seekableDuration).toBeGreaterThan(50);
+  channel.change({ seek: { time: 40 } });
+  await channel.hear("onPlayerSeekComplete", { ...live, seekTime: 40 });
+  await channel.hear("onVideoProgress", { currentTime: near(40) });
+});
+
+test.each<Fault>([
+  { path: FILM, answer: "refused" },
+  { path: FILM, answer: "broken" },
+  { path: FILM, answer: "silent" },
+  { path: "/media/film/video.m3u8", answer: "silent" },
+  { path: "/media/film/video-0.m4s", answer: "missing" },
+  { path: "/media/film/video-0.m4s", answer: "silent" },
+  { path: "/media/film/audio-en-start.mp4", answer: "broken" },
+])("a film that cannot be had ends in an error: $path $answer", async (fault) => {
+  await spoil(fault);
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
+
+  const film = await play(FILM);
+  for (let second = 0; second < 60 && !film.all("onVideoError").length; second++) {
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
+});
+
+test("another source replaces the film, and nothing is left of a view that is gone", async () => {
+  const film = await play(FILM);
+  await film.hear("onPlayerResume");
+  film.change({ entry: entryOf(CHANNEL) });
+  await film.hear("onVideoProgress", { isLive: true });
+  expect(document.querySelectorAll("video")).toHaveLength(1);
+  const early = await play(FILM);
+  await early.unmount();
+  await film.unmount();
+  const told = film.heard.length;
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect([document.querySelector("video"), getPagePlayer()]).toEqual([null, undefined]);
+  expect([film.heard.length, early.heard.length]).toEqual([told, 0]);
+});

@@ -52,8 +52,8 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
     isPlaying = true;
   });
   video.addEventListener("pause", () => {
-    // At its end a film stops by itself; that is told as its end.
-    if (video.ended) return;
+    // A film also stops at its end, and for a moment when the library wakes a set that got stuck.
+    if (video.ended || !video.paused) return;
     isPlaying = false;
     report("onPlayerPause", null);
   });

@@ -33,6 +33,10 @@ export function createStreamPlayer(subtitles: HTMLElement, language?: string): S
     },
     streaming: {
       retryParameters: RETRIES,
+      // Enough to outlast a short failure of the connection.
+      bufferingGoal: 30,
+      // Slow sets need more than a second for a first picture; a nudge would make them begin anew.
+      stallThreshold: 4,
       failureCallback(error: { code: number; severity: number }) {
         const isPassing = player.isLive() ? PASSING_LIVE : PASSING;
         if (!isPassing.includes(error.code)) return;

@@ -6,10 +6,6 @@ import { FocusableList, type FocusableListHandle } from "../../focus/FocusableLi
 import { useReadingOrder } from "../../focus/readingOrder";
 import { useTopMenuFocusSubscription } from "../../focus/topMenuFocus";
 import type { ComponentsMapProps, UIComponentProps } from "../../model";
-import {
-  ScreenLoadingMeasurements,
-  ScreenLoadingMeasurementsListItemWrapper,
-} from "../../viewport/ScreenLoadingMeasurements";
 import { RiverComponent } from "./RiverComponent";
 import { RiverFooter } from "./RiverFooter";
 import {
@@ -21,6 +17,10 @@ import {
   keptOffset,
   shouldIgnoreDataSource,
 } from "./riverComponents";
+import {
+  ScreenLoadingMeasurements,
+  ScreenLoadingMeasurementsListItemWrapper,
+} from "./ScreenLoadingMeasurements";
 import { useAnchorOffset } from "./useAnchorOffset";
 
 const SCREEN_HEIGHT = 1080;

@@ -11,6 +11,7 @@ const parser = new XMLParser({
   textNodeName: "text",
   removeNSPrefix: true,
   parseTagValue: false,
+  htmlEntities: true,
 });
 
 const isElement = (value: unknown): value is Element => typeof value === "object" && value !== null;

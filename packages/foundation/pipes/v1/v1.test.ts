@@ -50,6 +50,8 @@ test("the general provider reads JSON feeds, and refuses a service that is out o
     service.faults.push({ path: "/catalogue/", answer });
     await expect(get()).rejects.toMatchObject({ message: "could not fetch json", url });
   }
+  service.faults.push({ path: "/catalogue/", answer: "null" });
+  await expect(get()).rejects.toThrow("The provider answers with nothing");
   await service.close();
 });
 
@@ -90,7 +92,7 @@ test("an error that nobody caught is reported once, without secrets", async () =
 
 test("an atom document becomes a feed whose pictures have keys", () => {
   const xml = `<feed xmlns="http://www.w3.org/2005/Atom" xmlns:media="https://a.example/media">
-    <id>films</id><title>Films &amp; more</title><link rel="next" href="https://a.example/2"/>
+    <id>films</id><title>Films &amp; more, it&#39;s all here</title><link rel="next" href="https://a.example/2"/>
     <entry><id>007</id><title>One</title><type>video</type>
       <link rel="self" href="https://a.example/1"/><content type="video/hls" src="https://a.example/1.m3u8"/>
       <media:group type="image"><media:item scale="large">https://a.example/1.jpg</media:item></media:group>
@@ -98,7 +100,7 @@ test("an atom document becomes a feed whose pictures have keys", () => {
     </entry></feed>`;
   expect(formatAtomFeed(parseAtomFeed(xml))).toEqual({
     id: "films",
-    title: "Films & more",
+    title: "Films & more, it's all here",
     next: "https://a.example/2",
     entry: [
       {

@@ -51,7 +51,7 @@ test("the general provider reads JSON feeds, and refuses a service that is out o
     await expect(get()).rejects.toMatchObject({ message: "could not fetch json", url });
   }
   service.faults.push({ path: "/catalogue/", answer: "null" });
-  await expect(get()).rejects.toThrow("The provider answers with nothing");
+  await expect(get()).rejects.toMatchObject({ message: "The provider answers with nothing" });
   await service.close();
 });
 

@@ -66,9 +66,7 @@ function ChildrenList({
       id={id}
       initialFocusDirection="down"
       keyExtractor={(child, position) => `${position}-${child.id}`}
-      onListElementFocus={(_element, { index }, options) => {
-        if (options?.direction) layout.scrollTo(index);
-      }}
+      onListElementFocus={(_element, { index }, move) => layout.onFocus(index, move)}
       renderItem={({ item, index, focused, parentFocus, setIsFocusable }) => (
         <GroupItem
           {...reports}

@@ -1,5 +1,9 @@
 import type { CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import {
+  orvoPipesClear,
+  orvoPipesRequestComplete,
+  orvoPipesRequestStart,
+} from "@sunvale/foundation/pipes/feeds";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -115,6 +119,11 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
     served.set(name, feed);
     store.dispatch(orvoPipesRequestComplete(FEED + name, feed));
   };
+  /** Loads a feed anew, without what it was. */
+  const unload = (name: string) => {
+    store.dispatch(orvoPipesClear(FEED + name));
+    store.dispatch(orvoPipesRequestStart(FEED + name));
+  };
   /** The entry whose cell has the focus. */
   const focusedEntry = () =>
     view.container.querySelector("[data-state=focused]")?.textContent ?? null;
@@ -129,7 +138,7 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   }
   const cellOf = (id: string) =>
     view.container.querySelector(`[data-testid="cell ${id}"]`)?.getBoundingClientRect();
-  return { view, serve, navigator, focusedEntry, move, cellOf };
+  return { view, serve, unload, navigator, focusedEntry, move, cellOf };
 }
 
 /** A component whose cells are the plain ones. */

@@ -7,13 +7,13 @@ import { loadAppData } from "@sunvale/foundation/store/appData";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import type { StoreState } from "@sunvale/foundation/store/model";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import {
   ActionsContext,
   type ActionsContextValue,
 } from "@sunvale/rendering/actions/actionsContext";
-import { type ComponentType, type Context, use, useContext, useLayoutEffect, useRef } from "react";
+import { actionContextOf } from "@sunvale/rendering/actions/useActions";
+import { type ComponentType, use, useContext, useLayoutEffect, useRef } from "react";
 import { requestHomeFeeds } from "./homeFeeds";
 import { networkStatusReady } from "./networkStatusReady";
 import { getRemoteContextData } from "./runtimeConfiguration";
@@ -70,15 +70,12 @@ export async function startUp(steps: StartUpSteps): Promise<void> {
   steps.present();
 }
 
-const isContext = (value: unknown): value is Context<unknown> =>
-  typeof value === "object" && value !== null && "Provider" in value;
-
 /** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
 function readInitialStates({ actions }: ActionsContextValue): InitialState[] {
-  return Object.values(actions).flatMap(({ module }) => {
-    const context = memberOf(module, "context");
-    const value = isContext(context) ? use(context) : undefined;
-    if (value === undefined || value === null) {
+  return Object.values(actions).flatMap((plugin) => {
+    const context = actionContextOf(plugin);
+    const value = context && use(context);
+    if (!value) {
       const message = "One of the action plugins has no context value";
       logger.warning({ message, data: { context } });
       return [];

@@ -1,4 +1,5 @@
 import type { AppLayout, CellStyles, RuntimeConfigurationUrls } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
@@ -98,7 +99,7 @@ async function selectLayout(
   const plugin = plugins.find(({ module }) => moduleOperation(module, "selectLayout"));
   const select = moduleOperation(plugin?.module, "selectLayout");
   const selected = await select?.({ runtimeConfigurationUrls, plugin, isTablet });
-  return typeof selected === "object" && selected !== null ? selected : runtimeConfigurationUrls;
+  return isRecord(selected) ? selected : runtimeConfigurationUrls;
 }
 
 const LAYOUT_INDEPENDENT_KEYS = [

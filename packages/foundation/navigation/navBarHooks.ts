@@ -1,4 +1,5 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { isAndroidPlatform, isApplePlatform, isTV, platformSelect } from "@sunvale/host/platform";
 import { useMemo, useState } from "react";
 import { StatusBar } from "react-native";
@@ -38,8 +39,7 @@ export function useNavBarStateForScreen(
   return { isNavBarVisible: seen.isNavBarVisible, canGoBack };
 }
 
-const isPresentedScreen = (value: unknown): value is PresentedScreen =>
-  typeof value === "object" && value !== null;
+const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
 
 /** The menu of the current screen, or of the one that it leads to. */
 export function useNavigationPluginData(): NavigationRecord | undefined {

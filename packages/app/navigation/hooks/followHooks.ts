@@ -1,3 +1,4 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import {
   HOOKS_EVENTS,
   HOOKS_TRANSITION_TYPE,
@@ -37,7 +38,7 @@ interface Surroundings {
 }
 
 const toItem = (payload: unknown): NavigationItem | undefined =>
-  typeof payload === "object" && payload !== null ? payload : undefined;
+  isRecord(payload) ? payload : undefined;
 
 /** Shows what the hooks want to show, and opens the target once they let it. */
 export function followHooks(hooks: RunningHooks, surroundings: Surroundings): void {

@@ -1,17 +1,12 @@
 import type { PluginConfigurationRecord } from "@sunvale/config/formats";
 import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 
-const runsAtStartUp = ({ plugin }: PluginConfigurationRecord) => {
-  const api = plugin.api;
-  return (
-    Boolean(plugin.script_plugin) &&
-    plugin.preload === true &&
-    typeof api === "object" &&
-    api !== null &&
-    Reflect.get(api, "require_startup_execution") === true
-  );
-};
+const runsAtStartUp = ({ plugin }: PluginConfigurationRecord) =>
+  Boolean(plugin.script_plugin) &&
+  plugin.preload === true &&
+  memberOf(plugin.api, "require_startup_execution") === true;
 
 /** Several screens may draw one hook; the layout marks the one that start-up shows. */
 function startUpScreenId(identifier: string, rivers: Rivers): string | undefined {

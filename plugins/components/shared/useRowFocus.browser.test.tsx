@@ -38,7 +38,6 @@ it.each([
   await expect.poll(focusedEntry).toBe("more0");
   serve("films", films(8));
   await expect.element(view.getByText("film0")).toBeInTheDocument();
-  await move("up");
-  await expect.poll(focusedEntry).toBe("film0");
+  expect(await move("up")).toBe("film0");
   await expect.poll(focusedTop).toBe(start);
 });

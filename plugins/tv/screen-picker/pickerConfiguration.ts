@@ -3,7 +3,7 @@ import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
 import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext, useMemo } from "react";
-import { getManifest } from "./manifest";
+import { getManifest, LOOP } from "./manifest";
 
 /** The picker's styles by name, with the fonts of the running platform. */
 export type ScreenPickerConfiguration = ConfigurationValues;
@@ -31,9 +31,8 @@ export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfig
 
 export function parseConfiguration({ styles }: Pick<UIComponentRecord, "styles">) {
   const section = getManifest().styles;
-  return applyFontConfig(
-    populateConfigurationValues(section.fields, remapUpdatedStyles(section, styles)),
-  );
+  const configured = populateConfigurationValues(LOOP, remapUpdatedStyles(section, styles), true);
+  return applyFontConfig(populateConfigurationValues(section.fields, configured));
 }
 
 export const ConfigurationContext = createContext<ScreenPickerConfiguration | null>(null);

@@ -1,6 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { XMLParser } from "fast-xml-parser";
 import { asList } from "../../values/asList";
+import { memberOf } from "../../values/memberOf";
 import { safeParse } from "../../values/safeParse";
 import type { Feed, FeedEntry, MediaGroup } from "../model";
 
@@ -19,6 +20,14 @@ const parser = new XMLParser({
 function textOf(value: unknown): string | undefined {
   const text = isRecord(value) ? value.text : value;
   return typeof text === "string" && text ? text : undefined;
+}
+
+/** Texts may be written as markup, of which the viewer reads the words. */
+function wordsOf(value: unknown): string | undefined {
+  const text = textOf(value);
+  if (!text || memberOf(value, "type") !== "html") return text;
+  const words = text.replace(/<\/?[a-z!][^>]*>/gi, "").replaceAll("<", "&lt;");
+  return textOf(parser.parse(`<words>${words}</words>`).words);
 }
 
 const withoutAbsent = <Values extends object>(values: Values): Values =>
@@ -44,8 +53,8 @@ function readEntry(element: Element): FeedEntry {
   const type = textOf(element.type);
   return withoutAbsent<FeedEntry>({
     id: textOf(element.id),
-    title: textOf(element.title),
-    summary: textOf(element.summary) ?? textOf(element.subtitle),
+    title: wordsOf(element.title),
+    summary: wordsOf(element.summary) ?? wordsOf(element.subtitle),
     type: type ? { value: type } : undefined,
     content: content && { src: textOf(content.src), type: textOf(content.type) },
     link: link && { href: textOf(link.href), rel: textOf(link.rel) },

@@ -1,8 +1,8 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
-import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext, useMemo } from "react";
+import { fontWord } from "../../shared/fontWords";
 import { getManifest, LOOP } from "./manifest";
 
 /** The picker's styles by name, with the fonts of the running platform. */
@@ -10,16 +10,8 @@ export type ScreenPickerConfiguration = ConfigurationValues;
 
 const FONT_NAMES = ["font_family", "font_size", "line_height", "letter_spacing"];
 
-const fontPrefix = () =>
-  platformSelect({
-    android_tv: "android_tv_",
-    tvos: "tvos_",
-    lg_tv: "lg_tv_",
-    default: "samsung_tv_",
-  }) ?? "samsung_tv_";
-
 export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfiguration {
-  const prefix = fontPrefix();
+  const prefix = `${fontWord("screenPicker")}_`;
   const entries = Object.entries(record);
   const isFont = ([key]: [string, unknown]) => FONT_NAMES.some((name) => key.includes(name));
   // The state colours of the labels are named after the font as well, but end in another word.

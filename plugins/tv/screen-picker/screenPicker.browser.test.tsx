@@ -2,8 +2,6 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
-import { installHost } from "@sunvale/host/current";
-import { createMemoryHost } from "@sunvale/host/memory";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
@@ -49,19 +47,13 @@ interface PickerOptions {
   os?: string;
 }
 
-async function openPicker({
-  styles = {},
-  names = "ABCDE",
-  language,
-  os = "android",
-}: PickerOptions = {}) {
+async function openPicker({ styles = {}, names = "ABCDE", ...options }: PickerOptions = {}) {
   const screens = ["home", ..."ABCDE".split("").map((id) => `${id}-screen`)];
   const { Stage, navigator } = createStage({
     layout: { screens: screens.map((id) => ({ id, type: "plain" })) },
     plugins: [SCREEN],
-    language,
+    ...options,
   });
-  installHost(createMemoryHost({ os, isTV: true, language }));
   const component = {
     id: "picker",
     component_type: "screen_picker",

@@ -37,7 +37,8 @@ export function useFeedLoader({
   pipesOptions?: FeedOptions;
 }): FeedLoaderResult {
   const { activeRiver, screenData } = useNavigation(true);
-  const riverId = activeRiver?.id ?? (screenData.id ? String(screenData.id) : undefined);
+  const openScreenId = activeRiver?.id ?? (screenData.id ? String(screenData.id) : undefined);
+  const riverId = pipesOptions.riverId ?? openScreenId;
   const url = useInflatedUrl({ feedUrl, mapping });
   const feed = useOrvoPipesFeed(url);
   const store = useStore<StoreState>();

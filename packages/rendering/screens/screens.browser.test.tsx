@@ -78,8 +78,11 @@ it("hands a screen its plugin's configuration, whatever holds the component", as
   }
 });
 
-it("asks a hook's plugin to draw, and tells it once of Back", async () => {
-  const { Stage, host } = createStage({ plugins: PLUGINS });
+it.each([
+  ["tells it once of Back", null, [[{ success: false, payload: { id: "film" } }]], []],
+  ["keeps it when Back leaves the app", "hook", [], ["moveAppToBackground"]],
+] as const)("asks a hook's plugin to draw, and %s", async (_, inPlaceOfHome, answers, told) => {
+  const { Stage, host } = createStage({ plugins: PLUGINS, navigator: { inPlaceOfHome } });
   const callback = vi.fn();
   const hookPlugin = plugin("gate", { Component: showing("a gate") });
   const screenData = { callback, payload: { id: "film" }, hookPlugin };
@@ -89,7 +92,8 @@ it("asks a hook's plugin to draw, and tells it once of Back", async () => {
   );
   expect(view.container.textContent).toBe("a gate");
   expect(host.backHandlers.emit()).toBe(true);
-  expect(callback.mock.calls).toEqual([[{ success: false, payload: { id: "film" } }]]);
+  expect(callback.mock.calls).toEqual(answers);
+  expect(host.sentEvents.map(({ name }) => name)).toEqual(told);
 });
 
 it("shows a screen's advertisement over it, where a plugin has one", async () => {

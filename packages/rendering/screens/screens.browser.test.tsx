@@ -2,6 +2,7 @@ import type { AppLayout } from "@sunvale/config/formats";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { setAsFavorite } from "@sunvale/foundation/storage/favorites";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { describe, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { UIComponentProps } from "../model";
@@ -76,6 +77,22 @@ it("hands a screen its plugin's configuration, whatever holds the component", as
     });
     expect(view.container.textContent).toBe("Monday");
   }
+});
+
+it("reports a screen that an entry opens once, also when a plugin draws it", async () => {
+  const page = { id: "page", name: "Page", type: "page", home: false };
+  const { Stage, store, host } = createStage({
+    layout: { screens: [page] },
+    plugins: PLUGINS,
+    navigator: { activeRiver: page },
+  });
+  loadAppContextData(store.dispatch, { components: { River } });
+  const entry = { id: "1", title: "About", type: { value: "page" }, targetScreen: page };
+  await render(<ScreenResolver screenData={entry} screenId="page" screenType="river" />, {
+    wrapper: Stage,
+  });
+  const views = host.analyticsEvents.filter(({ name }) => name === "screen_view");
+  expect(views.map(({ payload }) => payload?.screen_entry_title)).toEqual(["About"]);
 });
 
 it.each([

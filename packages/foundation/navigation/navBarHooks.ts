@@ -10,9 +10,18 @@ import { useNavigation } from "./navigationContext";
 import { routeIsPlayerScreen } from "./routes";
 import { useCurrentScreenData } from "./screenHooks";
 
-export function useIsNavBarVisible(): boolean {
-  const { currentRoute, isNavBarVisible: flag, canGoBack } = useNavigation();
+const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
+
+/** The record of the screen on top; for a hook's screen, what the navigator says of it, which names the hook. */
+function usePresentedScreen(): PresentedScreen | undefined {
+  const { screenData } = useNavigation();
   const screen = useCurrentScreenData();
+  return isPresentedScreen(screenData) && screenData.hookPlugin ? screenData : screen;
+}
+
+export function useIsNavBarVisible(): boolean {
+  const { currentRoute, isNavBarVisible: flag, canGoBack, key } = useNavigation();
+  const screen = usePresentedScreen();
   // biome-ignore lint/correctness/useExhaustiveDependencies: worked out once for each screen
   return useMemo(
     () =>
@@ -22,7 +31,7 @@ export function useIsNavBarVisible(): boolean {
         flag && !routeIsPlayerScreen(currentRoute),
         canGoBack(),
       ),
-    [flag, currentRoute, screen?.id],
+    [flag, currentRoute, screen?.id, key],
   );
 }
 
@@ -38,8 +47,6 @@ export function useNavBarStateForScreen(
   }
   return { isNavBarVisible: seen.isNavBarVisible, canGoBack };
 }
-
-const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
 
 /** The menu of the current screen, or of the one that it leads to. */
 export function useNavigationPluginData(): NavigationRecord | undefined {

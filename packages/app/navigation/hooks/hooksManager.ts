@@ -52,7 +52,8 @@ export function HooksManager(options: HookRunOptions): HookRun {
       abandonment.abort();
     },
     handleHooks(initialPayload) {
-      const { hooks, skipped } = planHooks(options);
+      const { startUpHooks } = options.startUpHooksData ?? {};
+      const { hooks, skipped } = planHooks({ ...options, startUpHooks });
       for (const { screenId, reason } of skipped) {
         const message = `A hook ${reason}: it is skipped`;
         hooksManagerLogger.warning({ message, data: { screenId } });

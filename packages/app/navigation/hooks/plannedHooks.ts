@@ -32,11 +32,15 @@ export interface SkippedHook {
 }
 
 /** The start-up hooks first, then what the target screen lists. */
-export function planHooks(options: HookRunOptions): {
+export function planHooks({
+  targetScreen,
+  rivers,
+  plugins,
+  startUpHooks,
+}: Omit<HookRunOptions, "startUpHooksData"> & { startUpHooks?: PluginRecord[] | false }): {
   hooks: PlannedHook[];
   skipped: SkippedHook[];
 } {
-  const { targetScreen, rivers, plugins, startUpHooksData } = options;
   const hooks: PlannedHook[] = [];
   const skipped: SkippedHook[] = [];
 
@@ -52,7 +56,7 @@ export function planHooks(options: HookRunOptions): {
       });
   };
 
-  for (const hook of startUpHooksData?.startUpHooks || []) plan(hook.screen_id, hook);
+  for (const hook of startUpHooks || []) plan(hook.screen_id, hook);
   const listed = targetScreen?.hooks;
   const references: HookReference[] = [
     ...(listed?.preload_plugins ?? []),

@@ -5,7 +5,6 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { InteractionManager } from "../layout/InteractionManager";
 
 interface TelevisionModalProps {
   visible?: boolean;
@@ -35,11 +34,8 @@ function useFocusInside() {
 
 function Cover({ children }: Pick<TelevisionModalProps, "children">) {
   useFocusInside();
-  const { currentRoute } = useNavigation();
   return (
     <View style={styles.cover}>
-      {/* Before the first screen there is no layout yet that hears the remote. */}
-      {currentRoute === "/" && <InteractionManager />}
       <Focusable id="modal" ref={useRef<FocusElement>(null)}>
         {(focused, parentFocus) => (
           <FocusableGroup id={CONTENT}>{children({ focused, parentFocus })}</FocusableGroup>

@@ -7,7 +7,7 @@ import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV } from "@sunvale/host/platform";
-import { useCallback, useEffect, useRef } from "react";
+import { useCallback, useLayoutEffect, useRef } from "react";
 import type { FocusNeighbours } from "../model";
 
 export interface HookScreenData {
@@ -46,7 +46,7 @@ function HookScreen({
   useBackHandler(goBack);
 
   const isFullScreen = Boolean(memberOf(hookPlugin.module, "presentFullScreen"));
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isTV()) return;
     if (isFullScreen) latest.current.hideNavBar();
     return () => latest.current.showNavBar();

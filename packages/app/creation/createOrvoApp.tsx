@@ -7,6 +7,7 @@ import type {
 } from "@sunvale/config/formats";
 import { createOrvoStore, type StoreOptions } from "@sunvale/foundation/createStore";
 import { isTablet } from "@sunvale/foundation/device/tablet";
+import { followReadingDirection } from "@sunvale/foundation/localization/rightToLeft";
 import { coreLogger } from "@sunvale/foundation/logging/loggers";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { OrvoPluginType } from "@sunvale/foundation/plugins/pluginTypes";
@@ -99,6 +100,7 @@ export function createOrvoApp({
     remoteConfigurations,
     appSettings,
   });
+  followReadingDirection(store);
 
   return function OrvoAppRoot(props: object) {
     return (

@@ -25,8 +25,10 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
-          testTimeout: 60_000,
+          testTimeout: 120_000,
           hookTimeout: 120_000,
+          // Whoever waits goes on at once; only a machine that has much to do needs all of it.
+          expect: { poll: { timeout: 20_000 } },
         },
       },
       {

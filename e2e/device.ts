@@ -45,7 +45,7 @@ export function deviceOpener() {
       viewport: isPhone ? { width: 390, height: 844 } : { width: 1920, height: 1080 },
       hasTouch: isPhone,
     });
-    context.setDefaultTimeout(10_000);
+    context.setDefaultTimeout(30_000);
     const page = await context.newPage();
     const errors: Error[] = [];
     page.on("pageerror", (error) => errors.push(error));

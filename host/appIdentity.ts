@@ -26,9 +26,12 @@ export const RTL_LANGUAGES: ReadonlySet<string | undefined> = new Set(
   "ar arc dv fa ha he iw khw ks ku ps ur yi".split(" "),
 );
 
+/** Language, script and country, as in "he", "en_US" or "zh-Hant-TW". */
+const LOCALE = /^([a-z]+)(?:[-_][a-z]{4})?(?:[-_]([a-z]{2}|\d{3}))?(?![a-z\d])/i;
+
 /** What the device tells of itself and of the app, in texts, as native hosts store it. */
 export function describeApp({ identity, uuid, language }: DeviceValues): Record<string, string> {
-  const [languageCode = "en", countryCode = ""] = language.split(/[-_]/);
+  const [, languageCode = "en", countryCode = ""] = LOCALE.exec(language) ?? [];
   const isWeb = familyOf(identity) === "web";
   return {
     accountId: APP.accountId,

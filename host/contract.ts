@@ -7,6 +7,8 @@ export interface Host {
   readonly identity: HostIdentity;
   /** The device's locale, as in "en_US". */
   readonly localeIdentifier: string;
+  /** Where everything on the screen starts from. A native device takes it up at its next start. */
+  setReadingDirection(direction: ReadingDirection): void;
   readonly communication: CommunicationModule | undefined;
   readonly localStorage: PersistentStorageModule;
   readonly sessionStorage: StorageModule;
@@ -42,6 +44,8 @@ export interface Host {
 }
 
 export type Unsubscribe = () => void;
+
+export type ReadingDirection = "ltr" | "rtl";
 
 export interface HostIdentity {
   readonly os: "ios" | "android" | "web" | "samsung_tv" | "lg_tv" | (string & {});

@@ -1,7 +1,14 @@
 import type { ComponentType } from "react";
 import { APP_NAMESPACE, describeApp } from "./appIdentity";
 import { createBackHandlers } from "./backHandlers";
-import type { AppStateName, ConnectionReport, DialogButton, Host, HostIdentity } from "./contract";
+import type {
+  AppStateName,
+  ConnectionReport,
+  DialogButton,
+  Host,
+  HostIdentity,
+  ReadingDirection,
+} from "./contract";
 import { createDeviceEvents, type EventSource } from "./deviceEvents";
 import { createItemStorage, createMemoryArea } from "./itemStorage";
 import { bearsScript } from "./links";
@@ -20,6 +27,7 @@ export interface MemoryControls {
   sentEvents: { name: string; payload: Record<string, unknown> }[];
   analyticsEvents: { name: string; payload: Record<string, unknown> | null }[];
   openedUrls: string[];
+  readingDirections: ReadingDirection[];
   alerts: { title: string; message: string; buttons: DialogButton[] }[];
   registered: Map<string, () => ComponentType>;
   failUncaught: (error: unknown) => void;
@@ -51,6 +59,7 @@ export function createMemoryHost({
   const sentEvents: MemoryControls["sentEvents"] = [];
   const analyticsEvents: MemoryControls["analyticsEvents"] = [];
   const openedUrls: string[] = [];
+  const readingDirections: ReadingDirection[] = [];
   const alerts: MemoryControls["alerts"] = [];
   const registered: MemoryControls["registered"] = new Map();
   const appState = { current: "active" as AppStateName, subscribe: states.subscribe };
@@ -59,6 +68,7 @@ export function createMemoryHost({
   return {
     identity,
     localeIdentifier: values.locale ?? language,
+    setReadingDirection: (direction) => void readingDirections.push(direction),
     communication: {
       constants: { ...values },
       initialProps: {},
@@ -98,6 +108,7 @@ export function createMemoryHost({
     sentEvents,
     analyticsEvents,
     openedUrls,
+    readingDirections,
     alerts,
     registered,
     failUncaught: uncaughtErrors.send,

@@ -12,7 +12,9 @@ export function feed(request: ReceivedRequest): Answer | undefined {
   const { path, origin, query, context } = request;
   const folder = FOLDERS.find((start) => path.startsWith(start));
   if (!folder) return undefined;
-  const language = isLanguage(context.languageCode) ? context.languageCode : "en";
+  // Android televisions call Hebrew by its old code.
+  const asked = context.languageCode === "iw" ? "he" : context.languageCode;
+  const language = isLanguage(asked) ? asked : "en";
   for (const [pattern, make] of MAKERS) {
     const names = namesIn(path.slice(folder.length), pattern);
     const made =

@@ -26,16 +26,17 @@ afterEach(() => {
 });
 
 test.each([
-  ["?device=ios&language=he-IL", "ios", false, "he_IL", "rtl"],
-  ["?device=lg_tv&language=en-US", "lg_tv", true, "en_US", "ltr"],
-  ["?device=toaster&language=fr", "android", true, "fr", "ltr"],
-])("the page at %s is that device", (query, os, isTV, locale, direction) => {
-  const { identity, localeIdentifier } = openPage(query);
+  ["?device=ios&language=he-IL", "ios", false, "he_IL", "IL"],
+  ["?device=lg_tv&language=zh-Hant-TW", "lg_tv", true, "zh_TW", "TW"],
+  ["?device=web&language=es-419", "web", false, "es_419", "419"],
+  ["?device=toaster&language=fr", "android", true, "fr", ""],
+])("the page at %s is that device", (query, os, isTV, locale, countryCode) => {
+  const { identity, localeIdentifier, communication } = openPage(query);
   expect({ identity, localeIdentifier }).toEqual({
     identity: { os, isTV },
     localeIdentifier: locale,
   });
-  expect(document.dir).toBe(direction);
+  expect(communication?.constants).toMatchObject({ countryCode });
 });
 
 test("a reload keeps what is stored, but no secrets", async () => {

@@ -15,7 +15,7 @@ import { createLinks, deliverLinks } from "./links";
 import { network } from "./network";
 import { listenToOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
-import { setPageLanguage } from "./readingSides";
+import { setReadingDirection } from "./readingSides";
 import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
@@ -50,7 +50,7 @@ export function createBrowserHost(): Host {
     deviceWidth: String(window.screen.width),
     deviceHeight: String(window.screen.height),
   };
-  setPageLanguage(values.languageCode ?? language, values.is_rtl === "true");
+  document.documentElement.lang = language;
 
   const session = createPageArea(window.sessionStorage);
   for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);
@@ -66,6 +66,7 @@ export function createBrowserHost(): Host {
   return {
     identity,
     localeIdentifier: values.locale ?? language,
+    setReadingDirection,
     communication: {
       constants: { ...values },
       initialProps: {},

@@ -1,7 +1,9 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useSyncExternalStore } from "react";
 import { AppRegistry } from "react-native";
 import { PROPERTIES_STANDARD } from "react-native-web/dist/exports/StyleSheet/preprocess.js";
 import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
+import type { ReadingDirection } from "../contract";
+import { createListeners } from "../listeners";
 
 /**
  * On a native device "left" in a style means the side where reading starts. A page takes it literally,
@@ -24,14 +26,21 @@ Object.assign(PROPERTIES_STANDARD, {
   borderBottomRightRadius: "borderEndEndRadius",
 });
 
-/** Lays out the page, and everything the app draws in it, from the side where its language starts. */
-export function setPageLanguage(language: string, isRTL: boolean): void {
-  const direction = isRTL ? "rtl" : "ltr";
-  Object.assign(document.documentElement, { lang: language, dir: direction });
-  const Reading = ({ children }: { children?: ReactNode }) => (
-    <LocaleProvider direction={direction} locale="">
+const changes = createListeners<ReadingDirection>();
+const readDirection = (): ReadingDirection => (document.dir === "rtl" ? "rtl" : "ltr");
+
+/** Lays out the page, and everything the app draws in it, from this side. */
+export function setReadingDirection(direction: ReadingDirection): void {
+  document.dir = direction;
+  changes.send(direction);
+}
+
+function Reading({ children }: { children?: ReactNode }) {
+  return (
+    <LocaleProvider direction={useSyncExternalStore(changes.subscribe, readDirection)} locale="">
       {children}
     </LocaleProvider>
   );
-  AppRegistry.setWrapperComponentProvider(() => Reading);
 }
+
+AppRegistry.setWrapperComponentProvider(() => Reading);

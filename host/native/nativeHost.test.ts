@@ -25,7 +25,11 @@ vi.mock("react-native", () => ({
   AppState: {},
   BackHandler: { addEventListener: emitter.addListener },
   DeviceEventEmitter: emitter,
-  I18nManager: { getConstants: () => ({ localeIdentifier: "he-IL" }) },
+  I18nManager: {
+    getConstants: () => ({ localeIdentifier: "he-IL" }),
+    allowRTL: (isAllowed: boolean) => Object.assign(device, { isAllowed }),
+    forceRTL: (isForced: boolean) => Object.assign(device, { isForced }),
+  },
   Linking: { openURL: async () => true, canOpenURL: async () => true },
   NativeEventEmitter: class {
     addListener = emitter.addListener;
@@ -49,6 +53,14 @@ test("a device without any module runs the app, which forgets", async () => {
   const report = vi.fn();
   host.network.subscribe(report);
   expect(report).toHaveBeenCalledWith(expect.objectContaining({ isInternetReachable: true }));
+});
+
+test.each([
+  ["rtl", true],
+  ["ltr", false],
+] as const)("whatever the device speaks, the app is laid out %s", (direction, isRTL) => {
+  createNativeHost().setReadingDirection(direction);
+  expect(device).toMatchObject({ isAllowed: isRTL, isForced: isRTL });
 });
 
 test("a module that is registered late is found, and the build's settings with it", () => {

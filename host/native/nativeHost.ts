@@ -41,6 +41,11 @@ export function createNativeHost(): Host {
       const found = localeIdentifier ?? I18nManager.getConstants().localeIdentifier ?? locale;
       return String(found ?? "en").replace("-", "_");
     },
+    setReadingDirection(direction) {
+      // Left to itself, the toolkit follows the device's language, which the app may not speak.
+      I18nManager.allowRTL(direction === "rtl");
+      I18nManager.forceRTL(direction === "rtl");
+    },
     get communication() {
       return getCommunication();
     },

@@ -1,30 +1,35 @@
 import { getLockBadge } from "@sunvale/rendering/cells/cellUtils";
 import { image, view } from "@sunvale/rendering/cells/specs";
-import type { CellState } from "@sunvale/rendering/model";
 import type { CellValues } from "./cellValues";
 import { getPositionStyles, spacing } from "./placement";
 
 const CUSTOM_BADGES = [1, 2, 3];
 
+/** What a cell's keys have before and after a badge's name. */
+interface BadgeKeys {
+  prefix?: string;
+  ending?: string;
+}
+
 /** The badge of an entry's type: a custom one, the type's own, or the one that all entries get. */
-export function getBadgeUrl({ value }: CellValues, type: string | undefined, isFocused: boolean) {
-  const ending = isFocused ? "_focused" : "";
+export function getBadgeUrl(
+  { value }: CellValues,
+  type: string | undefined,
+  { prefix = "", ending = "" }: BadgeKeys = {},
+) {
+  const badge = (name: string) => value(`${prefix}${name}${ending}`);
   const custom = new Map(
     CUSTOM_BADGES.map((number) => [
-      value(`content_badge_content_type_custom_badge_${number}`),
-      value(`content_badge_custom_badge_${number}${ending}`),
+      value(`${prefix}content_type_custom_badge_${number}`),
+      badge(`custom_badge_${number}`),
     ]),
   );
-  return (
-    custom.get(type) ||
-    value(`content_badge_${type}_badge${ending}`) ||
-    value(`content_badge_static_badge${ending}`)
-  );
+  return custom.get(type) || badge(`${type}_badge`) || badge("static_badge");
 }
 
 interface BadgeOptions {
   isRTL?: boolean;
-  /** Cells 1 and 3 let the badge's box grow. */
+  /** Some cells let the badge's box grow. */
   grows?: boolean;
 }
 
@@ -41,16 +46,13 @@ function badgeFrame(values: CellValues, prefix: string, { isRTL, grows }: BadgeO
   return { size, style };
 }
 
-export function ContentBadge(values: CellValues, state: CellState, options: BadgeOptions = {}) {
+export function ContentBadge(values: CellValues, options: BadgeOptions & BadgeKeys = {}) {
   if (!values.value("content_badge_switch")) return null;
   const { size, style } = badgeFrame(values, "content_badge", options);
-  const isFocused = state === "focused";
   return view(
     style,
     image(size, {
-      data: [
-        { propName: "uri", func: (entry) => getBadgeUrl(values, entry.type?.value, isFocused) },
-      ],
+      data: [{ propName: "uri", func: (entry) => getBadgeUrl(values, entry.type?.value, options) }],
       props: {
         resizeMode: "cover",
         placeholderImage: values.value("image_placeholder") ?? undefined,

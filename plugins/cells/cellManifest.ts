@@ -5,6 +5,7 @@ interface CellManifestOptions {
   identifier: string;
   description: string;
   packageName: string;
+  targets: ("tv" | "mobile")[];
   assets: object;
   styles: object;
 }
@@ -24,6 +25,5 @@ export const cellManifest = <Assets extends object, Styles extends object>(
       dependency_repository_url: [],
       deprecated_since_orvo_sdk: "",
       unsupported_since_orvo_sdk: "",
-      targets: ["tv"],
     },
   );

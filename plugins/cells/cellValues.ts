@@ -1,7 +1,13 @@
-import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import type {
+  CellStyle,
+  CellStyles,
+  ConfigurationValues,
+  UIComponentRecord,
+} from "@sunvale/config/formats";
 import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/fieldTypes";
 import { memoise } from "@sunvale/config/values/memoise";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { applyTransform } from "@sunvale/config/values/transforms";
 import { remapUpdatedKeys } from "@sunvale/config/values/updatedKeys";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
@@ -45,7 +51,7 @@ export function extractConfiguration(
 }
 
 /** All fields of a cell, as one list that stays the same. */
-export const cellFields = memoise(
+const cellFields = memoise(
   ({ styles, assets }: CellManifest): ManifestFields => [...styles.fields, ...assets.fields],
 );
 
@@ -53,23 +59,30 @@ const declaredKeys = memoise(
   (fields: ManifestFields) => new Set(flattenFields(fields).map(({ key }) => key)),
 );
 
-/** No field says what these are, and a style takes a size that was stored as a text only as a number. */
+const readSwitch = applyTransform("switch");
+
+/** Values that no field names, and so says nothing of: numbers and switches may be stored as texts. */
 function readUndeclared(fields: ManifestFields, values: ConfigurationValues): ConfigurationValues {
   const declared = declaredKeys(fields);
   const read = { ...values };
   for (const key of Object.keys(values)) {
-    if (!declared.has(key)) read[key] = toNumber(values[key]) ?? values[key];
+    if (!declared.has(key)) read[key] = toNumber(values[key]) ?? readSwitch(values[key]);
   }
   return read;
 }
 
 /** A cell style's values over the manifest's defaults; assets win over styles of the same name. */
-export function readCellValues(
+export function fillCellValues(
+  manifest: CellManifest,
+  configuration: Partial<CellStyle["configuration"]> | undefined,
+): ConfigurationValues {
+  const fields = cellFields(manifest);
+  const values = { ...configuration?.styles, ...configuration?.assets };
+  return populateConfigurationValues(fields, readUndeclared(fields, values));
+}
+
+export const readCellValues = (
   options: { component: UIComponentRecord; cellStyles: CellStyles },
   manifest: CellManifest,
-): CellValues {
-  const { configuration } = extractConfiguration(options, manifest);
-  const values = { ...configuration?.styles, ...configuration?.assets };
-  const fields = cellFields(manifest);
-  return toCellValues(populateConfigurationValues(fields, readUndeclared(fields, values)));
-}
+): CellValues =>
+  toCellValues(fillCellValues(manifest, extractConfiguration(options, manifest).configuration));

@@ -1,6 +1,4 @@
 import { toNumber } from "@sunvale/foundation/values/numbers";
-import { isWeb } from "@sunvale/host/platform";
-import type { CellState } from "@sunvale/rendering/model";
 import type { CellValues } from "./cellValues";
 
 type Style = Record<string, unknown>;
@@ -24,9 +22,6 @@ export function spacing(
 
 /** A corner given as a percentage, or as any other text, is no number. */
 export const radius = (value: unknown) => toNumber(value);
-
-export const ifElseFocused = <Value>(state: CellState, focused: Value, normal: Value) =>
-  state === "focused" ? focused : normal;
 
 export function getPositionStyles(
   position: unknown,
@@ -64,12 +59,3 @@ export const mapSelfAlignment = (
   alignment: unknown,
   fallback: "center" | "flex-start" = "center",
 ) => ALIGNMENTS.get(String(alignment)) ?? fallback;
-
-/** Thinner letters on the web family's dark screens. */
-export const withAntialiasing = (): Style =>
-  isWeb() ? { WebkitFontSmoothing: "antialiased", MozOsxFontSmoothing: "grayscale" } : {};
-
-export const getTextTransform = (transform: unknown): unknown => {
-  const name = typeof transform === "string" ? transform.toLowerCase() : "";
-  return name === "" || name === "default" ? "none" : transform;
-};

@@ -1,14 +1,4 @@
-import { platformSelect } from "@sunvale/host/platform";
-
-const WORDS = {
-  tvos: "tvos",
-  android_tv: "android",
-  samsung_tv: "samsung",
-  web: "samsung",
-  lg_tv: "lg",
-  android: "android",
-  ios: "ios",
-};
+import { fontWord } from "../shared/fontWords";
 
 const SUFFIXES = ["_font_size", "_font_family", "_letter_spacing", "_line_height"];
 
@@ -28,7 +18,7 @@ export function getKeyPerPlatform(key: string, platformWord: string): string {
 const known = new Map<string, string>();
 
 export function getPlatformKey(key: string): string {
-  const word = platformSelect(WORDS);
+  const word = fontWord("cell");
   if (!word) return key;
   const id = `${word} ${key}`;
   const found = known.get(id) ?? getKeyPerPlatform(key, word);

@@ -1,5 +1,6 @@
 import { transformColorCode } from "@sunvale/config/values/transforms";
 import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
+import { tellHost } from "@sunvale/foundation/native/tellHost";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
@@ -13,7 +14,6 @@ import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
 import { ImageBackground, StyleSheet, Text, View } from "react-native";
-import { tellHost } from "../startup/tellHost";
 
 interface DisplayErrorProps {
   error?: { code?: string | number };

@@ -7,10 +7,11 @@ import type {
 } from "@sunvale/config/formats";
 import { createOrvoStore, type StoreOptions } from "@sunvale/foundation/createStore";
 import { isTablet } from "@sunvale/foundation/device/tablet";
+import { followReadingDirection } from "@sunvale/foundation/localization/rightToLeft";
 import { coreLogger } from "@sunvale/foundation/logging/loggers";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { OrvoPluginType } from "@sunvale/foundation/plugins/pluginTypes";
-import { merge } from "@sunvale/foundation/store/appData";
+import { setLayoutVersion } from "@sunvale/foundation/store/appData";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import type { ComponentsByName, StoreState } from "@sunvale/foundation/store/model";
 import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfigurations";
@@ -83,7 +84,7 @@ export function createOrvoApp({
   const shown = tablet ?? { layout, cellStyles };
   const store = createOrvoStore(storeOptions);
 
-  store.dispatch(merge({ layoutVersion: layout.api_version || "v1" }));
+  store.dispatch(setLayoutVersion(layout));
   coreLogger.log({ message: "Initializing Kiteframe App", localOnly: true });
   loadAppContextData(store.dispatch, {
     styles: {},
@@ -99,6 +100,7 @@ export function createOrvoApp({
     remoteConfigurations,
     appSettings,
   });
+  followReadingDirection(store);
 
   return function OrvoAppRoot(props: object) {
     return (

@@ -1,5 +1,5 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
-import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
+import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -13,7 +13,6 @@ import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/fo
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
-import { tellHost } from "../startup/tellHost";
 
 function moveFocus(direction: Direction) {
   const target = resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
@@ -46,7 +45,7 @@ function goBack({ navigator, rivers, reportBack }: Surroundings) {
     navigator.replace(home);
     return;
   }
-  tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, { MOVE_APP_TO_BACKGROUND: true });
+  leaveApp();
 }
 
 /** Turns the remote's keys into focus moves, presses and steps back; one listener for as long as it is drawn. */

@@ -1,15 +1,17 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
-import { setAppReady } from "@sunvale/foundation/store/appState";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement } from "@sunvale/rendering/model";
-import { createStage, focusedId } from "@sunvale/rendering/screens/testing/stage";
+import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { useRef } from "react";
 import { View } from "react-native";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { NavigationProvider } from "../navigation/NavigationProvider";
 import { Layout } from "./Layout";
 
 const Item = ({ id }: { id: string }) => (
@@ -65,4 +67,57 @@ test("when nothing has the focus any more, it starts anew", async () => {
   await draw();
   focusManager.resetFocus();
   await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
+});
+
+test("a hook decides about the menu, and behind it the way back leads to home's", async () => {
+  const module = { Component: () => null, presentFullScreen: true };
+  const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });
+  const home = screen("home", { home: true, navigations: [menu()] });
+  const titleOnly = { ...menu(), id: "title", navigation_type: "top_menu_bar_tv" };
+  const series = screen("series", { navigations: [titleOnly] });
+  const film = screen("film", { hooks: { preload_plugins: [{ screen_id: "gate" }] } });
+  const { Stage, store } = createStage({
+    layout: {
+      screens: [home, series, film, screen("gate", { type: "gate" })],
+      navigations: [menu(), titleOnly],
+    },
+    plugins: [
+      { name: "bar", identifier: "bar", type: "menu", module: Menu },
+      { name: "gate", identifier: "gate", type: "login", module },
+    ],
+  });
+  store.dispatch(setAppReady());
+  store.dispatch(setAppLaunched());
+  let navigator: Navigator | undefined;
+  const Screen = () => {
+    navigator = useNavigation();
+    return <Item id={navigator.currentRoute} />;
+  };
+  await render(
+    <Stage>
+      <NavigationProvider>
+        <Layout>
+          <Screen />
+        </Layout>
+      </NavigationProvider>
+    </Stage>,
+  );
+  const bar = page.getByTestId("nav-bar-container");
+  const reach = (route: string) => vi.waitFor(() => expect(navigator?.currentRoute).toBe(route));
+
+  await reach("/river/home");
+  navigator?.push(series);
+  await reach("/river/home/river/series");
+  navigator?.push(film);
+  await reach("/hooks/gate");
+  expect(bar.elements()).toEqual([]);
+  Reflect.get(Object(navigator?.screenData), "callback")({ success: true });
+  await reach("/river/home/river/series/river/film");
+  navigator?.goBack();
+  await reach("/river/home/river/series");
+  navigator?.goBack();
+  await reach("/river/home");
+  await expect.element(bar).toBeInTheDocument();
+  focusManager.setupInitialFocus(null, true);
+  expect(await press("down", "up")).toBe("navbar");
 });

@@ -1,13 +1,11 @@
 import {
   getNavigationProps,
   isMenuDisabled,
-  isNavBarVisible,
   type NavigationProps,
   resolveNavigationPlugin,
 } from "@sunvale/foundation/navigation/navBar";
+import { useIsNavBarVisible } from "@sunvale/foundation/navigation/navBarHooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
-import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -102,15 +100,7 @@ function ReadyLayout({ Components, ComponentsExtraProps, children }: PlatformLay
   const { remoteConfigurations } = usePickFromState("remoteConfigurations");
   const [{ app_background_color: backgroundColor }] = useState(useTheme());
   const menuPlugin = useMenuPlugin();
-  const screen = useCurrentScreenData();
-  const { currentRoute } = navigator;
-  const isPlayer = routeIsPlayerScreen(currentRoute);
-  const flag = isPlayer ? false : navigator.isNavBarVisible;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: worked out per screen
-  const isVisible = useMemo(
-    () => isNavBarVisible(currentRoute, screen, flag, navigator.canGoBack()),
-    [flag, currentRoute, screen?.id, navigator.key],
-  );
+  const isVisible = useIsNavBarVisible();
   const navigationProps = getNavigationProps({ navigator, category: "menu" });
 
   return (
@@ -124,7 +114,7 @@ function ReadyLayout({ Components, ComponentsExtraProps, children }: PlatformLay
           <NavBarContainer isVisible={isVisible}>
             <NavBar
               {...ComponentsExtraProps.NavBar}
-              isVisible={isVisible && !isPlayer}
+              isVisible={isVisible}
               menuPlugin={menuPlugin}
               navigationProps={navigationProps}
             />

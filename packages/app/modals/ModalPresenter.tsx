@@ -1,4 +1,5 @@
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
@@ -12,6 +13,7 @@ import {
   useState,
 } from "react";
 import { Modal, StyleSheet, View } from "react-native";
+import { InteractionManager } from "../layout/InteractionManager";
 import { TelevisionModal } from "./TelevisionModal";
 
 type ModalProps = ComponentProps<typeof Modal>;
@@ -56,8 +58,11 @@ export function ModalPresenter({
   const [Given] = useState<Container | null>(() =>
     isComponent<ModalProps>(ModalContainer) ? ModalContainer : null,
   );
+  const { currentRoute } = useNavigation();
   const content = (focus: ModalFocus) => (
     <ModalChildrenWrapper>
+      {/* Before the first screen there is no layout yet that hears the keys. */}
+      {currentRoute === "/" && <InteractionManager />}
       <BackCloses close={onRequestClose} />
       {children(focus)}
     </ModalChildrenWrapper>

@@ -27,7 +27,7 @@ const Button = ({ id }: { id: string }) => (
   </Focusable>
 );
 
-async function show(isTV: boolean, children?: ReactNode) {
+async function show(isTV: boolean, children?: ReactNode, currentRoute = "/river/home") {
   const host = createMemoryHost({ os: "android", isTV });
   installHost(host);
   const store = createOrvoStore();
@@ -44,7 +44,7 @@ async function show(isTV: boolean, children?: ReactNode) {
       modalState,
       key: "home",
       videoModalState: { visible: false },
-      currentRoute: "/river/home",
+      currentRoute,
       closeModalBottomSheet: modal.dismiss,
       showNavBar() {},
       hideNavBar() {},
@@ -85,6 +85,14 @@ test("on a television a modal has the focus until Back closes it", async () => {
   expect(isOpen()).toBe(false);
   await vi.waitFor(() => expect(focused()).toBe("below"));
   expect(host.backHandlers.emit()).toBe(false);
+});
+
+test("a modal hears the remote although no screen has opened yet", async () => {
+  const { host, modal, isOpen } = await show(true, null, "/");
+  modal.open(sheet("choice"));
+  await vi.waitFor(() => expect(focused()).toBe("choice"));
+  host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
+  expect(isOpen()).toBe(false);
 });
 
 test("a sheet that fades out does not take the next modal with it", async () => {

@@ -22,6 +22,7 @@ import {
 } from "react";
 import { HooksManager } from "./hooks/hooksManager";
 import { createNavigation, type NavigationSources } from "./navigation";
+import { inPlaceOfHome } from "./navigationStore";
 import { createNavigator } from "./navigator";
 import { OfflineChecks } from "./OfflineChecks";
 import { activeRiverSelector } from "./selectors";
@@ -54,7 +55,8 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
   const [navigation] = useState(() => createNavigation(sources, { onLeave: dropFocus }));
   navigation.setSources(sources);
   const record = useSyncExternalStore(navigation.store.subscribe, navigation.store.get);
-  const { pathname } = record.navigation.location;
+  const { navigation: state, modal, startUpHooks } = record;
+  const { pathname } = state.location;
 
   const orientation = useGetScreenOrientation(activeRiverSelector({ pathname, rivers }));
   const { appLaunched } = appState;
@@ -65,7 +67,17 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
         getOpener: (route) => findParent(entries.context, route),
         restoreOrientation: () => allowedOrientationsForScreen(orientation),
       }),
-    [navigation, entries, record, rivers, plugins, appLaunched],
+    [
+      navigation,
+      entries,
+      state,
+      modal,
+      startUpHooks,
+      inPlaceOfHome(record),
+      rivers,
+      plugins,
+      appLaunched,
+    ],
   );
 
   useEffect(() => {

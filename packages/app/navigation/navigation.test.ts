@@ -5,6 +5,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { createNavigation, type NavigationSources } from "./navigation";
+import { inPlaceOfHome } from "./navigationStore";
 
 const river = (id: string, more: Partial<LayoutScreen> = {}): LayoutScreen => ({
   id,
@@ -19,6 +20,8 @@ const hookPlugin = (module: Record<string, unknown>): PluginRecord => ({
   type: "login",
   module: { isFlowBlocker: () => true, ...module },
 });
+
+const NOWHERE: NavigationItem = { id: "x", screen_type: "", type: { value: "unknown" } };
 
 const withHook = { hooks: { preload_plugins: [{ screen_id: "gate" }] } };
 
@@ -74,7 +77,7 @@ describe("opening screens", () => {
   test("an item that leads nowhere changes nothing", () => {
     const { navigation, go, routes } = start();
     navigation.launch();
-    go("PUSH", { id: "x", screen_type: "", type: { value: "unknown" } });
+    go("PUSH", NOWHERE);
     expect(routes()).toEqual(["/river/home"]);
   });
 });
@@ -167,18 +170,66 @@ describe("hooks of a screen", () => {
     expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
   });
 
-  test("home whose hook fails at once is reported instead of tried without end", () => {
-    const failing = vi.fn((_: unknown, callback: Finish) =>
-      callback({ success: false, error: "no id" }),
-    );
-    const { navigation } = start(
-      [hookPlugin({ runInBackground: failing })],
-      [river("home", { home: true, ...withHook })],
+  test("hooks that the viewer gave up on start no others", () => {
+    let finish: Finish = () => {};
+    const later = vi.fn();
+    const first = (_: unknown, callback: Finish) => {
+      finish = callback;
+    };
+    const { navigation, go } = start(
+      [
+        hookPlugin({ runInBackground: first }),
+        { ...hookPlugin({ runInBackground: later }), identifier: "survey" },
+      ],
+      [
+        river("survey", { type: "survey" }),
+        river("film", {
+          hooks: { ...withHook.hooks, postload_plugins: [{ screen_id: "survey" }] },
+        }),
+      ],
     );
     navigation.launch();
-    vi.advanceTimersByTime(5000);
-    expect(navigation.store.get().isHomeUnavailable).toBe(true);
-    expect(failing).toHaveBeenCalledTimes(1);
+    go("PUSH", river("film"));
+    go("PUSH", river("series"));
+    finish({ success: true });
+    expect(later).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ["pushed", {}],
+    ["modal", { general: { transition_type: "modal" } }],
+  ])("home whose %s hook refuses says so, until the viewer tries again", (_, gate) => {
+    const { navigation } = start(
+      [hookPlugin({ Component: () => null })],
+      [river("home", { home: true, ...withHook }), river("gate", { type: "sign-in", ...gate })],
+    );
+    const { store } = navigation;
+    const answer = (success: boolean) => {
+      const shown = store.get().modal.screen ?? navigation.getState().location.state?.entry;
+      Reflect.get(Object(shown), "callback")({ success });
+    };
+    navigation.launch();
+    expect(inPlaceOfHome(store.get())).toBe("hook");
+    answer(false);
+    // The provider launches home whenever the app is back at its start.
+    navigation.launch();
+    expect(inPlaceOfHome(store.get())).toBe("error");
+    expect(store.get().modal.visible).toBe(false);
+    navigation.goHome();
+    vi.advanceTimersByTime(200);
+    expect(inPlaceOfHome(store.get())).toBe("hook");
+    answer(true);
+    expect(inPlaceOfHome(store.get())).toBe(null);
+    expect(navigation.getState().location.pathname).toBe("/river/home");
+  });
+
+  test("a hook that refuses and asks for a screen that does not exist leads back", () => {
+    const { navigation, finish } = openGuarded();
+    navigation.navigate({ item: NOWHERE, action: "PUSH", options: {} });
+    finish({ success: false });
+    expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+    vi.advanceTimersByTime(200);
+    expect(navigation.getState().location.pathname).toBe("/river/home");
   });
 
   test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {

@@ -3,22 +3,20 @@ import type {
   NavigationItem,
   NavigationOptions,
   ScreenState,
-  TargetScreen,
 } from "@sunvale/foundation/navigation/model";
 import { type MappedContentTypes, usesVideoModal } from "@sunvale/foundation/navigation/routes";
-import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isTV } from "@sunvale/host/platform";
 import debounce from "lodash/debounce";
-import { followHooks, type RunningHooks } from "./hooks/followHooks";
-import { HooksManager } from "./hooks/hooksManager";
-import { getStartUpHooks } from "./hooks/startUpHooks";
+import { createHookGate } from "./hooks/hookGate";
+import { getStartUpHooks } from "./hooks/plannedHooks";
 import { navigatorLogger } from "./logger";
 import { createModal } from "./modal";
 import * as actions from "./navigationActions";
 import type { NavigationState } from "./navigationState";
-import { createNavigationStore, screensOf } from "./navigationStore";
-import { homeRiverSelector } from "./selectors";
+import { createNavigationStore } from "./navigationStore";
+import { homeRiverSelector, screensOf } from "./selectors";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
 
 /** Of requests that come closer together than this, only the last one opens a screen. */
@@ -71,18 +69,24 @@ export function createNavigation(
   const store = createNavigationStore(markStartUpHooks(), options);
   const { dispatch } = store;
   const getState = () => store.get().navigation;
+  const screens = () => screensOf(getState().stack.mainStack);
   const modal = createModal(store);
   const offline: OfflineGuard = {};
 
-  let running: RunningHooks | null = null;
   let isRequested = false;
-  let afterLaunch: Request | null = null;
+  let afterHome: Request | null = null;
 
-  const abandonHooks = () => {
-    running?.run.abandon();
-    if (running?.presents === "modal") modal.dismiss();
-    running = null;
-  };
+  const gate = createHookGate({
+    store,
+    modal,
+    isRequested: () => isRequested,
+    goHome: () => goHome(),
+    onEnd() {
+      const next = afterHome;
+      afterHome = null;
+      if (next) open(next);
+    },
+  });
 
   const openVideoModal = (entry: NavigationItem, options: NavigationOptions = {}) => {
     const { rivers, contentTypes } = sources;
@@ -90,41 +94,9 @@ export function createNavigation(
     dispatch(actions.setVideoModalOpen(entry, options, screen));
   };
 
-  const startHooks = (
-    { screen, entry }: ScreenState & { screen: TargetScreen },
-    {
-      isLaunch,
-      ...target
-    }: { show: (shown: ScreenState) => void; leadsHome: boolean; isLaunch: boolean },
-  ) => {
-    const { rivers, plugins } = sources;
-    const startUpHooksData = {
-      startUpHooks: store.get().startUpHooks,
-      setStartUpHooks: (startUpHooks: PluginRecord[] | false) => store.update({ startUpHooks }),
-    };
-    const run = HooksManager({ targetScreen: screen, rivers, plugins, startUpHooksData });
-    const hooks: RunningHooks = { run, isLaunch, presents: null };
-    running = hooks;
-    followHooks(hooks, {
-      ...target,
-      target: screen,
-      store,
-      modal,
-      isRequested: () => isRequested,
-      goBack: () => goBack(getState()),
-      onEnd() {
-        if (running === hooks) running = null;
-        const next = afterLaunch;
-        afterLaunch = null;
-        if (next) open(next);
-      },
-    });
-    run.handleHooks(legacyScreenData({ screen, entry }));
-  };
-
-  const open = ({ item, action, options }: Request, isLaunch = false) => {
+  const open = ({ item, action, options }: Request) => {
     const { contentTypes, layoutVersion, rivers } = sources;
-    const prefix = action === "REPLACE" ? "" : getState().location.pathname;
+    const prefix = action === "REPLACE" ? "" : (screens().at(-1)?.route ?? "");
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
     dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
 
@@ -141,23 +113,31 @@ export function createNavigation(
     const { visible, mode } = getState().options.videoModal;
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
-    const show = (shown: ScreenState) => {
-      dispatch(openWith[action](targetRoute, shown));
-      store.update({ isHomeUnavailable: false });
-    };
+    const show = (shown: ScreenState) => dispatch(openWith[action](targetRoute, shown));
+    // Of two navigations the newer one wins, wherever the hooks of the older one are.
+    gate.giveUp();
     if (!sources.isOnline && !isTV()) return show({ screen, entry });
+    gate.start({
+      targetScreen: screen,
+      rivers,
+      plugins: sources.plugins,
+      payload: legacyScreenData({ screen, entry }),
+      leadsHome: homeRiverSelector(sources)?.id === screen.id,
+      open: (left) => show({ screen, entry: left }),
+    });
+  };
 
-    // A newer navigation wins over one whose hooks still work unseen.
-    if (!running?.presents || action === "REPLACE") abandonHooks();
-    const leadsHome = homeRiverSelector(sources)?.id === screen.id;
-    startHooks({ screen, entry }, { show, leadsHome, isLaunch });
+  const isStarting = () => {
+    const { hooks } = store.get();
+    return hooks.stage === "unseen" && hooks.leadsHome && screens().length === 0;
   };
 
   const openLater = debounce((request: Request) => {
     isRequested = false;
     // A link that arrives while home's own hooks run opens above home, not instead of it.
-    if (running?.isLaunch && !running.presents) afterLaunch = request;
+    if (isStarting()) afterHome = request;
     else open(request);
+    gate.settle();
   }, NAVIGATION_DEBOUNCE);
 
   const navigate = (request: Request) => {
@@ -176,31 +156,32 @@ export function createNavigation(
   const goHome = (preferOffline = false) => {
     const item = findHome(preferOffline);
     if (item) navigate({ item, action: "REPLACE", options: {} });
-    else if (screensOf(getState()).length === 0) store.update({ isHomeUnavailable: true });
+    else if (screens().length === 0) gate.missHome();
   };
 
   /** The first move happens at once, and drops no link that waits already. */
   const launch = () => {
+    // Home that could not open is tried again when the viewer asks for it.
+    if (store.get().hooks.stage !== "idle") return;
     const item = findHome(true);
-    if (item) open({ item, action: "REPLACE", options: {} }, true);
-    else store.update({ isHomeUnavailable: true });
+    if (item) open({ item, action: "REPLACE", options: {} });
+    else gate.missHome();
   };
 
   /** A reader may still hold an older state than the latest. */
   const canGoBack = (drawn: NavigationState, counted = drawn) =>
-    Math.min(screensOf(drawn).length, counted.stack.mainStack.length) > 1;
+    Math.min(screensOf(drawn.stack.mainStack).length, counted.stack.mainStack.length) > 1;
 
   const goBack = (
     drawn: NavigationState,
     { goHomeIfCannot = true, toFirst = false, counted = drawn } = {},
   ) => {
-    if (running && !running.presents) abandonHooks();
     if (goHomeIfCannot && !canGoBack(drawn, counted)) return goHome();
+    const shown = getState().location.key;
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
-    // Whoever leaves a hook's screen no longer wants what it led to.
-    const { pathname } = getState().location;
-    if (running?.presents === "push" && !pathname.includes("/hooks/")) abandonHooks();
+    // Whoever goes back no longer wants what was about to open.
+    if (getState().location.key !== shown) gate.giveUp();
   };
 
   return {
@@ -227,7 +208,7 @@ export function createNavigation(
     },
     dispose() {
       openLater.cancel();
-      abandonHooks();
+      gate.giveUp();
     },
   };
 }

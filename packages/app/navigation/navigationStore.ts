@@ -1,7 +1,9 @@
 import type { ModalState } from "@sunvale/foundation/navigation/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { type HookState, IDLE } from "./hooks/hookState";
 import type { NavigationAction } from "./navigationActions";
 import { initialState, merge, type NavigationState, navigationReducer } from "./navigationState";
+import { screensOf } from "./selectors";
 
 export const closedModal: ModalState = { visible: false, screen: null, options: {}, props: {} };
 
@@ -10,8 +12,7 @@ export interface NavigationRecord {
   navigation: NavigationState;
   modal: ModalState;
   startUpHooks: PluginRecord[] | false;
-  /** There is no home screen, or its hooks do not let it open. */
-  isHomeUnavailable: boolean;
+  hooks: HookState;
 }
 
 export type NavigationStore = ReturnType<typeof createNavigationStore>;
@@ -24,7 +25,7 @@ export function createNavigationStore(
     navigation: initialState,
     modal: closedModal,
     startUpHooks,
-    isHomeUnavailable: false,
+    hooks: IDLE,
   };
   const listeners = new Set<() => void>();
 
@@ -42,6 +43,11 @@ export function createNavigationStore(
     update,
     dispatch: (action: NavigationAction) =>
       update({ navigation: navigationReducer(record.navigation, action) }),
+    /** Back to where the app was before its first screen. */
+    clearScreens() {
+      const { stack, location } = initialState;
+      update({ navigation: merge(record.navigation, { stack, location }) });
+    },
     subscribe(listener: () => void) {
       listeners.add(listener);
       return () => {
@@ -51,6 +57,9 @@ export function createNavigationStore(
   };
 }
 
-/** Hook screens are on the stack, but nothing to go back to. */
-export const screensOf = ({ stack }: NavigationState) =>
-  stack.mainStack.filter(({ route }) => !route.includes("/hooks"));
+/** What the viewer sees in place of home: a hook that has nothing to go back to, or a word about what is wrong. */
+export function inPlaceOfHome({ hooks, navigation }: NavigationRecord): "hook" | "error" | null {
+  if (hooks.stage === "homeUnavailable") return "error";
+  const isEntrance = hooks.stage === "shown" && hooks.leadsHome;
+  return isEntrance && screensOf(navigation.stack.mainStack).length < 2 ? "hook" : null;
+}

@@ -3,6 +3,7 @@ import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
 import { navigatorLogger } from "./logger";
 import type { Navigation } from "./navigation";
 import * as actions from "./navigationActions";
+import { inPlaceOfHome } from "./navigationStore";
 import { activeRiverSelector, lastEntrySelector } from "./selectors";
 import { legacyScreenData } from "./target";
 
@@ -21,7 +22,8 @@ export function createNavigator(
 ): Navigator {
   const { store, modal } = navigation;
   const { dispatch } = store;
-  const { navigation: drawn, modal: modalState, startUpHooks, isHomeUnavailable } = store.get();
+  const record = store.get();
+  const { navigation: drawn, modal: modalState, startUpHooks } = record;
   const sources = navigation.getSources();
   const { rivers, plugins, contentTypes, layoutVersion } = sources;
   const { location, options, stack } = drawn;
@@ -125,6 +127,6 @@ export function createNavigator(
     resetPlayNextItem: () => dispatch(actions.resetPlayNextItem()),
 
     startUpHooks,
-    isHomeUnavailable,
+    inPlaceOfHome: inPlaceOfHome(record),
   };
 }

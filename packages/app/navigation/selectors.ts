@@ -19,9 +19,11 @@ const rivers = (state: WithRivers) => state.rivers;
 const pathname = (state: { pathname: string }) => state.pathname;
 const mainStack = ({ stack }: WithStack) => (Array.isArray(stack) ? stack : stack.mainStack);
 
-const isHookScreen = ({ route }: NavigationStackEntry) => route.includes("/hooks/");
-const withoutHookScreens = (entries: NavigationStackEntry[]) =>
-  entries.filter((entry) => !isHookScreen(entry));
+export const isHookRoute = (route: string) => route.includes("/hooks/");
+
+/** Hook screens are on the stack, but nothing to go back to. */
+export const screensOf = (entries: NavigationStackEntry[]) =>
+  entries.filter(({ route }) => !isHookRoute(route));
 
 export const homeRiverSelector = createSelector([rivers], findHomeRiver, memoizeLast);
 
@@ -38,13 +40,13 @@ export const activeRiverSelector = createSelector(
 
 export const firstStackEntriesSelector = createSelector(
   [mainStack],
-  (entries) => withoutHookScreens(entries.slice(0, 1)),
+  (entries) => screensOf(entries.slice(0, 1)),
   memoizeLast,
 );
 
 export const previousStackEntriesSelector = createSelector(
   [mainStack],
-  (entries) => withoutHookScreens(entries.slice(0, -1)),
+  (entries) => screensOf(entries.slice(0, -1)),
   memoizeLast,
 );
 

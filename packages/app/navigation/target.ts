@@ -14,6 +14,7 @@ import {
 import { findPluginByType } from "@sunvale/foundation/plugins/lookup";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
 import { navigatorLogger } from "./logger";
 
@@ -81,7 +82,7 @@ const isPlayer = ({ plugin_type, screenType }: TargetScreen) =>
 function withOrientation(screen: TargetScreen, plugins: PluginList): TargetScreen {
   if (screen.general?.screen_orientation || !isPlayer(screen)) return screen;
   const player = findPluginByType("player", plugins, { returnFullObject: true, skipWarning: true });
-  const configured = Reflect.get(Object(player?.configuration), "screen_orientation");
+  const configured = memberOf(player?.configuration, "screen_orientation");
   return {
     ...screen,
     general: { ...screen.general, screen_orientation: configured || "landscapeSensor" },

@@ -17,8 +17,8 @@ const styles = StyleSheet.create({
 /** Covers the screens until start-up has ended and home has opened. */
 export function Loader({ children }: { children?: ReactNode }) {
   const { appState } = usePickFromState("appState");
-  const { currentRoute, isHomeUnavailable } = useNavigation();
-  if (appState.appLaunched && isHomeUnavailable) return <ErrorScreen />;
+  const { currentRoute, inPlaceOfHome } = useNavigation();
+  if (appState.appLaunched && inPlaceOfHome === "error") return <ErrorScreen />;
   if (appState.appLaunched && currentRoute !== "/") return children;
   return (
     <View style={styles.splash}>

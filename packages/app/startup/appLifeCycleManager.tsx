@@ -5,15 +5,15 @@ import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { loadAppData } from "@sunvale/foundation/store/appData";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
-import type { StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import type { StoreState } from "@sunvale/foundation/store/model";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import {
   ActionsContext,
   type ActionsContextValue,
 } from "@sunvale/rendering/actions/actionsContext";
-import { type ComponentType, type Context, use, useContext, useLayoutEffect, useRef } from "react";
+import { actionContextOf } from "@sunvale/rendering/actions/useActions";
+import { type ComponentType, use, useContext, useLayoutEffect, useRef } from "react";
 import { requestHomeFeeds } from "./homeFeeds";
 import { networkStatusReady } from "./networkStatusReady";
 import { getRemoteContextData } from "./runtimeConfiguration";
@@ -48,7 +48,7 @@ export interface StartUpSteps {
   /** Begins what the first screen will need. */
   lookAhead?: () => Promise<unknown>;
   countSession: () => Promise<unknown>;
-  sendLaunchEvent: (result: unknown) => void;
+  sendLaunchEvent: () => void;
   initialStates: InitialState[];
   /** Runs whatever happened before. */
   present: () => void;
@@ -56,12 +56,12 @@ export interface StartUpSteps {
 
 export async function startUp(steps: StartUpSteps): Promise<void> {
   try {
-    const results = await Promise.all(steps.loads.map((load) => load()));
+    await Promise.all(steps.loads.map((load) => load()));
     await steps.lookAhead?.().catch((error: unknown) => {
       logger.warning({ message: "What home needs could not be asked for ahead", data: { error } });
     });
     await steps.countSession();
-    steps.sendLaunchEvent(results.find((result) => memberOf(result, "payload")));
+    steps.sendLaunchEvent();
     const states = steps.initialStates.map((getInitialState) => getInitialState());
     await within(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
   } catch (error) {
@@ -70,15 +70,12 @@ export async function startUp(steps: StartUpSteps): Promise<void> {
   steps.present();
 }
 
-const isContext = (value: unknown): value is Context<unknown> =>
-  typeof value === "object" && value !== null && "Provider" in value;
-
 /** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
 function readInitialStates({ actions }: ActionsContextValue): InitialState[] {
-  return Object.values(actions).flatMap(({ module }) => {
-    const context = memberOf(module, "context");
-    const value = isContext(context) ? use(context) : undefined;
-    if (value === undefined || value === null) {
+  return Object.values(actions).flatMap((plugin) => {
+    const context = actionContextOf(plugin);
+    const value = context && use(context);
+    if (!value) {
       const message = "One of the action plugins has no context value";
       logger.warning({ message, data: { context } });
       return [];
@@ -128,7 +125,8 @@ export const appLifeCycleManager =
           ],
           lookAhead: () => requestHomeFeeds(dispatch),
           countSession: updateSessionNumber,
-          sendLaunchEvent,
+          // The session's values were read before the fresh layout came; the store names what runs.
+          sendLaunchEvent: () => sendLaunchEvent({ payload: appStore.get("appData") }),
           initialStates: initialStates.current ?? [],
           present() {
             dispatch(setAppReady());

@@ -4,6 +4,7 @@ import type {
   LayoutFileScreen,
   PluginConfigurationRecord,
 } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
@@ -65,7 +66,7 @@ export async function storeFiles(
 }
 
 const isEntry = (value: unknown): value is CacheEntry =>
-  typeof value === "object" && value !== null && "id" in value && "files" in value;
+  isRecord(value) && "id" in value && "files" in value;
 
 /** Remembers which files are on disk, and for which layout. */
 export class CacheManager {

@@ -41,7 +41,11 @@ export const URL_KEYS = Object.keys(CONTEXT_OF_URL_KEY).filter(isUrlKey);
 /** The part of the configuration that lies under an address. */
 export const urlKeyToContext = (key: UrlKey): PartName => CONTEXT_OF_URL_KEY[key];
 
-const isFilled = (value: unknown) => isRecord(value) && Object.keys(value).length > 0;
+/** An empty file is the service's word: there is nothing to say. */
+const isEmptyOr = (holds: (file: Record<string, unknown>) => boolean) => (value: unknown) =>
+  isRecord(value) && (Object.keys(value).length === 0 || holds(value));
+
+const isFileOfRecords = isEmptyOr((file) => Object.values(file).some(isRecord));
 
 const isLayout = (value: unknown) =>
   isRecord(value) &&
@@ -51,18 +55,17 @@ const isLayout = (value: unknown) =>
 
 const isPluginConfigurations = (value: unknown) =>
   Array.isArray(value) &&
-  value.length > 0 &&
   value.every((record) => isRecord(record) && isRecord(record.plugin) && record.plugin.identifier);
 
 /** A login page, or an error told in JSON, arrives with status 200 too: it must not replace the copy that ships. */
 const SHAPES: Record<PartName, (value: unknown) => boolean> = {
-  remoteConfigurations: isFilled,
+  remoteConfigurations: isFileOfRecords,
   pluginConfigurations: isPluginConfigurations,
-  cellStyles: isFilled,
-  tabletCellStyles: isFilled,
+  cellStyles: isFileOfRecords,
+  tabletCellStyles: isFileOfRecords,
   layout: isLayout,
   tabletLayout: isLayout,
-  pipesEndpoints: isFilled,
+  pipesEndpoints: isEmptyOr(({ endpoints }) => isRecord(endpoints)),
 };
 
 async function readPart<Name extends PartName>(

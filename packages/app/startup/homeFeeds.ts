@@ -1,13 +1,25 @@
 import { getDatasourceUrl, loadDatasources } from "@sunvale/foundation/pipes/riverFeeds";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { getStartUpHooks, planHooks } from "../navigation/hooks/plannedHooks";
 import { homeRiverSelector } from "../navigation/selectors";
 
 /** As many components as the viewer sees at first. */
 const FIRST = 3;
 
-/** Has home's first feeds come while the screen is being drawn; done when the requests are on their way. */
+/**
+ * Has home's first feeds come while the screen is being drawn; done when the requests are on their way. Hooks
+ * that run before home may decide what its feeds are asked for with, such as the viewer's token.
+ */
 export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
-  const home = homeRiverSelector({ rivers: appStore.get("rivers") });
+  const { rivers, plugins, pluginConfigurations } = appStore.get([
+    "rivers",
+    "plugins",
+    "pluginConfigurations",
+  ]);
+  const home = homeRiverSelector({ rivers });
+  const startUpHooks = getStartUpHooks(pluginConfigurations, plugins, rivers);
+  const { hooks } = planHooks({ targetScreen: home, rivers, plugins, startUpHooks });
+  if (hooks.length > 0) return;
   const urlOf = getDatasourceUrl({
     navigator: { screenData: {} },
     entryContext: null,

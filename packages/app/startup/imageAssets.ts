@@ -1,3 +1,4 @@
+import { valueAt } from "@sunvale/foundation/values/path";
 import { copyData } from "@sunvale/foundation/values/records";
 import { md5 } from "js-md5";
 
@@ -62,13 +63,10 @@ export function remapAssetPath<Part>(
   const isSaved = fileIsSaved(saved);
   const copy = copyData(target);
   for (const asset of assets) {
-    const holder = asset.path.slice(0, -1).reduce<unknown>(memberOf, copy);
+    const holder = valueAt(copy, asset.path.slice(0, -1).map(String));
     const key = asset.path.at(-1);
     if (!isContainer(holder) || key === undefined) continue;
     Reflect.set(holder, key, isSaved(asset) ? asset.file : asset.url);
   }
   return copy;
 }
-
-const memberOf = (value: unknown, key: string | number) =>
-  isContainer(value) ? Reflect.get(value, key) : undefined;

@@ -1,9 +1,12 @@
 import type { AppLayout, CellStyles, RuntimeConfigurationUrls } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { setLayoutVersion } from "@sunvale/foundation/store/appData";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { batch } from "@sunvale/foundation/store/batch";
 import {
   type ConfigurationSources,
   loadAppContextData,
@@ -54,9 +57,18 @@ const loadWith =
   ): ContextLoad =>
   async (dispatch, urls, plugins) => {
     const attempt = new AbortController();
-    const prepare = async () => prepareForStore(await read(urls, plugins, attempt.signal), plugins);
+    const prepare = async () => {
+      const loaded = await read(urls, plugins, attempt.signal);
+      return { loaded, sources: await prepareForStore(loaded, plugins) };
+    };
     try {
-      loadAppContextData(dispatch, await within(LOAD_TIMEOUT, prepare()));
+      const { loaded, sources } = await within(LOAD_TIMEOUT, prepare());
+      // A tablet's feeds are asked for as the phone's layout says.
+      const layout = loaded.parts.layout ?? loaded.layout;
+      batch(() => {
+        loadAppContextData(dispatch, sources);
+        if (layout) dispatch(setLayoutVersion(layout));
+      });
     } catch (error) {
       attempt.abort();
       await nameRunningLayout();
@@ -87,7 +99,7 @@ async function selectLayout(
   const plugin = plugins.find(({ module }) => moduleOperation(module, "selectLayout"));
   const select = moduleOperation(plugin?.module, "selectLayout");
   const selected = await select?.({ runtimeConfigurationUrls, plugin, isTablet });
-  return typeof selected === "object" && selected !== null ? selected : runtimeConfigurationUrls;
+  return isRecord(selected) ? selected : runtimeConfigurationUrls;
 }
 
 const LAYOUT_INDEPENDENT_KEYS = [

@@ -1,9 +1,9 @@
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 import type { PluginRecord } from "../plugins/model";
 import { moduleOperation } from "../plugins/operations";
 import { appStore } from "../store/appStore";
 import { usePickFromState } from "../store/storeHooks";
-import { subscribeToAnalyticEvents } from "./bridge";
+import { type AnalyticsListener, subscribeToAnalyticEvents } from "./bridge";
 import { generalEvents } from "./launch";
 import { analyticsUtilsLogger } from "./loggers";
 
@@ -27,9 +27,10 @@ const initialized = new WeakSet<object>();
 export function AnalyticsPlugins(): null {
   const { plugins, appState } = usePickFromState(["plugins", "appState"]);
   const { appReady } = appState;
+  const early = useRef<Parameters<AnalyticsListener>[]>([]);
   useEffect(() => {
-    // The plugins' configuration is complete from here on.
-    if (!appReady) return;
+    // Until the plugins' configuration is complete, what happens is kept for them.
+    if (!appReady) return subscribeToAnalyticEvents((...event) => early.current.push(event));
     const agents = plugins.filter(
       ({ type, module }) => type === "analytics" && moduleOperation(module, "sendEvent"),
     );
@@ -38,11 +39,14 @@ export function AnalyticsPlugins(): null {
       initialized.add(Object(agent.module));
       attempt(agent, "initialize", agent.configuration);
     }
+    const missed = early.current.splice(0);
     if (agents.length === 0) return;
-    return subscribeToAnalyticEvents((name, properties) => {
+    const send: AnalyticsListener = (name, properties) => {
       const parameters = { ...generalEvents(appStore.get("appData")), ...properties };
       for (const agent of agents) attempt(agent, "sendEvent", name, parameters);
-    });
+    };
+    for (const event of missed) send(...event);
+    return subscribeToAnalyticEvents(send);
   }, [plugins, appReady]);
   return null;
 }

@@ -8,12 +8,12 @@ export type AnalyticsProperties = object | null;
 export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
   typeof name === "string" && typeof properties === "object";
 
-type Listener = (name: string, properties: AnalyticsProperties) => void;
+export type AnalyticsListener = (name: string, properties: AnalyticsProperties) => void;
 
-const listeners = new Set<Listener>();
+const listeners = new Set<AnalyticsListener>();
 
 /** Hears every event that the app posts, whether or not the device takes events. */
-export function subscribeToAnalyticEvents(listener: Listener): Unsubscribe {
+export function subscribeToAnalyticEvents(listener: AnalyticsListener): Unsubscribe {
   listeners.add(listener);
   return () => {
     listeners.delete(listener);

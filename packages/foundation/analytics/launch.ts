@@ -1,7 +1,6 @@
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
 import type { AppData } from "../store/model";
-import { memberOf } from "../values/memberOf";
 import { postAnalyticEvent } from "./bridge";
 import { APPLICATION_EVENTS, ANALYTICS_LAUNCH_EVENTS as LAUNCH, LEGACY_EVENTS } from "./events";
 import { analyticsUtilsLogger } from "./loggers";
@@ -45,11 +44,8 @@ export function generalEvents(appData: AppData): Record<string, unknown> {
   });
 }
 
-const isAppData = (value: unknown): value is AppData => typeof value === "object" && value !== null;
-
 /** Web pages have no native side that reports the start. */
-export function sendLaunchEvent(result: unknown): void {
+export function sendLaunchEvent({ payload }: { payload: AppData }): void {
   if (!nativeConstants() || !isWeb()) return;
-  const loaded = memberOf(result, "payload");
-  postAnalyticEvent(LEGACY_EVENTS.LAUNCH_APP, generalEvents(isAppData(loaded) ? loaded : {}));
+  postAnalyticEvent(LEGACY_EVENTS.LAUNCH_APP, generalEvents(payload));
 }

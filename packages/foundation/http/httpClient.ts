@@ -1,3 +1,4 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { orvoPipesClientLogger } from "../logging/loggers";
 import { messageOf } from "../values/messageOf";
 import { safeParse } from "../values/safeParse";
@@ -118,12 +119,11 @@ function content({ method, data, headers = {} }: SentRequest) {
 }
 
 function encodeBody(data: unknown, contentType: string): string | FormData {
-  const fields = typeof data === "object" && data !== null ? { ...data } : null;
-  if (!fields) return typeof data === "string" ? data : JSON.stringify(data);
-  if (contentType.startsWith(CONTENT_TYPES.form_encoded)) return encodeQuery(fields);
+  if (!isRecord(data)) return typeof data === "string" ? data : JSON.stringify(data);
+  if (contentType.startsWith(CONTENT_TYPES.form_encoded)) return encodeQuery(data);
   if (!contentType.startsWith(CONTENT_TYPES.form_data)) return JSON.stringify(data);
   const form = new FormData();
-  for (const [name, value] of Object.entries(fields)) form.append(name, String(value));
+  for (const [name, value] of Object.entries(data)) form.append(name, String(value));
   return form;
 }
 

@@ -1,3 +1,5 @@
+import { encodeForUrl } from "../values/encodeForUrl";
+
 export interface UrlParts {
   /** Lower case, without ":". */
   scheme: string;
@@ -53,7 +55,7 @@ const asText = (value: unknown) => (typeof value === "object" ? JSON.stringify(v
 export const encodeQuery = (values: Record<string, unknown>): string =>
   Object.entries(values)
     .filter(([, value]) => value !== null && value !== undefined)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(asText(value))}`)
+    .map(([name, value]) => `${encodeForUrl(name)}=${encodeForUrl(asText(value))}`)
     .join("&");
 
 export function addUrlParams(url: string, params: Record<string, unknown>): string {

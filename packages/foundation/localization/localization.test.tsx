@@ -8,7 +8,12 @@ import { merge } from "../store/appData";
 import { loadAppContextData } from "../store/configuration";
 import { getCountryCode, getLocale } from "./locale";
 import { getLocalizations, useLocalizedStrings } from "./localizedStrings";
-import { applyRTLStylesIfNeeded, getIsRTLFromLocalizations, useIsRTL } from "./rightToLeft";
+import {
+  applyRTLStylesIfNeeded,
+  followReadingDirection,
+  getIsRTLFromLocalizations,
+  useIsRTL,
+} from "./rightToLeft";
 
 function install(os: string, localeIdentifier: string, constants: Record<string, unknown> = {}) {
   const communication = { constants, initialProps: {}, kiteframeEvent: () => {} };
@@ -36,7 +41,29 @@ test("the row of a layout follows the reading direction", () => {
   expect(applyRTLStylesIfNeeded(style, true)).toEqual({ flexDirection: "row-reverse", margin: 5 });
 });
 
-const TEXTS = { broken: null, en: { title: "Home" }, es: { title: "Inicio" } };
+test("the device lays out each fresh configuration as the arrows move in it", () => {
+  const host = createMemoryHost({ os: "android", isTV: true, language: "de" });
+  installHost(host);
+  const store = createOrvoStore();
+  const load = (...languages: string[]) => {
+    const localizations = Object.fromEntries(languages.map((language) => [language, {}]));
+    loadAppContextData(store.dispatch, { remoteConfigurations: { localizations } });
+  };
+  load("en", "he");
+  followReadingDirection(store);
+  expect(host.readingDirections).toEqual(["ltr"]);
+  load("he", "en");
+  load("ar", "en");
+  load("en", "ar");
+  expect(host.readingDirections).toEqual(["ltr", "rtl", "ltr"]);
+});
+
+const TEXTS = {
+  broken: null,
+  en: { title: "Home" },
+  es: { title: "Inicio" },
+  he: { title: "בית" },
+};
 
 function Title({ localizations }: { localizations?: typeof TEXTS }) {
   const { title = "none" } = useLocalizedStrings({ localizations });
@@ -46,6 +73,7 @@ function Title({ localizations }: { localizations?: typeof TEXTS }) {
 test.each([
   ["android", "es", "Inicio"],
   ["android", "fr", "Home"],
+  ["android", "iw", "בית"],
   ["web", "en", "Inicio"],
 ])("on %s, an app in %s shows the title %s", (os, languageCode, title) => {
   install(os, "en_US", { languageCode: "es", languageLocale: "en", countryLocale: "US" });
@@ -61,7 +89,7 @@ test.each([
   expect(draw(TEXTS)).toBe(`${title} true`);
   expect(draw()).toBe("none true");
   expect(getLocalizations({ localizations: TEXTS })).toEqual(
-    title === "Inicio" ? TEXTS.es : TEXTS.broken,
+    title === "Home" ? TEXTS.broken : { title },
   );
   expect(getLocalizations({})).toBeUndefined();
   expect([getLocale(), getCountryCode()]).toEqual(["en-us", "us"]);

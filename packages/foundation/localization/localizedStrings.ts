@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { isWeb } from "@sunvale/host/platform";
 import { useSelector } from "react-redux";
 import type { StoreState } from "../store/model";
+import { inLanguage } from "./languages";
 import { getLanguageCode, getPageLanguage } from "./locale";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
@@ -16,8 +17,7 @@ const NO_TEXTS: Texts = {};
 /** The texts in the app's language, else in the first language that has any. */
 export function useLocalizedStrings({ localizations }: Localized<Texts | null>): Texts {
   const appLanguage = useSelector((state: StoreState) => state.appData.languageCode);
-  const language = (isWeb() ? getPageLanguage() : appLanguage) ?? "";
-  const chosen = localizations?.[language];
+  const chosen = inLanguage(localizations, isWeb() ? getPageLanguage() : appLanguage);
   if (isRecord(chosen)) return chosen;
   return Object.values(localizations ?? {}).find(isRecord) ?? NO_TEXTS;
 }
@@ -26,5 +26,5 @@ export function useLocalizedStrings({ localizations }: Localized<Texts | null>):
 export function getLocalizations<Content>({
   localizations,
 }: Localized<Content>): Content | undefined {
-  return localizations?.[getLanguageCode() ?? ""] ?? Object.values(localizations ?? {})[0];
+  return inLanguage(localizations, getLanguageCode()) ?? Object.values(localizations ?? {})[0];
 }

@@ -1,4 +1,5 @@
 import { getHost } from "@sunvale/host/current";
+import { inLanguage } from "./languages";
 
 /** The locale as the device states it, for texts that must appear when the store is not to be relied on. */
 function constant(name: string): string | undefined {
@@ -17,7 +18,5 @@ export function getLocalizations<Texts>({
 }: {
   localizations: Readonly<Record<string, Texts>>;
 }): Texts | undefined {
-  const language = getLanguageCode();
-  const isPresent = language !== undefined && Object.hasOwn(localizations, language);
-  return isPresent ? localizations[language] : Object.values(localizations)[0];
+  return inLanguage(localizations, getLanguageCode()) ?? Object.values(localizations)[0];
 }

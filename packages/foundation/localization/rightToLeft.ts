@@ -2,14 +2,14 @@ import { RTL_LANGUAGES } from "@sunvale/host/appIdentity";
 import { getHost } from "@sunvale/host/current";
 import { useMemo } from "react";
 import { useSelector } from "react-redux";
+import type { OrvoStore } from "../store/appStore";
 import type { StoreState } from "../store/model";
+import { modernCode } from "./languages";
 
 /** The device's language as a list of one; empty when the device names none. */
 export function getDeviceLocales(): string[] {
   const [language] = getHost().localeIdentifier.split("_");
-  if (!language) return [];
-  // Android's old name for Hebrew
-  return [language === "iw" ? "he" : language];
+  return language ? [modernCode(language)] : [];
 }
 
 /** Whether the language in which the device shows these texts runs from right to left. */
@@ -17,6 +17,18 @@ export function getIsRTLFromLocalizations(localizations: unknown): boolean {
   const languages = Object.keys(localizations ?? {});
   const shown = getDeviceLocales().find((language) => languages.includes(language));
   return RTL_LANGUAGES.has(shown ?? languages[0]);
+}
+
+/** Has the device lay the app out as the arrows move in it; whoever is told of the store later finds it so. */
+export function followReadingDirection({ getState, subscribe }: OrvoStore): void {
+  let isRTL: boolean | undefined;
+  const follow = () => {
+    const wasRTL = isRTL;
+    isRTL = getIsRTLFromLocalizations(getState().remoteConfigurations.localizations);
+    if (isRTL !== wasRTL) getHost().setReadingDirection(isRTL ? "rtl" : "ltr");
+  };
+  follow();
+  subscribe(follow);
 }
 
 /** Follows the device's language, not the one that the viewer chose in the app. */

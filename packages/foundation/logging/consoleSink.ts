@@ -5,5 +5,7 @@ const OPERATIONS = ["debug", "debug", "info", "warn", "error"] as const;
 /** Shows the log in the console of whoever develops the app. */
 export const consoleSink: Sink = ({ level, event }) => {
   const { category, subsystem, message, ...details } = event;
-  console[OPERATIONS[level]](`[${category} ${subsystem}]`, message, details);
+  // Events for the audience come from no subsystem.
+  const source = [category, subsystem].filter(Boolean).join(" ") || "event";
+  console[OPERATIONS[level]](`[${source}]`, message, details);
 };

@@ -122,6 +122,6 @@ export interface Navigator {
   resetPlayNextItem(): void;
   startUpHooks: PluginRecord[] | false;
   getStack(): NavigationStackEntry[];
-  /** Home could not be opened, and there is nothing else to show; `goHome` tries again. */
-  isHomeUnavailable: boolean;
+  /** A hook that home shows first, where Back leaves the app, or an error; `goHome` tries again. */
+  inPlaceOfHome: "hook" | "error" | null;
 }

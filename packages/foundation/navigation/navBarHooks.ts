@@ -1,4 +1,5 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { isAndroidPlatform, isApplePlatform, isTV, platformSelect } from "@sunvale/host/platform";
 import { useMemo, useState } from "react";
 import { StatusBar } from "react-native";
@@ -9,9 +10,18 @@ import { useNavigation } from "./navigationContext";
 import { routeIsPlayerScreen } from "./routes";
 import { useCurrentScreenData } from "./screenHooks";
 
-export function useIsNavBarVisible(): boolean {
-  const { currentRoute, isNavBarVisible: flag, canGoBack } = useNavigation();
+const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
+
+/** The record of the screen on top; for a hook's screen, what the navigator says of it, which names the hook. */
+function usePresentedScreen(): PresentedScreen | undefined {
+  const { screenData } = useNavigation();
   const screen = useCurrentScreenData();
+  return isPresentedScreen(screenData) && screenData.hookPlugin ? screenData : screen;
+}
+
+export function useIsNavBarVisible(): boolean {
+  const { currentRoute, isNavBarVisible: flag, canGoBack, key } = useNavigation();
+  const screen = usePresentedScreen();
   // biome-ignore lint/correctness/useExhaustiveDependencies: worked out once for each screen
   return useMemo(
     () =>
@@ -21,7 +31,7 @@ export function useIsNavBarVisible(): boolean {
         flag && !routeIsPlayerScreen(currentRoute),
         canGoBack(),
       ),
-    [flag, currentRoute, screen?.id],
+    [flag, currentRoute, screen?.id, key],
   );
 }
 
@@ -37,9 +47,6 @@ export function useNavBarStateForScreen(
   }
   return { isNavBarVisible: seen.isNavBarVisible, canGoBack };
 }
-
-const isPresentedScreen = (value: unknown): value is PresentedScreen =>
-  typeof value === "object" && value !== null;
 
 /** The menu of the current screen, or of the one that it leads to. */
 export function useNavigationPluginData(): NavigationRecord | undefined {

@@ -1,3 +1,4 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { createError } from "../http/failures";
 import { type HttpClient, httpClient, type RequestConfig } from "../http/httpClient";
 import { splitUrl } from "../http/urls";
@@ -63,10 +64,7 @@ function readAnswer(url: string, answer: unknown): Answer {
     status = 500,
     data = null,
     error = null,
-  }: { status?: unknown; data?: unknown; error?: unknown } = typeof answer === "object" &&
-  answer !== null
-    ? answer
-    : {};
+  }: Record<string, unknown> = isRecord(answer) ? answer : {};
   const code = Number(status);
   if (code >= 200 && code < 300 && !error) return { data, status: code };
   const message = error instanceof Error ? error.message : `${url} answered with ${code}`;

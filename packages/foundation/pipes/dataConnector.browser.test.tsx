@@ -67,6 +67,7 @@ type RailProps = Parameters<typeof Rail>[0];
 const drawn = vi.fn<(id: string, props: RailProps) => void>();
 
 function Rail(props: {
+  riverId?: string;
   component: UIComponentRecord;
   componentIndex: number;
   orvoPipesData?: { data: Feed | null; loading: boolean; error?: unknown };
@@ -79,9 +80,15 @@ function Rail(props: {
 
 const ConnectedRail = applyDecorators(Rail);
 
-const rail = (id: string, path: string, more: Partial<UIComponentRecord> = {}) => (
+const rail = (
+  id: string,
+  path: string,
+  more: Partial<UIComponentRecord> = {},
+  riverId?: string,
+) => (
   <ConnectedRail
     key={id}
+    riverId={riverId}
     componentIndex={0}
     component={{ id, component_type: "rail", data: { source: `pipesv2://films${path}` }, ...more }}
   />
@@ -143,15 +150,18 @@ const freshComponents = [
   { id: "a", component_type: "rail", data: { source: "pipesv2://films/a" }, ...fresh },
 ];
 
-function River() {
-  usePipesCacheReset("home", freshComponents);
-  return rail("a", "/a", fresh);
+function River({ id }: { id: string }) {
+  usePipesCacheReset(id, freshComponents);
+  return rail("a", "/a", fresh, id);
 }
 
-test("the next screen asks anew for a feed that the last one cleared", async () => {
+test.each([
+  ["screen", "home"],
+  ["screen within the open one", "genre"],
+])("the next %s asks anew for a feed that the last one cleared", async (_name, id) => {
   const river = (name: string) => (
     <App>
-      <River key={name} />
+      <River id={id} key={name} />
     </App>
   );
   const screen = await render(river("first"));

@@ -18,6 +18,8 @@ import { useFeedRefresh } from "./useFeedRefresh";
 /** What the connector reads of the properties that it hands on. */
 export interface ConnectorProps {
   component: UIComponentRecord;
+  /** The screen of the component, which may lie within the open one. */
+  riverId?: string;
   /** Wins over the component's own data. */
   feedUrl?: string | null;
   /** For components that make their feed themselves. */
@@ -46,7 +48,7 @@ export function orvoPipesDataConnector<Props extends ConnectorProps & Partial<Co
     const isFavourites = source.type === FAVOURITES;
     const loader = useFeedLoader({
       feedUrl: source.url,
-      pipesOptions: loadOptions(component, isFavourites),
+      pipesOptions: loadOptions(props, isFavourites),
     });
     const { reloadData, loadNext } = loader;
     useDataSourceChanges(source.url, reloadData);
@@ -81,7 +83,11 @@ function useDataSource({
   );
 }
 
-const loadOptions = (component: UIComponentRecord, isFavourites: boolean): FeedOptions => ({
+const loadOptions = (
+  { component, riverId }: ConnectorProps,
+  isFavourites: boolean,
+): FeedOptions => ({
+  riverId,
   clearCache: isFavourites,
   loadLocalFavorites: isFavourites,
   silentRefresh: !clearsCacheOnReload(component),

@@ -1,5 +1,6 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { sharedHooksLogger } from "../logging/loggers";
+import { encodeForUrl } from "../values/encodeForUrl";
 import { inflateString } from "../values/inflateString";
 import { isNotNil } from "../values/nil";
 import { valueAt } from "../values/path";
@@ -60,7 +61,7 @@ export function getSearchContext(
 
 /** An apostrophe is legal in an address, but not in the template that the text goes into. */
 const encodeOnce = (query: string) =>
-  (isEncoded(query) ? query : encodeURIComponent(query)).replaceAll("'", "%27");
+  (isEncoded(query) ? query : encodeForUrl(query)).replaceAll("'", "%27");
 
 function isEncoded(query: string): boolean {
   try {

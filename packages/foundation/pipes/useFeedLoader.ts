@@ -37,7 +37,8 @@ export function useFeedLoader({
   pipesOptions?: FeedOptions;
 }): FeedLoaderResult {
   const { activeRiver, screenData } = useNavigation(true);
-  const riverId = activeRiver?.id ?? (screenData.id ? String(screenData.id) : undefined);
+  const openScreenId = activeRiver?.id ?? (screenData.id ? String(screenData.id) : undefined);
+  const riverId = pipesOptions.riverId ?? openScreenId;
   const url = useInflatedUrl({ feedUrl, mapping });
   const feed = useOrvoPipesFeed(url);
   const store = useStore<StoreState>();
@@ -50,13 +51,15 @@ export function useFeedLoader({
       logger.warning({ message: "Required parameter feedUrl is missing", data: { feedUrl } });
   }, []);
 
-  const isMounted = useRef(false);
+  const asked = useRef<{ url: typeof url }>(null);
+  // An old failure is no answer: the feed is about to be asked for again.
+  const isAnswer = !feed?.error || Boolean(feed.data) || asked.current?.url === url;
   useEffect(() => {
     // Read here, not while drawing: the screen before may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;
-    const isFirst = !isMounted.current;
+    const isFirst = !asked.current;
     const isThere = isFirst && stored?.data && !options.current.clearCache;
-    isMounted.current = true;
+    asked.current = { url };
     if (url && !isThere) load(url, { ...options.current, riverId });
     else if (isFirst)
       logger.info({
@@ -90,7 +93,7 @@ export function useFeedLoader({
 
   return useMemo(
     () =>
-      feed
+      feed && isAnswer
         ? {
             error: feed.error,
             loading: feed.loading,
@@ -100,7 +103,7 @@ export function useFeedLoader({
             loadNext,
           }
         : { loading: true, url: url ?? feedUrl, data: null },
-    [feed, url, feedUrl, reloadData, loadNext],
+    [feed, isAnswer, url, feedUrl, reloadData, loadNext],
   );
 }
 

@@ -1,3 +1,4 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import type { StoreAction } from "./model";
 
 export const actionCreator = <Payload, Meta>(type: string, payload?: Payload, meta?: Meta) => ({
@@ -7,7 +8,7 @@ export const actionCreator = <Payload, Meta>(type: string, payload?: Payload, me
 });
 
 export const isAction = (action: unknown): action is StoreAction =>
-  typeof action === "object" && action !== null && "type" in action;
+  isRecord(action) && "type" in action;
 
 interface ActionOf<Payload, Meta> extends StoreAction {
   payload: Payload;

@@ -1,3 +1,4 @@
+import type { AppLayout } from "@sunvale/config/formats";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
 import { httpClient } from "../http/httpClient";
@@ -16,6 +17,10 @@ const logger = orvoPipesLogger.addSubsystem("appDataLoader");
 export const merge = defineAction<AppData>("appData/merge");
 const load = defineAction<AppData>("LOAD_APP_DATA");
 const setLanguage = defineAction<string>("SET_LANGUAGE");
+
+/** Which engine asks for the feeds of a layout. */
+export const setLayoutVersion = ({ api_version }: AppLayout) =>
+  merge({ layoutVersion: api_version || "v1" });
 
 /** What the device says of itself and of the app. */
 export function nativeAppData(): AppData {

@@ -127,6 +127,8 @@ export const configurationReducer =
 /** Modules are compared by identity: they are code, and may hold anything. */
 function saysTheSame(key: ConfigurationKey, left: unknown, right: unknown): boolean {
   if (key === "components") return left === right;
+  // The order of the languages counts: the first serves everybody who speaks none of them.
+  if (key === "remoteConfigurations") return JSON.stringify(left) === JSON.stringify(right);
   if (key !== "plugins") return dequal(left, right);
   return (
     Array.isArray(left) &&

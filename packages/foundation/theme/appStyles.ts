@@ -1,5 +1,6 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
 import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/fieldTypes";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { applyTransform, transformColorCode } from "@sunvale/config/values/transforms";
 import { type PlatformValues, platformSelect } from "@sunvale/host/platform";
 import { utilsLogger } from "../logging/loggers";
@@ -63,7 +64,7 @@ export interface AppStyle {
   font_size?: number | string;
 }
 
-const isStyle = (value: unknown): value is AppStyle => typeof value === "object" && value !== null;
+const isStyle = (value: unknown): value is AppStyle => isRecord(value);
 
 /** An app-wide style by the name that all platforms share. */
 export function getAppStyle(name: string, styles: unknown): AppStyle | undefined {

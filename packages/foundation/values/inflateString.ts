@@ -1,3 +1,4 @@
+import { encodeForUrl } from "./encodeForUrl";
 import { valueAt } from "./path";
 
 interface Template {
@@ -35,7 +36,7 @@ export function inflateString({ string, separators, data }: Template): string | 
   });
 }
 
-const encodeValue = (value: unknown) => (value ? encodeURIComponent(String(value)) : "");
+const encodeValue = (value: unknown) => (value ? encodeForUrl(String(value)) : "");
 
 const escapeText = (value: unknown) =>
   String(value ?? "").replace(/[&<>"'`=]/g, (character) => ESCAPES[character] ?? character);

@@ -80,6 +80,7 @@ test.each([
 
 test.each([
   ["encodes for a URL", "/feed/{{ entry.id }}", { entry: { id: "a b" } }, "/feed/a%20b"],
+  ["replaces half an emoji", "/{{text}}", { text: "a\ud83d😀" }, "/a%EF%BF%BD%F0%9F%98%80"],
   ["takes search texts as encoded", "?q={{search.q}}", { search: { q: "a%20b" } }, "?q=a%20b"],
   [
     "escapes search texts for markup",

@@ -41,8 +41,15 @@ export interface ActionContextValue {
 
 const Missing = createContext<ActionContextValue | undefined>(undefined);
 
-const isActionContext = (value: unknown): value is Context<ActionContextValue | undefined> =>
-  typeof value === "object" && value !== null && "Provider" in value;
+type ActionContext = Context<ActionContextValue | undefined>;
+
+const isContext = (value: unknown): value is ActionContext => Boolean(memberOf(value, "Provider"));
+
+/** Where an action plugin offers its value. */
+export function actionContextOf(plugin: unknown): ActionContext | undefined {
+  const context = memberOf(memberOf(plugin, "module"), "context");
+  return isContext(context) ? context : undefined;
+}
 
 /** An action plugin's value by its identifier, or, without one, all that the app has. */
 export function useActions(): ActionsContextValue | undefined;
@@ -54,9 +61,9 @@ export function useActions(identifier?: string) {
   const all = useContext(ActionsContext);
   const actions = all?.actions;
   const plugin = identifier && actions ? Reflect.get(actions, identifier) : undefined;
-  const context = memberOf(memberOf(plugin, "module"), "context");
-  const isMissing = identifier !== undefined && !isActionContext(context);
-  const value = useContext(isActionContext(context) ? context : Missing);
+  const context = actionContextOf(plugin);
+  const isMissing = identifier !== undefined && !context;
+  const value = useContext(context ?? Missing);
   // biome-ignore lint/correctness/useExhaustiveDependencies: said once per component
   useEffect(() => {
     if (!isMissing) return;

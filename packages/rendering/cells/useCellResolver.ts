@@ -1,13 +1,14 @@
-import type { UIComponentRecord } from "@sunvale/config/formats";
+import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { CellRenderer } from "../model";
 import { CellRendererResolver } from "./CellRendererResolver";
+import { getCellWidth } from "./cellUtils";
 import { createCache } from "./rendererCache";
 
-const NO_STYLES = {};
+const NO_STYLES: ConfigurationValues = {};
 
 const remember = createCache<CellRenderer>();
 
@@ -17,11 +18,11 @@ export function useCellResolver({ component }: { component: UIComponentRecord })
   const theme = useTheme();
   const { width, height } = useDimensions("screen");
   const { plugins, cellStyles } = usePickFromState(["plugins", "cellStyles"]);
-  const { cell_plugin_configuration_id, horizontal_list_cell_width, cell_width } =
-    component.styles ?? {};
-  const size = [width, height, horizontal_list_cell_width, cell_width];
+  const componentStyles = component.styles ?? NO_STYLES;
+  const size = [width, height, getCellWidth(componentStyles)];
   // Another layout, theme or direction makes other cells.
-  return remember([cell_plugin_configuration_id, ...size, plugins, cellStyles, isRTL, theme], () =>
+  const looks = [componentStyles.cell_plugin_configuration_id, plugins, cellStyles, isRTL, theme];
+  return remember([...looks, ...size], () =>
     CellRendererResolver({ component, plugins, styles: NO_STYLES, cellStyles, isRTL, theme }),
   );
 }

@@ -14,6 +14,8 @@ export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
   extraData: unknown;
   /** Another function once the item may show: whoever holds it is drawn again. */
   isReadyToRender: () => boolean;
+  /** So have the items before it. */
+  isLoaded: boolean;
   onLoadFinished: () => void;
   onLoadFailed: (failure?: unknown) => void;
   /** Lets the focus into the item, or keeps it out. */
@@ -85,6 +87,7 @@ function DrawnItem<Item>({
           extraChildrenData,
           extraData,
           isReadyToRender: state === "waiting" ? WAITING : READY,
+          isLoaded: state === "loaded",
         })
       }
     </DirectedFocusable>

@@ -24,6 +24,11 @@ const drawnCells = () => document.querySelectorAll("[data-testid^=cell]").length
 const placeOf = (id: string) =>
   document.querySelector(`[data-testid="cell-${id}"]`)?.getBoundingClientRect();
 
+const isInSight = (id: string) => {
+  const { left = Number.NaN, right = Number.NaN } = placeOf(id) ?? {};
+  return left > -1 && right < 1921;
+};
+
 type ListProps = Partial<ComponentProps<typeof FocusableList<Entry>>> & { data: readonly Entry[] };
 
 /** A list between two other elements, as the components of a screen are. */
@@ -103,9 +108,7 @@ test.each([
       await expect.poll(focusedId, { interval: 5 }).toBe(`list--${step}`);
       if (step % 20 > 0) continue;
       expect(drawnCells()).toBeLessThan(18);
-      const { left = Number.NaN, right = Number.NaN } = placeOf(String(step)) ?? {};
-      expect(left, "the focused cell stays in sight").toBeGreaterThan(-1);
-      expect(right, "the focused cell stays in sight").toBeLessThan(1921);
+      expect(isInSight(String(step)), "the focused cell stays in sight").toBe(true);
     }
     expect(await press(onwards)).toBe("list--99");
     expect(await press(...repeat(back, 50))).toBe("list--49");
@@ -113,6 +116,22 @@ test.each([
     expect(await press("down", "up")).toBe("list--49");
   },
 );
+
+test("the ends of a long rail meet, though only one of them is on the page", async () => {
+  await show({ ...RAIL, data: entries(100), loop: true });
+  for (const [key, id] of [
+    ["left", "99"],
+    ["left", "98"],
+    ["right", "99"],
+    ["right", "0"],
+    ["right", "1"],
+  ] as const) {
+    await press(key);
+    await expect.poll(focusedId).toBe(`list--${id}`);
+    await expect.poll(() => isInSight(id)).toBe(true);
+    expect(drawnCells()).toBeLessThan(18);
+  }
+});
 
 test("a focus move draws two cells again, whatever the length of the list", async () => {
   await show({ ...RAIL, data: entries(500) });

@@ -1,4 +1,5 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { dequal } from "dequal";
 import {
   type ReactNode,
@@ -95,7 +96,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
             extraData={extraData}
             focusableItemProps={focusableItemProps}
             gate={gate}
-            id={getItemId?.(item, index) ?? `${id}--${Reflect.get(Object(item), "id")}`}
+            id={getItemId?.(item, index) ?? `${id}--${memberOf(item, "id")}`}
             index={index}
             isRTL={isRTL}
             item={item}

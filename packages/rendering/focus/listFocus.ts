@@ -57,7 +57,8 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     readonly parent: FocusScope | null,
     /** Replaced at each drawing: keys meet the list as it is then. */
     public options: ListFocusOptions<Item>,
-    private readonly onItemFocus: (index: number) => void,
+    /** Has what lies around an item drawn. */
+    private readonly drawAround: (index: number) => void,
   ) {}
 
   get initialFocusDirection() {
@@ -134,7 +135,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       onFocus: (element, options) => {
         this.awaited = undefined;
         this.lastIndex = index;
-        this.onItemFocus(index);
+        this.drawAround(index);
         this.report("onListElementFocus", index, element, options);
       },
       onBlur: handler("onListElementBlur"),
@@ -159,7 +160,10 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     if (found === undefined) return null;
     if (found === "outside") return resolveTarget(this.options[NEIGHBOUR[direction]]);
     const [element, from] = [this.elements[found], this.elements[index]];
-    if (!element && from) this.awaited = { index: found, from, direction };
+    if (!element && from && this.awaited?.index !== found) {
+      this.awaited = { index: found, from, direction };
+      this.drawAround(found);
+    }
     return element ?? null;
   }
 

@@ -4,12 +4,17 @@ import { useState } from "react";
 import { afterEach, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { createStage } from "../screens/testing/stage";
-import type { FinishStep } from "./schemeHandlers";
+import type { FinishStep } from "./linkRun";
 import { useUrlSchemeHandler } from "./useUrlSchemeHandler";
 
 afterEach(() => vi.unstubAllGlobals());
 
-const SUMMER = { id: "summer", screens: [{ id: "beach", type: "general_content", home: true }] };
+const SUMMER = {
+  id: "summer",
+  api_version: "v2",
+  screens: [{ id: "beach", type: "general_content", home: true }],
+  content_types: { video: { screen_id: "beach" } },
+};
 
 function Waiting(props: { url: string; onFinish: (step?: FinishStep) => void }) {
   useUrlSchemeHandler(props);
@@ -33,7 +38,11 @@ async function open(layoutId: string, answers: Record<string, unknown>) {
     const name = Object.keys(answers).find((end) => url.endsWith(end));
     return name ? Response.json(answers[name]) : new Response("", { status: 404 });
   });
-  const layout = { screens: [{ id: "home", type: "general_content", home: true }] };
+  const layout = {
+    api_version: "v1",
+    screens: [{ id: "home", type: "general_content", home: true }],
+    content_types: { video: { screen_id: "home" } },
+  };
   const stage = createStage({ layout });
   stage.store.dispatch(setAppReady());
   const link = `sunvale://present?rivers_configuration_id=${layoutId}`;
@@ -50,8 +59,11 @@ it("puts another layout in place, once, and opens its home", async () => {
     "/layouts/summer/cell_styles.json": cellStyles,
   });
   expect(asked).toHaveLength(2);
-  expect(Object.keys(store.getState().rivers)).toEqual(["beach"]);
-  expect(store.getState().cellStyles).toEqual(cellStyles);
+  const { rivers, contentTypes, appData, ...state } = store.getState();
+  expect(Object.keys(rivers)).toEqual(["beach"]);
+  expect(contentTypes).toEqual(SUMMER.content_types);
+  expect(appData.layoutVersion).toBe("v2");
+  expect(state.cellStyles).toEqual(cellStyles);
   expect(navigator.replace).toHaveBeenCalledWith(expect.objectContaining({ id: "beach" }));
 });
 

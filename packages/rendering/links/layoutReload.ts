@@ -11,8 +11,10 @@ import {
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { setLayoutVersion } from "@sunvale/foundation/store/appData";
 import { setAppNotReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { batch } from "@sunvale/foundation/store/batch";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -33,7 +35,14 @@ async function replaceLayout(layoutId: string, session: SessionItems, dispatch: 
   dispatch(setAppNotReady());
   const layout = await fetchAs(getLayoutUrl(address), isLayout);
   const cellStyles = await fetchAs(getCellStylesUrl(address), isCellStyles);
-  loadAppContextData(dispatch, { cellStyles, rivers: layout });
+  batch(() => {
+    loadAppContextData(dispatch, {
+      cellStyles,
+      rivers: layout,
+      contentTypes: layout.content_types,
+    });
+    dispatch(setLayoutVersion(layout));
+  });
   await sessionStorage.setItem("rivers_configuration_id", layoutId);
   return findHomeRiver(appStore.get("rivers"));
 }

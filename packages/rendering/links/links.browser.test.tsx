@@ -1,13 +1,14 @@
 import type { AppLayout } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import { orvoPipesRequestComplete, orvoPipesRequestFail } from "@sunvale/foundation/pipes/feeds";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { createStage } from "../screens/testing/stage";
 import { CellTapContext } from "../taps/CellTapContext";
 import { useCellClick } from "../taps/useCellClick";
-import type { FinishStep } from "./schemeHandlers";
+import type { FinishStep } from "./linkRun";
 import { useUrlSchemeHandler } from "./useUrlSchemeHandler";
 
 const LAYOUT: AppLayout = {
@@ -15,13 +16,27 @@ const LAYOUT: AppLayout = {
   content_types: { video: { screen_id: "details" } },
 };
 
-const handler = vi.fn(({ onFinish }: { onFinish: () => void }) => onFinish());
-const PLUGIN: PluginRecord = {
-  name: "quiz",
-  identifier: "quiz",
+type Handler = (options: { onFinish: (step?: unknown) => void }) => unknown;
+
+const answering = (host: string, handler: Handler): PluginRecord => ({
+  name: host,
+  identifier: host,
   type: "general",
-  module: { urlScheme: { host: "quiz", handler } },
+  module: { urlScheme: { host, handler } },
+});
+
+const fail = () => {
+  throw new Error("offline");
 };
+const handler = vi.fn<Handler>(({ onFinish }) => onFinish());
+const PLUGINS = [
+  answering("quiz", handler),
+  answering("failing", fail),
+  answering("failing-later", async () => fail()),
+  answering("failing-at-last", ({ onFinish }) => onFinish(fail)),
+  answering("failing-after-all", ({ onFinish }) => onFinish(async () => fail())),
+  answering("saying-more", ({ onFinish }) => onFinish("the end")),
+];
 
 const marked = (members: object) => expect.objectContaining({ ...members, isDeepLink: true });
 
@@ -63,15 +78,15 @@ const LINKS: LinkCase[] = [
   },
   { url: "open?type=song&id=7", asks: { goHome: [] } },
   { url: "open?id=7", asks: {} },
-  { url: "quiz?id=7", asks: {} },
   { url: "nobody", asks: {} },
+  ...PLUGINS.map(({ name }) => ({ url: name, asks: {} })),
 ];
 
 it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, asks, route }) => {
   const options: Partial<Navigator> = route ? { currentRoute: route } : {};
   const { Stage, store, navigator } = createStage({
     layout: LAYOUT,
-    plugins: [PLUGIN],
+    plugins: PLUGINS,
     navigator: options,
   });
   store.dispatch(orvoPipesRequestComplete("films", { entry: [{ id: "7" }] }));
@@ -89,6 +104,25 @@ it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, asks, rou
     operation.mock.calls.map((parameters) => [name, parameters]),
   );
   expect(Object.fromEntries(asked)).toEqual(asks);
+});
+
+it("asks again for a feed that failed before", async () => {
+  const getDataSource = vi.fn(async () => ({ status: 200, data: { entry: [{ id: "7" }] } }));
+  const films = { name: "f", identifier: "films", type: "general", module: { getDataSource } };
+  const { Stage, store, navigator } = createStage({ layout: LAYOUT, plugins: [films] });
+  const endpoints = { "pipesv2://films": { method: "get" } } as const;
+  loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
+  store.dispatch(orvoPipesRequestFail("pipesv2://films", new Error("offline")));
+  const onFinish = (step?: FinishStep) => step?.(() => {});
+  function Waiting() {
+    useUrlSchemeHandler({
+      url: "sunvale://present?data_source=pipesv2://films&entry_id=7",
+      onFinish,
+    });
+    return null;
+  }
+  await render(<Waiting />, { wrapper: Stage });
+  await expect.poll(() => navigator.replace.mock.calls).toEqual([[marked({ id: "7" })]]);
 });
 
 const FILM = { id: "7", type: { value: "video" } };
@@ -132,9 +166,15 @@ it.each([
     },
     handled: { id: "7" },
   },
+  {
+    name: "survives an address whose plugin fails",
+    props: {
+      tapped: { id: "7", type: { value: "action" }, link: { href: "sunvale://failing-later" } },
+    },
+  },
 ])("a tap $name", async ({ props, opened, handled }) => {
   handler.mockClear();
-  const { Stage, navigator } = createStage({ layout: LAYOUT, plugins: [PLUGIN] });
+  const { Stage, navigator } = createStage({ layout: LAYOUT, plugins: PLUGINS });
   const view = await render(<Cell component={ROW} {...props} />, { wrapper: Stage });
   await view.getByRole("button").click();
   expect(navigator.push.mock.calls).toEqual(opened ? [[opened]] : []);

@@ -115,11 +115,11 @@ describe("a link to a screen", () => {
 
 it("ends a link once, and not at all after the viewer gave up on it", () => {
   const onFinish = vi.fn();
-  const { finish } = createLinkRun(onFinish);
+  const { finish } = createLinkRun({ url: "sunvale://quiz", onFinish });
   finish();
   finish();
   expect(onFinish).toHaveBeenCalledOnce();
-  const left = createLinkRun(onFinish);
+  const left = createLinkRun({ url: "sunvale://quiz", onFinish });
   left.abandon();
   left.finish();
   expect(onFinish).toHaveBeenCalledOnce();

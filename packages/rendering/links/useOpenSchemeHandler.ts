@@ -4,7 +4,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useRef } from "react";
-import { useLinkRun, wait } from "./linkRun";
+import { type SchemeHandlerOptions, useLinkRun, wait } from "./linkRun";
 import { first } from "./linkUrls";
 import {
   noResolvedEntryError,
@@ -19,7 +19,6 @@ import {
   withInitialPlayerState,
 } from "./openLink";
 import { handlePresentNavigation } from "./presentLink";
-import type { SchemeHandlerOptions } from "./schemeHandlers";
 
 /** Finds an entry, in a feed or in the link itself, and opens it or its screen above home. */
 export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
@@ -31,7 +30,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const latest = useRef(navigator);
   latest.current = navigator;
 
-  useLinkRun(options, ({ query, url }, finish) => {
+  useLinkRun(options, ({ query, url }, { finish }) => {
     const open = async () => {
       const { entry: found, targetScreen } = await resolveQueryData(query, rivers, contentTypes);
       if (!found) throw new Error(noResolvedEntryError(url));

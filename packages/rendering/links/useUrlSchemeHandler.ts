@@ -1,19 +1,15 @@
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { useLinkRun, warnUnresolved } from "./linkRun";
+import { type SchemeHandlerOptions, useLinkRun } from "./linkRun";
 import { parseUrl } from "./linkUrls";
-import { findSchemeHandler, type SchemeHandlerOptions } from "./schemeHandlers";
+import { handleByPlugin } from "./schemeHandlers";
 import { useOpenSchemeHandler } from "./useOpenSchemeHandler";
 import { usePresentSchemeHandler } from "./usePresentSchemeHandler";
 
 /** A plugin's handler runs once per link, not once per drawing. */
 function usePluginSchemeHandler(options: SchemeHandlerOptions): void {
   const { plugins } = usePickFromState("plugins");
-  useLinkRun(options, ({ url, query }, finish) => {
-    try {
-      findSchemeHandler(parseUrl(url).host, url, plugins)({ query, url, onFinish: finish });
-    } catch (error) {
-      finish(warnUnresolved(url, error));
-    }
+  useLinkRun(options, ({ url }, run) => {
+    handleByPlugin(url, plugins, run);
   });
 }
 

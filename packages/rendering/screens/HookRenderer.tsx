@@ -1,4 +1,5 @@
 import { useHookAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
+import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import type { HookResult, RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
@@ -6,7 +7,7 @@ import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV } from "@sunvale/host/platform";
-import { useCallback, useEffect, useRef } from "react";
+import { useCallback, useLayoutEffect, useRef } from "react";
 import type { FocusNeighbours } from "../model";
 
 export interface HookScreenData {
@@ -34,16 +35,18 @@ function HookScreen({
   const { callback, payload, hookPlugin } = screenData;
   useHookAnalytics({ screenData });
 
-  const cancel = useCallback(() => {
-    callback({ success: false, payload });
-    return true;
-  }, [callback, payload]);
-  useBackHandler(cancel);
-
   const latest = useRef(navigator);
   latest.current = navigator;
+  const goBack = useCallback(() => {
+    // Without home there is nothing to go back to; the viewer finds the hook again when they return.
+    if (latest.current.inPlaceOfHome === "hook") leaveApp();
+    else callback({ success: false, payload });
+    return true;
+  }, [callback, payload]);
+  useBackHandler(goBack);
+
   const isFullScreen = Boolean(memberOf(hookPlugin.module, "presentFullScreen"));
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isTV()) return;
     if (isFullScreen) latest.current.hideNavBar();
     return () => latest.current.showNavBar();

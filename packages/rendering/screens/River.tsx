@@ -12,7 +12,7 @@ import type { FocusNeighbours } from "../model";
 import { FeedLoader } from "./FeedLoader";
 import { GeneralContentScreen } from "./GeneralContentScreen";
 import { useRiverWithSource } from "./riverSource";
-import { ScreenResolver } from "./ScreenResolver";
+import { InnerScreenResolver } from "./ScreenResolver";
 import { type RiverProps, withRiver } from "./withRiver";
 
 interface RiverComponentProps extends RiverProps {
@@ -50,7 +50,7 @@ function PluginRiver({ river, source, groupId, focused, parentFocus }: ContentPr
   const opened = useRiverWithSource(river, source);
   const screenData = useMemo(() => ({ ...opened, groupId }), [opened, groupId]);
   return (
-    <ScreenResolver
+    <InnerScreenResolver
       focused={focused}
       parentFocus={parentFocus}
       screenData={screenData}

@@ -54,10 +54,8 @@ function useScreenPlugin({ screenType, screenData }: ScreenResolverProps): unkno
   );
 }
 
-/** Draws the screen that a route names: one of the four built in, a plugin's, or the framework's own. */
-export function ScreenResolverComponent(props: ScreenResolverProps) {
+function ResolvedScreen(props: ScreenResolverProps) {
   const { screenType, screenId, screenData, focused, parentFocus } = props;
-  useScreenAnalytics(props);
   const { rivers } = usePickFromState("rivers");
   const [, setScreenContext] = OrvoPipesScreenContext.useOrvoPipesContext();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the context follows the screen, not its setter
@@ -90,6 +88,16 @@ export function ScreenResolverComponent(props: ScreenResolverProps) {
   );
 }
 
+/** Draws the screen that a route names: one of the four built in, a plugin's, or the framework's own. */
+export function ScreenResolverComponent(props: ScreenResolverProps) {
+  useScreenAnalytics(props);
+  return <ResolvedScreen {...props} />;
+}
+
 /** Each resolved screen has a screen context of its own. */
 export const ScreenResolver: ComponentType<ScreenResolverProps> =
   OrvoPipesScreenContext.withProvider(ScreenResolverComponent);
+
+/** For what a screen draws in its own place: the viewer sees one screen, which is reported already. */
+export const InnerScreenResolver: ComponentType<ScreenResolverProps> =
+  OrvoPipesScreenContext.withProvider(ResolvedScreen);

@@ -2,6 +2,7 @@ import type { AppLayout } from "@sunvale/config/formats";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { setAsFavorite } from "@sunvale/foundation/storage/favorites";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { describe, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { UIComponentProps } from "../model";
@@ -78,8 +79,27 @@ it("hands a screen its plugin's configuration, whatever holds the component", as
   }
 });
 
-it("asks a hook's plugin to draw, and tells it once of Back", async () => {
-  const { Stage, host } = createStage({ plugins: PLUGINS });
+it("reports a screen that an entry opens once, also when a plugin draws it", async () => {
+  const page = { id: "page", name: "Page", type: "page", home: false };
+  const { Stage, store, host } = createStage({
+    layout: { screens: [page] },
+    plugins: PLUGINS,
+    navigator: { activeRiver: page },
+  });
+  loadAppContextData(store.dispatch, { components: { River } });
+  const entry = { id: "1", title: "About", type: { value: "page" }, targetScreen: page };
+  await render(<ScreenResolver screenData={entry} screenId="page" screenType="river" />, {
+    wrapper: Stage,
+  });
+  const views = host.analyticsEvents.filter(({ name }) => name === "screen_view");
+  expect(views.map(({ payload }) => payload?.screen_entry_title)).toEqual(["About"]);
+});
+
+it.each([
+  ["tells it once of Back", null, [[{ success: false, payload: { id: "film" } }]], []],
+  ["keeps it when Back leaves the app", "hook", [], ["moveAppToBackground"]],
+] as const)("asks a hook's plugin to draw, and %s", async (_, inPlaceOfHome, answers, told) => {
+  const { Stage, host } = createStage({ plugins: PLUGINS, navigator: { inPlaceOfHome } });
   const callback = vi.fn();
   const hookPlugin = plugin("gate", { Component: showing("a gate") });
   const screenData = { callback, payload: { id: "film" }, hookPlugin };
@@ -89,7 +109,8 @@ it("asks a hook's plugin to draw, and tells it once of Back", async () => {
   );
   expect(view.container.textContent).toBe("a gate");
   expect(host.backHandlers.emit()).toBe(true);
-  expect(callback.mock.calls).toEqual([[{ success: false, payload: { id: "film" } }]]);
+  expect(callback.mock.calls).toEqual(answers);
+  expect(host.sentEvents.map(({ name }) => name)).toEqual(told);
 });
 
 it("shows a screen's advertisement over it, where a plugin has one", async () => {

@@ -8,6 +8,7 @@ import { sharedHooksLogger } from "@sunvale/foundation/logging/loggers";
 import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { useCallback, useContext, useRef } from "react";
 import { handleActionSchemeUrl } from "../links/schemeHandlers";
 import { CellTapContext, type CellTapHandler } from "./CellTapContext";
@@ -24,10 +25,7 @@ interface CellClickOptions {
 export type CellTapAction = (entry?: unknown) => void;
 
 const isEntry = (value: unknown): value is FeedEntry =>
-  typeof value === "object" &&
-  value !== null &&
-  Boolean(Reflect.get(value, "id")) &&
-  Boolean(Reflect.get(value, "type"));
+  Boolean(memberOf(value, "id") && memberOf(value, "type"));
 
 const isHandler = (value: unknown): value is CellTapHandler => typeof value === "function";
 

@@ -4,10 +4,9 @@ import { color, field, isForTV, number, toggle, when } from "@sunvale/config/man
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import { TRANSFORMS } from "@sunvale/config/manifest/textOptions";
 import { platformManifest } from "../../shared/platformManifest";
-import { openGroup, WHITE } from "../fields/looks";
+import { edges, openGroup } from "../fields";
 
 const { font_selector } = ORVOIFEST_FIELDS;
-const SIDES = ["top", "right", "bottom", "left"];
 
 const CLEAR = "rgba(255, 255, 255, 0)";
 
@@ -62,7 +61,7 @@ const TV: Form = {
   paddings: [0, 124, 0, 124],
   margins: [0, 30],
   borderThickness: 0,
-  fontColor: WHITE,
+  fontColor: "rgba(239, 239, 239, 1)",
   fonts: [
     ["tvos", "tvOS", font_selector.tvos],
     ["android", "Android", font_selector.android],
@@ -81,16 +80,6 @@ const TV: Form = {
   badgeSize: 60,
   badgeMargins: [0, 20, 0, 0],
 };
-
-const edges = (prefix: string, name: "Margin" | "Padding", values: unknown[]): ManifestField[] =>
-  SIDES.map((side, index) =>
-    field(
-      `${prefix}_${name.toLowerCase()}_${side}`,
-      "number_input",
-      `${name} ${side}`,
-      values[index] ?? null,
-    ),
-  );
 
 const asOptions = (options: Record<string, string>) =>
   Object.entries(options).map(([value, text]) => ({ text, value }));
@@ -155,11 +144,7 @@ const title = ({ fontColor, fonts, unset }: Form) => {
       field("title_text_alignment", "select", "Text alignment", "left", { options: ALIGNMENTS }),
       field("title_text_transform", "select", "Text transform", "default", { options: TRANSFORMS }),
       number("title_text_number_of_lines", "Number of lines", 1),
-      ...edges(
-        "title_text",
-        "Margin",
-        SIDES.map(() => unset),
-      ),
+      ...edges("title_text", "Margin", [unset, unset, unset, unset]),
     ].map(withCondition),
   ]);
 };

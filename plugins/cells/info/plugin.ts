@@ -2,7 +2,7 @@ import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
 import type { MasterCell } from "@sunvale/rendering/model";
-import { cellFields } from "../cellValues";
+import { fillCellValues } from "../cellValues";
 import { prepareViewTree } from "../masterCell";
 import { getManifest } from "./manifest";
 import { viewTree } from "./viewTree";
@@ -12,13 +12,9 @@ const STATES = ["default", "focused", "selected"] as const;
 /** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
 export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
   const manifest = getManifest();
-  const configuration = findCellStyle(component, cellStyles)?.configuration;
-  const values = populateConfigurationValues(cellFields(manifest), {
-    ...configuration?.styles,
-    ...configuration?.assets,
-  });
+  const style = findCellStyle(component, cellStyles);
   const tree = viewTree({
-    values,
+    values: fillCellValues(manifest, style?.configuration),
     defaults: populateConfigurationValues(manifest.styles.fields, {}),
     theme,
   });

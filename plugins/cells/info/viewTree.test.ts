@@ -4,6 +4,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { configInflater } from "@sunvale/rendering/cells/inflate";
 import { expect, it } from "vitest";
+import { fillCellValues } from "../cellValues";
 import { getManifest } from "./manifest";
 import { viewTree } from "./viewTree";
 
@@ -11,10 +12,10 @@ const FEED = { id: "feed", title: "Trending now", extensions: { group: { label: 
 
 function draw(isTV: boolean, configured: ConfigurationValues = {}, feed = {}) {
   installHost(createMemoryHost({ os: "android", isTV }));
-  const { styles, assets } = getManifest();
+  const manifest = getManifest();
   const tree = viewTree({
-    values: populateConfigurationValues([...styles.fields, ...assets.fields], configured),
-    defaults: populateConfigurationValues(styles.fields, {}),
+    values: fillCellValues(manifest, { styles: configured }),
+    defaults: populateConfigurationValues(manifest.styles.fields, {}),
     theme: { component_padding_left: 16 },
   });
   const row = configInflater({ ...FEED, ...feed })(tree);
@@ -27,6 +28,7 @@ it("heads a group with its title, and on phones with a button", () => {
   expect(television.row.style).toMatchObject({ paddingLeft: 124, marginBottom: 30 });
   expect(television.title?.style).toMatchObject({ fontSize: 33, fontFamily: "Ubuntu-Medium" });
   expect(television.button).toBeUndefined();
+  expect(draw(true, { button_element_switch: "false" }).button).toBeUndefined();
 
   const phone = draw(false);
   expect(phone.row.style).toMatchObject({ paddingLeft: 16, paddingTop: 16 });

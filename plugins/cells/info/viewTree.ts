@@ -1,26 +1,14 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { ifEmptyUseFallback, isEmptyOrNil } from "@sunvale/config/values/transforms";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
-import { platformSelect } from "@sunvale/host/platform";
 import type { StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { getLabel } from "@sunvale/rendering/cells/cellUtils";
 import { image, text, view } from "@sunvale/rendering/cells/specs";
+import { fontWord } from "../../shared/fontWords";
 import { spacing } from "../placement";
 
 export const Z_INDEX_LEVEL = [0, 10, 100, 1000] as const;
 const PICTURE_LEVEL = Z_INDEX_LEVEL[2];
-
-/** A platform's word in the keys of its fonts. */
-const TITLE_WORDS = {
-  ios: "ios",
-  android: "android",
-  android_tv: "android",
-  tvos: "tvos",
-  samsung_tv: "samsung_tv",
-  lg_tv: "lg_tv",
-  web: "samsung_tv",
-};
-const BUTTON_WORDS = { ...TITLE_WORDS, web: null };
 
 const NUMBER = /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i;
 
@@ -71,7 +59,7 @@ const title = (read: Read) =>
       ...margins(read, "title_text"),
       color: read("title_text_font_color"),
       textAlign: read("title_text_alignment"),
-      ...font(read, "title_text", platformSelect(TITLE_WORDS)),
+      ...font(read, "title_text", fontWord("groupInfoTitle")),
       flex: 1,
       flexShrink: 1,
       textAlignVertical: "center",
@@ -96,7 +84,7 @@ const buttonText = (read: Read) =>
     {
       ...margins(read, "button_text"),
       color: read("button_text_font_color"),
-      ...font(read, "button_text", platformSelect(BUTTON_WORDS)),
+      ...font(read, "button_text", fontWord("groupInfoButton")),
       textAlign: "left",
       textAlignVertical: "center",
       alignSelf: "center",

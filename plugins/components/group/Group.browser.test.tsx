@@ -49,6 +49,26 @@ it("leaves the rest of a screen open when its feed fails", async () => {
   expect(await move("up")).toBe("first0");
 });
 
+it("shows its header above its empty state, also when it has no source", async () => {
+  const named = (id: string, title: string) => ({
+    ...header(id),
+    localizations: { en: { title_override: title } },
+  });
+  const children = (title: string) => [
+    named("title", title),
+    component("empty_group_component", { id: "nothing" }),
+  ];
+  const { view } = await openScreen({
+    components: [
+      group("mine", children("My films")),
+      component("group-kf", { id: "unfed", ui_components: children("More") }),
+    ],
+    feeds: { mine: feed("mine", 0) },
+  });
+  await expect.element(view.getByText("My films")).toBeVisible();
+  await expect.element(view.getByText("More")).toBeVisible();
+});
+
 it("passes over a child that no plugin draws", async () => {
   const { focusedEntry, move } = await openScreen({
     components: [

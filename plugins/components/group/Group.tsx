@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
@@ -10,20 +11,27 @@ import { GroupItem, type GroupItemProps } from "./GroupItem";
 import { focusIdOf, getEmptyGroup, hasPagination, shouldShowEmptyGroup } from "./groupData";
 import { useGroupLayout } from "./groupLayout";
 import { useFadeOutWhenBlurred } from "./useFadeOutWhenBlurred";
-import { useChildren, useGroupConfiguration, useLoadReport, useSplit } from "./useGroup";
+import {
+  useChildren,
+  useGroupConfiguration,
+  useGroupFeed,
+  useLoadReport,
+  useSplit,
+} from "./useGroup";
 
 const FILL: ViewStyle = { flex: 1 };
 const NOWHERE = {};
 
 interface ContentProps {
   props: UIComponentProps;
+  feed: OrvoPipesData | undefined;
   reports: Pick<GroupItemProps, "onLoadFinished" | "onLoadFailed">;
   style: ViewStyle;
 }
 
 /** Shown in place of a group's lists while there is nothing in them. */
-function EmptyState({ props, reports, style }: ContentProps) {
-  const { component: group, orvoPipesData, navigator } = props;
+function EmptyState({ props, feed, reports, style }: ContentProps) {
+  const { component: group, navigator } = props;
   const children = getEmptyGroup(group);
   const layout = useGroupLayout({ group, children });
   return (
@@ -31,7 +39,7 @@ function EmptyState({ props, reports, style }: ContentProps) {
       {children.map((child, position) => (
         <GroupItem
           {...reports}
-          data={orvoPipesData}
+          data={feed}
           groupId={group.id}
           item={child}
           key={child.id}
@@ -47,13 +55,14 @@ function EmptyState({ props, reports, style }: ContentProps) {
 /** The children one below the other, each with its share of the entries. */
 function ChildrenList({
   props,
+  feed,
   reports,
   style,
   components,
 }: ContentProps & { components: UIComponentRecord[] }) {
-  const { component: group, orvoPipesData, scrollRiverByOffset, navigator, loadNextData } = props;
+  const { component: group, scrollRiverByOffset, navigator, loadNextData } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
-  const split = useSplit(group, components, orvoPipesData);
+  const split = useSplit(components, feed);
   const layout = useGroupLayout({ group, children: components, scrollRiverByOffset });
   const loadsPages = hasPagination(group);
   const id = `group-component: ${group.id}`;
@@ -66,9 +75,7 @@ function ChildrenList({
       id={id}
       initialFocusDirection="down"
       keyExtractor={(child, position) => `${position}-${child.id}`}
-      onListElementFocus={(_element, { index }, options) => {
-        if (options?.direction) layout.scrollTo(index);
-      }}
+      onListElementFocus={(_element, { index }, move) => layout.onFocus(index, move)}
       renderItem={({ item, index, focused, parentFocus, setIsFocusable }) => (
         <GroupItem
           {...reports}
@@ -91,10 +98,11 @@ function ChildrenList({
 
 /** Components that share one feed, one below the other. */
 export function Group(props: UIComponentProps) {
-  const { component: group, orvoPipesData, setIsFocusable } = props;
+  const { component: group, setIsFocusable } = props;
   const { componentIndex = 0, groupId = "0" } = props;
   const { container, rules } = useGroupConfiguration(group);
-  const { children, isEmpty } = useChildren(group, orvoPipesData);
+  const feed = useGroupFeed(props);
+  const { children, isEmpty } = useChildren(group, feed);
   const { isLoaded, ...reports } = useLoadReport(children.length, isEmpty, props);
   const fade = useFadeOutWhenBlurred(group);
 
@@ -103,7 +111,8 @@ export function Group(props: UIComponentProps) {
   // The focus passes over a group that hides itself, until there is something in it again.
   useLayoutEffect(() => setIsFocusable?.(!isGone), [isGone, setIsFocusable]);
   if (isGone) return null;
-  if (hides) return <EmptyState props={props} reports={reports} style={container} />;
+  const content = { props, feed, reports, style: container };
+  if (hides) return <EmptyState {...content} />;
   return (
     <FocusableGroup
       groupId={groupId}
@@ -114,7 +123,7 @@ export function Group(props: UIComponentProps) {
       willReceiveFocus={fade.willReceiveFocus}
     >
       <Animated.View style={[FILL, { opacity: isTvOSPlatform() && !isLoaded ? 0 : fade.opacity }]}>
-        <ChildrenList components={children} props={props} reports={reports} style={container} />
+        <ChildrenList {...content} components={children} />
       </Animated.View>
     </FocusableGroup>
   );

@@ -1,5 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import type { UIComponentProps } from "@sunvale/rendering/model";
+import type { FocusOptions, UIComponentProps } from "@sunvale/rendering/model";
 import { useState } from "react";
 import type { HeaderOffset } from "../shared/headerOffset";
 import { calculateInnerOffset, childIndex, getHeaderOffset, offsetOf } from "./geometry";
@@ -23,10 +23,16 @@ function createGroupLayout(initial: Drawn) {
   const headerOffsets: HeaderOffset[] = [];
   /** How far inside itself each child has asked to scroll: the focus comes back to that place. */
   const innerOffsets: number[] = [];
+  /** Where the river has been asked to stand, which it keeps for when the focus comes back. */
+  let asked: number | undefined;
+
+  const placeOf = (position: number) =>
+    offsetOf(drawn.children, heights, position) + (innerOffsets[position] ?? 0);
 
   function scrollTo(position: number) {
     const { group, children, scrollRiverByOffset } = drawn;
-    const offset = offsetOf(children, heights, position) + (innerOffsets[position] ?? 0);
+    const offset = placeOf(position);
+    asked = offset;
     // The river places a child by the record that it was made from.
     const source = group.ui_components?.findIndex(({ id }) => id === children[position]?.id);
     scrollRiverByOffset?.(offset, true, group.id, source);
@@ -49,7 +55,10 @@ function createGroupLayout(initial: Drawn) {
       };
       return headerOffsets[position];
     },
-    scrollTo,
+    /** Without a key, the focus comes to another child when entries go, or when all of them are drawn anew. */
+    onFocus(position: number, { direction }: FocusOptions = {}) {
+      if (direction || placeOf(position) !== asked) scrollTo(position);
+    },
     /** A child knows its own offsets only. */
     scrollInside: ((offset, _keep, childId) => {
       const { group, children } = drawn;

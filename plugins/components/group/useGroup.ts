@@ -20,21 +20,18 @@ export function useChildren(group: UIComponentRecord, feed: OrvoPipesData | unde
 }
 
 /** A group without a source loads nothing, so its children must not wait. */
-function settle(group: UIComponentRecord, feed: OrvoPipesData | undefined) {
-  return feed && !group.data?.source && !feed.data ? { ...feed, loading: false } : feed;
+export function useGroupFeed({ component: group, orvoPipesData: feed }: UIComponentProps) {
+  const isUnfed = !group.data?.source && !feed?.data;
+  return useMemo(() => (feed && isUnfed ? { ...feed, loading: false } : feed), [feed, isUnfed]);
 }
 
 /** Each child's share of the entries; one whose share stays the same keeps its record. */
-export function useSplit(
-  group: UIComponentRecord,
-  children: UIComponentRecord[],
-  feed: OrvoPipesData | undefined,
-) {
+export function useSplit(children: UIComponentRecord[], feed: OrvoPipesData | undefined) {
   const previous = useRef<(OrvoPipesData | undefined)[]>([]);
   return useMemo(() => {
-    previous.current = splitFeed(children, settle(group, feed), previous.current);
+    previous.current = splitFeed(children, feed, previous.current);
     return previous.current;
-  }, [group, children, feed]);
+  }, [children, feed]);
 }
 
 export function useGroupConfiguration(group: UIComponentRecord) {

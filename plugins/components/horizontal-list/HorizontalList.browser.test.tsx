@@ -31,27 +31,26 @@ describe.each([
   };
 
   it("is led by the focused cell, as far as there are others", async () => {
-    const { cellOf, focusedEntry } = await open();
+    const { cellOf, focusedEntry, move } = await open();
     const start = cellOf("film0")?.left;
-    await press(next, next, next);
-    expect(focusedEntry()).toBe("film3");
+    expect(await move(next, next, next)).toBe("film3");
     await expect.poll(() => cellOf("film3")?.left).toBe(start);
     await press(previous);
     await expect.poll(() => cellOf("film2")?.left).toBe(start);
     await press(...Array.from({ length: 40 }, () => next));
-    expect(focusedEntry()).toBe("film29");
+    await expect.poll(focusedEntry).toBe("film29");
     await expect.poll(() => cellOf("film29")?.right).toBeLessThanOrEqual(1920);
   });
 
   it("draws only the two cells again between which the focus moves", async () => {
-    await open();
-    await press(next, next);
-    expect(await redrawnDuring(() => press(next))).toEqual(["film2", "film3"]);
+    const { move } = await open();
+    await move(next, next);
+    expect(await redrawnDuring(() => move(next))).toEqual(["film2", "film3"]);
   });
 
   it("shows the place of the focus among the dots", async () => {
-    const { view } = await open({ styles: { tv_horizontal_indicator_toggle: true } });
-    await press(next, next);
+    const { view, move } = await open({ styles: { tv_horizontal_indicator_toggle: true } });
+    await move(next, next);
     const dots = [...view.container.querySelectorAll("div")]
       .filter((each) => each.offsetWidth === 16 && each.offsetHeight === 16)
       .sort((one, other) => one.getBoundingClientRect().left - other.getBoundingClientRect().left);
@@ -62,9 +61,12 @@ describe.each([
   });
 });
 
-it.each([{ width: 400 }, { width: 1300 }])(
+it.each([
+  { configured: undefined, width: 400 },
+  { configured: "1300", width: 1300 },
+])(
   "a rail of cells $width wide loads page after page, up to its end",
-  async ({ width }) => {
+  async ({ configured, width }) => {
     const page = (first: number, next?: string): Feed => ({
       id: "films",
       entry: entriesOf("film", 10, first),
@@ -75,9 +77,10 @@ it.each([{ width: 400 }, { width: 1300 }])(
       second: page(10, `${FEED}third`),
       third: page(20),
     };
-    const wide = rail({ styles: { horizontal_list_cell_width: width } });
-    const { focusedEntry } = await openScreen({ components: [wide], feeds });
+    const wide = rail({ styles: { horizontal_list_cell_width: configured } });
+    const { focusedEntry, cellOf } = await openScreen({ components: [wide], feeds });
     await expect.poll(focusedEntry).toBe("film0");
+    expect(cellOf("film0")?.width).toBe(width);
     await expect
       .poll(
         async () => {

@@ -4,6 +4,7 @@ import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import { Box } from "@sunvale/rendering/cells/elements/Box";
+import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import {
   FocusableList,
@@ -32,6 +33,12 @@ function useRailStyles({ styles }: UIComponentRecord) {
   )[0];
 }
 
+/** Cells draw themselves as wide as their component says, also where its styles leave that open. */
+const withCellWidth = (component: UIComponentRecord, horizontal_list_cell_width: number) => ({
+  ...component,
+  styles: { ...component.styles, horizontal_list_cell_width },
+});
+
 function useEntries({ rules }: UIComponentRecord, feed: OrvoPipesData | undefined) {
   const limit = rules?.item_limit;
   return useMemo(() => limitEntries(feed?.data?.entry, limit), [feed, limit]);
@@ -45,10 +52,11 @@ function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
 
 /** One row of cells that the remote walks; the cell with the focus leads the row. */
 export const HorizontalList = memo(function HorizontalList(props: UIComponentProps) {
-  const { component, orvoPipesData, CellRenderer: Cell, onLoadFinished, loadNextData } = props;
+  const { component, orvoPipesData, onLoadFinished, loadNextData } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const styles = useRailStyles(component);
   const { cellWidth, extraOffset } = styles;
+  const Cell = useCellResolver({ component: withCellWidth(component, cellWidth) });
   const entries = useEntries(component, orvoPipesData);
   const press = usePress(component, getManifest);
   const list = useRef<FocusableListHandle>(null);
@@ -60,7 +68,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
     ({ item, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
       <Box style={slot.cell}>
         <CellFocus focused={focused} parentFocus={parentFocus}>
-          {(isFocused) => Cell && <Cell item={item} state={isFocused ? "focused" : "default"} />}
+          {(isFocused) => <Cell item={item} state={isFocused ? "focused" : "default"} />}
         </CellFocus>
       </Box>
     ),

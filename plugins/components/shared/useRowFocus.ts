@@ -29,6 +29,8 @@ export function useRowFocus(options: RowFocusOptions) {
 function createRowFocus(latest: Current) {
   const heights: (number | undefined)[] = [];
   let hasHadFocus = false;
+  /** Where the river has been asked to stand, which it keeps for when the focus comes back. */
+  let asked: number | undefined;
   return {
     onRowLayout(index: number, height: number) {
       const { columns } = latest.current;
@@ -37,13 +39,15 @@ function createRowFocus(latest: Current) {
     onFocus(index: number, { direction }: FocusOptions = {}) {
       const { component, count, columns, gutter, lookahead, headers, ...river } = latest.current;
       const row = getRowIndex({ index, numberOfColumns: columns });
-      const isFirstVisit = row === 0 && !hasHadFocus;
       const isSideways = direction === "left" || direction === "right";
+      const isMove = direction !== undefined && (row > 0 || (hasHadFocus && !isSideways));
       hasHadFocus = true;
-      if (!direction || isFirstVisit || (row === 0 && isSideways)) return;
-      if (count > 0 && index + lookahead >= count) river.loadNextData?.();
+      if (isMove && count > 0 && index + lookahead >= count) river.loadNextData?.();
       const offset = rowOffset(heights, row, { gutter, headerOffset: headers.headerOffset });
-      if (offset !== undefined) river.scrollRiverByOffset?.(offset, true, component.id, index);
+      // Without a key, the focus comes to another row when entries go, or when all of them are drawn anew.
+      if (offset === undefined || (!isMove && offset === asked)) return;
+      asked = offset;
+      river.scrollRiverByOffset?.(offset, true, component.id, index);
     },
   };
 }

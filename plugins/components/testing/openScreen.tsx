@@ -1,8 +1,13 @@
 import type { CellStyles, UIComponentRecord } from "@sunvale/config/formats";
-import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import {
+  orvoPipesClear,
+  orvoPipesRequestComplete,
+  orvoPipesRequestStart,
+} from "@sunvale/foundation/pipes/feeds";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
 import {
@@ -31,16 +36,19 @@ export async function redrawnDuring(change: () => Promise<unknown>) {
   return [...before.keys()].filter((id) => drawings.get(id) !== before.get(id));
 }
 
-function Cell({ item, state }: CellRendererProps) {
-  drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
-  return (
-    <div data-state={state} data-testid={`cell ${item.id}`} style={{ height: CELL_HEIGHT }}>
-      {item.title ?? String(item.id)}
-    </div>
-  );
-}
-
-const buildCell: MasterCell = () => Object.assign(Cell, { hasFocusableInside: () => false });
+/** As wide as its component asks, as the app's cells are. */
+const buildCell: MasterCell = ({ component }) => {
+  const style = { width: getCellWidth(component.styles ?? {}), height: CELL_HEIGHT };
+  const Cell = ({ item, state }: CellRendererProps) => {
+    drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
+    return (
+      <div data-state={state} data-testid={`cell ${item.id}`} style={style}>
+        {item.title ?? String(item.id)}
+      </div>
+    );
+  };
+  return Object.assign(Cell, { hasFocusableInside: () => false });
+};
 
 const uiComponent = (identifier: string, module: unknown): PluginRecord => ({
   name: identifier,
@@ -115,9 +123,21 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
     served.set(name, feed);
     store.dispatch(orvoPipesRequestComplete(FEED + name, feed));
   };
+  /** Loads a feed anew, without what it was. */
+  const unload = (name: string) => {
+    store.dispatch(orvoPipesClear(FEED + name));
+    store.dispatch(orvoPipesRequestStart(FEED + name));
+  };
   /** The entry whose cell has the focus. */
   const focusedEntry = () =>
     view.container.querySelector("[data-state=focused]")?.textContent ?? null;
+  /** The same, once the page shows it. */
+  const shownEntry = () =>
+    vi.waitFor(() => {
+      const entry = focusedEntry();
+      expect(focusedId()?.split(/--|__/)).toContain(entry);
+      return entry;
+    });
   /** Presses the keys one after the other, each again for as long as what it leads to is still loading. */
   async function move(...keys: Direction[]) {
     for (const key of keys) {
@@ -125,11 +145,11 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
       const leave = () => press(key).then((now) => expect(now).not.toBe(from));
       await vi.waitFor(leave, { interval: 50 });
     }
-    return focusedEntry();
+    return shownEntry();
   }
   const cellOf = (id: string) =>
     view.container.querySelector(`[data-testid="cell ${id}"]`)?.getBoundingClientRect();
-  return { view, serve, navigator, focusedEntry, move, cellOf };
+  return { view, serve, unload, navigator, focusedEntry, move, cellOf };
 }
 
 /** A component whose cells are the plain ones. */

@@ -110,6 +110,21 @@ it("takes the common text size, which may be stored as a text, where the platfor
   expect(ofType(draw(1, { styles }), "Text")[0]?.style?.fontSize).toBe(30);
 });
 
+it.each([
+  ["true", 1],
+  ["false", 0],
+])("takes switches that the manifest does not offer, stored as %s", (value, count) => {
+  const elements = draw(1, {
+    styles: {
+      tv_buttons_container_buttons_enabled: true,
+      tv_buttons_button_3_button_enabled: value,
+    },
+    assets: { action_switch: value },
+  });
+  expect(ofType(elements, "FocusableView")).toHaveLength(count);
+  expect(ofType(elements, "Button")).toHaveLength(count);
+});
+
 it("reads cell styles that were stored under earlier names", () => {
   const elements = draw(1, {
     styles: { text_label_2_enable: false },

@@ -21,12 +21,11 @@ interface ScreenSelectorProps {
 export const generateFocusableId = (id: unknown) => `PickerItem.${id}`;
 export const getId = ({ id }: FeedEntry) => String(id);
 
-/** Turns the list by one place, towards its start or its end. */
-export function turn<Item>(list: readonly Item[], index: number, anchor: number): Item[] {
-  const last = list.length - 1;
-  return index <= anchor
-    ? [...list.slice(last), ...list.slice(0, last)]
-    : [...list.slice(1), ...list.slice(0, 1)];
+/** Turns the list until the item at one index stands at another. */
+function turn<Item>(list: readonly Item[], from: number, to: number): readonly Item[] {
+  const { length } = list;
+  const start = (from - to + length) % length;
+  return start > 0 ? [...list.slice(start), ...list.slice(0, start)] : list;
 }
 
 function ListFrame({ children }: { children: ReactNode }) {
@@ -44,39 +43,34 @@ function ListFrame({ children }: { children: ReactNode }) {
 export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenSelectorProps) {
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();
-  const { selectedEntry, setSelectedEntry, selectedEntryIndex } = useScreenSelectionContext();
+  const { setSelectedEntry, selectedEntryIndex } = useScreenSelectionContext();
   const outer = useReadingOrder(parentFocus);
-  const [displayed, setDisplayed] = useState(entry);
   const list = useRef<FocusableListHandle>(null);
 
   const isHorizontal = configuration.screen_picker_type === "horizontal";
   const isLoop = Boolean(configuration.screen_picker_loop);
   const loopPosition = isLoop && configuration.screen_picker_loop_item_position;
   const flag = isHorizontal ? 0 : 1;
-  const count = displayed.length;
+  const count = entry.length;
   const anchor = anchorIndex(configuration, count);
+  // An endless list turns under the chosen entry, which stays in its place.
+  const chosenIndex = isLoop ? anchor : selectedEntryIndex;
+  const [displayed, setDisplayed] = useState<readonly FeedEntry[]>(() =>
+    selectedEntryIndex < 0 ? entry : turn(entry, selectedEntryIndex, chosenIndex),
+  );
   const scrollTo = useMemo(
     () => scrollToSelectedIndex(list, configuration, anchor, count),
     [configuration, anchor, count],
   );
   useEffect(() => () => scrollTo.cancel(), [scrollTo]);
 
-  const onFocus = (index: number) => {
-    if (!isLoop) {
-      scrollTo(index, flag);
-      return;
+  const onFocus = (item: FeedEntry, index: number) => {
+    if (isLoop) {
+      setDisplayed(turn(displayed, index, anchor));
+      setSelectedEntry(item);
     }
-    if (index !== anchor) {
-      const turned = turn(displayed, index, anchor);
-      setDisplayed(turned);
-      const chosen = turned[anchor];
-      if (chosen) setSelectedEntry(chosen);
-    }
-    scrollTo();
+    scrollTo(index, flag);
   };
-  const selectedIndex = isLoop ? anchor : selectedEntryIndex;
-  // A list that has turned holds the chosen entry at another place than the feed does.
-  const entrance = displayed.findIndex(({ id }) => id === selectedEntry?.id);
   return (
     <View style={styles.pickerWrapper} testID="screen_wrapper">
       <View style={styles.picker} testID="screen_selector">
@@ -84,11 +78,11 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
           <FocusableList
             contentContainerStyle={styles.listContentWrapper}
             data={displayed}
-            extraData={useMemo(() => ({ selectedIndex }), [selectedIndex])}
+            extraData={useMemo(() => ({ chosenIndex }), [chosenIndex])}
             focused={focused}
             horizontal={isHorizontal}
             id={groupId}
-            initialScrollIndex={entrance}
+            initialScrollIndex={chosenIndex}
             ItemSeparatorComponent={Gutter}
             keyExtractor={getId}
             loop={isLoop}
@@ -96,8 +90,8 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
             nextFocusLeft={loopPosition === "left" ? null : outer.nextFocusLeft}
             nextFocusRight={loopPosition === "right" ? null : outer.nextFocusRight}
             nextFocusUp={outer.nextFocusUp}
-            onLayout={() => scrollTo(selectedEntryIndex, flag)}
-            onListElementFocus={(_element, { index }) => onFocus(index)}
+            onLayout={() => scrollTo(chosenIndex, flag)}
+            onListElementFocus={(_element, { item, index }) => onFocus(item, index)}
             onListElementPress={(_element, { item }) => setSelectedEntry(item)}
             ref={list}
             renderItem={({ item, index, focused: isFocused }) => (
@@ -105,7 +99,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
                 focused={isFocused}
                 id={generateFocusableId(item.id)}
                 item={item}
-                selected={index === selectedIndex}
+                selected={index === chosenIndex}
               />
             )}
             style={styles.listWrapper}

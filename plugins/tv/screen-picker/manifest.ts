@@ -97,7 +97,8 @@ const COMPONENT: ManifestField[] = [
   number("screen_picker_corner_radius", 0, "horizontal"),
 ];
 
-const LOOP: ManifestField[] = [
+/** Layouts may ask for the endless list, though most copies of the manifest do not offer it. */
+export const LOOP: ManifestField[] = [
   toggle("screen_picker_loop", false, "horizontal"),
   select("screen_picker_loop_item_position", ["left", "center", "right"], "center", "horizontal"),
 ];

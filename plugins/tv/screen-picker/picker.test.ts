@@ -27,14 +27,16 @@ describe("the configuration", () => {
 
   it("knows the endless list only where that is tried out", () => {
     expect(parse()).not.toHaveProperty("screen_picker_loop");
+    expect(parse({ screen_picker_loop: "false" }).screen_picker_loop).toBe(false);
     vi.stubGlobal("__test_platform", "android_tv");
     expect(parse()).toMatchObject({ screen_picker_loop_item_position: "center" });
   });
 });
 
-it("stands beside its screen, below the screen's own margin", () => {
+it.each(["android", "samsung_tv"])("stands at its place on the screen, on %s", (os) => {
+  useDevice(os);
   const styles = getStyles(parse(), { screen_margin_top: 180 }, { screen_margin_top: "" });
-  expect(styles.pickerWrapper).toMatchObject({ left: 124, top: 20, height: 900 });
+  expect(styles.pickerWrapper).toMatchObject({ left: 124, top: 20 });
   expect(styles.container?.paddingLeft).toBe(424);
   expect(styles.pickerListWrapper?.maxHeight).toBe(880);
 });

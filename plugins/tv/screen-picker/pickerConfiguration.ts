@@ -1,25 +1,17 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
-import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext, useMemo } from "react";
-import { getManifest } from "./manifest";
+import { fontWord } from "../../shared/fontWords";
+import { getManifest, LOOP } from "./manifest";
 
 /** The picker's styles by name, with the fonts of the running platform. */
 export type ScreenPickerConfiguration = ConfigurationValues;
 
 const FONT_NAMES = ["font_family", "font_size", "line_height", "letter_spacing"];
 
-const fontPrefix = () =>
-  platformSelect({
-    android_tv: "android_tv_",
-    tvos: "tvos_",
-    lg_tv: "lg_tv_",
-    default: "samsung_tv_",
-  }) ?? "samsung_tv_";
-
 export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfiguration {
-  const prefix = fontPrefix();
+  const prefix = `${fontWord("screenPicker")}_`;
   const entries = Object.entries(record);
   const isFont = ([key]: [string, unknown]) => FONT_NAMES.some((name) => key.includes(name));
   // The state colours of the labels are named after the font as well, but end in another word.
@@ -31,9 +23,8 @@ export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfig
 
 export function parseConfiguration({ styles }: Pick<UIComponentRecord, "styles">) {
   const section = getManifest().styles;
-  return applyFontConfig(
-    populateConfigurationValues(section.fields, remapUpdatedStyles(section, styles)),
-  );
+  const configured = populateConfigurationValues(LOOP, remapUpdatedStyles(section, styles), true);
+  return applyFontConfig(populateConfigurationValues(section.fields, configured));
 }
 
 export const ConfigurationContext = createContext<ScreenPickerConfiguration | null>(null);

@@ -44,14 +44,15 @@ interface PickerOptions {
   styles?: ConfigurationValues;
   names?: string;
   language?: "en" | "he";
+  os?: string;
 }
 
-async function openPicker({ styles = {}, names = "ABCDE", language }: PickerOptions = {}) {
+async function openPicker({ styles = {}, names = "ABCDE", ...options }: PickerOptions = {}) {
   const screens = ["home", ..."ABCDE".split("").map((id) => `${id}-screen`)];
   const { Stage, navigator } = createStage({
     layout: { screens: screens.map((id) => ({ id, type: "plain" })) },
     plugins: [SCREEN],
-    language,
+    ...options,
   });
   const component = {
     id: "picker",
@@ -108,15 +109,41 @@ describe("choosing a screen", () => {
       [...view.container.querySelectorAll("[data-testid^=PickerItem]")]
         .map(({ textContent }) => textContent)
         .join("");
-    await press("right");
-    const [before, chosen] = [labels(), textOf(view)];
-    await press("right");
-    expect(chosen).toBe(before[2]);
-    expect(labels()).toBe(before.slice(1) + before[0]);
-    expect(textOf(view)).toBe(labels()[2]);
-    await press("down", "up");
-    expect(textOf(view), "coming back to the list keeps the choice").toBe(labels()[2]);
+    const shown = async (...keys: Parameters<typeof press>) => [
+      await press(...keys),
+      textOf(view),
+      labels(),
+    ];
+    expect(await shown()).toEqual([choice("A"), "A", "DEABC"]);
+    expect(await shown("right")).toEqual([choice("B"), "B", "EABCD"]);
+    expect(await shown("left", "left")).toEqual([choice("E"), "E", "CDEAB"]);
+    expect(await shown("down", "up")).toEqual([choice("E"), "E", "CDEAB"]);
   });
+});
+
+it.each([
+  { os: "android", type: "vertical", key: "down" },
+  { os: "samsung_tv", type: "vertical", key: "down" },
+  { os: "android", type: "horizontal", key: "right" },
+  { os: "samsung_tv", type: "horizontal", key: "right" },
+] as const)("a long $type list follows the focus on $os", async ({ os, type, key }) => {
+  const names = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  const styles = { screen_picker_type: type };
+  const view = await (await openPicker({ names, styles, os })).open();
+  const boxOf = (id: string) => view.getByTestId(id).element().getBoundingClientRect();
+  expect(
+    await press(
+      ...names
+        .slice(1)
+        .split("")
+        .map(() => key),
+    ),
+  ).toBe(choice("Z"));
+  const overhang = () => {
+    const [item, frame] = [boxOf("PickerItem.Z"), boxOf("screen_selector")];
+    return Math.max(item.right - frame.right, item.bottom - frame.bottom);
+  };
+  await expect.poll(overhang).toBeLessThanOrEqual(0);
 });
 
 describe.each([

@@ -10,13 +10,9 @@ const placeOf = ({ type, number }: StyleReader) => ({
   width: number(`screen_picker_${type}_width`),
 });
 
-/** Android TV and Apple TV lay the list over the screen, below whose margin it starts. */
+/** Android TV and Apple TV lay a row over the screen of the chosen one. */
 const isOverScreen = ({ platform }: StyleReader) =>
   platform === "android_tv" || platform === "tvos";
-
-const listLimits = ({ isLoop }: StyleReader): PickerStyle => ({
-  maxWidth: isLoop ? SCREEN_WIDTH : "auto",
-});
 
 /** A column of choices beside the screen of the chosen one. */
 function columnStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
@@ -33,7 +29,7 @@ function columnStyles(reader: StyleReader, marginTop: number): ScreenPickerStyle
       left: x,
       height: SCREEN_HEIGHT - marginTop,
     },
-    tvos: { position: "absolute", top: 0, right: 0, alignItems },
+    tvos: { position: "absolute", top: 0, left: 0, alignItems },
   };
   const pickers: Record<string, PickerStyle> = {
     android_tv: onAndroidTV,
@@ -57,19 +53,17 @@ function columnStyles(reader: StyleReader, marginTop: number): ScreenPickerStyle
     pickerWrapper: wrappers[platform] ?? {
       position: "absolute",
       zIndex: 1,
-      top: y,
+      top: y - marginTop,
       left: x,
       alignItems,
     },
     picker: pickers[platform] ?? { width, overflow: "hidden" },
-    pickerListWrapper: { maxHeight, ...(platform !== "tvos" && { flex: 1 }) },
-    listWrapper: {
-      width: "100%",
-      flexGrow: 0,
-      flexShrink: 0,
-      flexDirection: "column",
-      ...(!isOverScreen(reader) && { maxHeight, ...listLimits(reader) }),
+    pickerListWrapper: {
+      maxHeight,
+      ...(platform === "tvos" ? { flexShrink: 1 } : { flex: 1 }),
     },
+    // No longer than what the screen shows of it: only then does it scroll.
+    listWrapper: { width: "100%", flexGrow: 0, flexShrink: 1, flexDirection: "column" },
     listContentWrapper: { paddingBottom: 60 },
   };
 }
@@ -85,16 +79,15 @@ function rowStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   return {
     container: { flex: 1, flexDirection: "column", width: "100%" },
     pickerWrapper: {
-      ...(isOver
-        ? { position: "absolute", width: "100%", top: y - marginTop }
-        : { position: "relative", top: y }),
+      ...(isOver ? { position: "absolute", width: "100%" } : { position: "relative" }),
+      top: y - marginTop,
       zIndex: 1,
       left: x,
       alignItems: outer,
     },
     picker: {
       width: isFixed ? width : "auto",
-      ...(!isLoop && { maxWidth: SCREEN_WIDTH }),
+      maxWidth: SCREEN_WIDTH - x,
       backgroundColor: text("screen_picker_background_color"),
       borderColor: text("screen_picker_border_color"),
       borderWidth: number("screen_picker_border_thickness"),
@@ -110,24 +103,14 @@ function rowStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
       justifyContent: outer,
       ...(isFixed && { alignItems: alignment("screen_picker_horizontal_items_alignment_inner") }),
     },
-    listWrapper: {
-      width: "auto",
-      flexGrow: 0,
-      flexShrink: 0,
-      flexDirection: "row",
-      ...(!isOver && listLimits(reader)),
-    },
+    listWrapper: { width: "auto", flexGrow: 0, flexShrink: 0, flexDirection: "row" },
     listContentWrapper: {
       alignItems: "center",
       flexDirection: "row",
       ...edges("padding", "component_padding"),
       ...(isOver
         ? { justifyContent: "flex-start" }
-        : {
-            flex: 1,
-            ...(isFixed && { maxWidth: width }),
-            ...(isLoop && { paddingLeft: 0, paddingRight: 0 }),
-          }),
+        : { flexGrow: 1, ...(isLoop && { paddingLeft: 0, paddingRight: 0 }) }),
     },
   };
 }

@@ -1,8 +1,9 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
-import { getPlatform, isAndroidTVPlatform } from "@sunvale/host/platform";
+import { isAndroidTVPlatform } from "@sunvale/host/platform";
 import { Text, type TextStyle, View } from "react-native";
+import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";
 
 interface MenuLabelProps {
@@ -13,14 +14,6 @@ interface MenuLabelProps {
   isFocused?: boolean;
 }
 
-const FONT_PREFIXES = new Map([
-  ["tvos", "tvos"],
-  ["android_tv", "android_tv"],
-  ["amazon", "android_tv"],
-  ["lg_tv", "lg"],
-  ["samsung_tv", "samsung"],
-]);
-
 function statePrefix(isSelected: boolean, isFocused: boolean): string {
   const selected = isSelected ? "selected_" : "";
   const and = isSelected && isFocused ? "and_" : "";
@@ -28,13 +21,12 @@ function statePrefix(isSelected: boolean, isFocused: boolean): string {
 }
 
 function fontStyle(styles: ConfigurationValues): TextStyle {
-  const prefix = FONT_PREFIXES.get(getPlatform());
-  if (!prefix) return {};
+  const word = fontWord("topMenu");
   return {
-    fontFamily: asText(styles[`${prefix}_font_family`]),
-    fontSize: asNumber(styles[`${prefix}_font_size`]),
-    lineHeight: asNumber(styles[`${prefix}_line_height`]),
-    letterSpacing: asNumber(styles[`${prefix}_letter_spacing`]),
+    fontFamily: asText(styles[`${word}_font_family`]),
+    fontSize: asNumber(styles[`${word}_font_size`]),
+    lineHeight: asNumber(styles[`${word}_line_height`]),
+    letterSpacing: asNumber(styles[`${word}_letter_spacing`]),
   };
 }
 

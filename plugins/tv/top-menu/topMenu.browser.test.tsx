@@ -34,6 +34,7 @@ interface MenuOptions {
   styles?: ConfigurationValues;
   language?: "en" | "he";
   navigator?: Partial<Navigator>;
+  os?: string;
 }
 
 /** The menu above a screen, as the television's layout has them. */
@@ -135,6 +136,20 @@ it("opens the section that is pressed, and tells of it", async () => {
   expect(navigator.replace, "the layout has no such screen").toHaveBeenCalledOnce();
   await press("right", "enter");
   expect(navigator.replace).toHaveBeenLastCalledWith(expect.objectContaining({ id: "all" }));
+});
+
+it.each([
+  ["android", 31],
+  ["samsung_tv", 32],
+  ["web", 32],
+])("names the sections in the letters that are meant for %s", async (os, size) => {
+  const styles = {
+    menu_items_label_android_tv_font_size: 31,
+    menu_items_label_samsung_font_size: 32,
+  };
+  const { view } = await openMenu({ os, styles });
+  const { fontSize } = getComputedStyle(view.getByText("HOME").element());
+  expect(fontSize).toBe(`${size}px`);
 });
 
 describe("on a deeper screen", () => {

@@ -5,8 +5,6 @@ import {
   type HookEventName,
 } from "@sunvale/foundation/navigation/hookModel";
 import { hooksManagerLogger } from "@sunvale/foundation/navigation/loggers";
-import { createHookAnswers } from "./hookAnswers";
-import { runPlayerHook, runScreenHook } from "./hookSteps";
 import {
   type HookRunOptions,
   isPlayerScreen,
@@ -14,19 +12,21 @@ import {
   playerHooks,
   toRunningHook,
 } from "./plannedHooks";
+import { runPlayerHook, runScreenHook } from "./runHook";
 
 export interface HookRun {
   on(event: HookEventName, handler: HookEventHandler): HookRun;
   removeHandler(event: HookEventName, handler: HookEventHandler): HookRun;
   handleHooks(payload: unknown): void;
-  /** Nothing is heard of an abandoned run any more. */
+  /** Nothing is heard of an abandoned run any more, and none of its later hooks begins. */
   abandon(): void;
 }
 
 /** Runs the hooks of one navigation, one after the other, and ends with one of "complete", "error" or "cancel". */
 export function HooksManager(options: HookRunOptions): HookRun {
   const handlers = new Map<HookEventName, Set<HookEventHandler>>();
-  const answers = createHookAnswers();
+  const abandonment = new AbortController();
+  const { signal } = abandonment;
 
   const emit = (name: HookEventName, event: HookEvent) => {
     for (const handler of [...(handlers.get(name) ?? [])]) {
@@ -49,10 +49,11 @@ export function HooksManager(options: HookRunOptions): HookRun {
     },
     abandon() {
       handlers.clear();
-      answers.stop();
+      abandonment.abort();
     },
     handleHooks(initialPayload) {
-      const { hooks, skipped } = planHooks(options);
+      const { startUpHooks } = options.startUpHooksData ?? {};
+      const { hooks, skipped } = planHooks({ ...options, startUpHooks });
       for (const { screenId, reason } of skipped) {
         const message = `A hook ${reason}: it is skipped`;
         hooksManagerLogger.warning({ message, data: { screenId } });
@@ -62,14 +63,15 @@ export function HooksManager(options: HookRunOptions): HookRun {
       emit(HOOKS_EVENTS.START, { payload: initialPayload });
 
       const step = (index: number, payload: unknown): void => {
+        if (signal.aborted) return;
         const next = (left: unknown) => step(index + 1, left);
+        const given = { payload, signal, emit, next };
         const hook = hooks[index];
         const player = players[index - hooks.length];
         if (hook) {
-          const isLast = index === hooks.length - 1;
-          runScreenHook({ emit, answers }, hook, { payload, next, isLast });
+          runScreenHook(hook, { ...given, isLast: index === hooks.length - 1 });
         } else if (player) {
-          runPlayerHook({ emit, answers }, player, { payload, next });
+          runPlayerHook(player, given);
         } else {
           const last = hooks.at(-1);
           emit(HOOKS_EVENTS.COMPLETE, { hookPlugin: last && toRunningHook(last, true), payload });

@@ -1,4 +1,8 @@
-import type { HookReference, LayoutScreen } from "@sunvale/config/formats";
+import type {
+  HookReference,
+  LayoutScreen,
+  PluginConfigurationRecord,
+} from "@sunvale/config/formats";
 import { HOOKS_TRANSITION_TYPE, type RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import type { TargetScreen } from "@sunvale/foundation/navigation/model";
 import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -28,11 +32,15 @@ export interface SkippedHook {
 }
 
 /** The start-up hooks first, then what the target screen lists. */
-export function planHooks(options: HookRunOptions): {
+export function planHooks({
+  targetScreen,
+  rivers,
+  plugins,
+  startUpHooks,
+}: Omit<HookRunOptions, "startUpHooksData"> & { startUpHooks?: PluginRecord[] | false }): {
   hooks: PlannedHook[];
   skipped: SkippedHook[];
 } {
-  const { targetScreen, rivers, plugins, startUpHooksData } = options;
   const hooks: PlannedHook[] = [];
   const skipped: SkippedHook[] = [];
 
@@ -48,7 +56,7 @@ export function planHooks(options: HookRunOptions): {
       });
   };
 
-  for (const hook of startUpHooksData?.startUpHooks || []) plan(hook.screen_id, hook);
+  for (const hook of startUpHooks || []) plan(hook.screen_id, hook);
   const listed = targetScreen?.hooks;
   const references: HookReference[] = [
     ...(listed?.preload_plugins ?? []),
@@ -83,4 +91,39 @@ export function playerHooks(plugins: PluginList): PluginRecord[] {
       ({ module }) => memberOf(module, "hasPlayerHook") === true && moduleOperation(module, "run"),
     )
     .sort((a, b) => weight(a) - weight(b));
+}
+
+const runsAtStartUp = ({ plugin }: PluginConfigurationRecord) =>
+  Boolean(plugin.script_plugin) &&
+  plugin.preload === true &&
+  memberOf(plugin.api, "require_startup_execution") === true;
+
+/** Several screens may draw one hook; the layout marks the one that start-up shows. */
+function startUpScreenId(identifier: string, rivers: Rivers): string | undefined {
+  const drawn = Object.values(rivers).filter(({ type }) => type === identifier);
+  const screen =
+    drawn.length > 1
+      ? drawn.find(({ general }) => general?.startup_execution_hook === true)
+      : drawn[0];
+  return screen?.id;
+}
+
+/** The plugins that must run before the first screen opens. Their records are marked for every later lookup. */
+export function getStartUpHooks(
+  pluginConfigurations: Record<string, PluginConfigurationRecord> | null | undefined,
+  plugins: PluginList,
+  rivers: Rivers,
+): PluginRecord[] | false {
+  const identifiers = Object.values(pluginConfigurations ?? {})
+    .filter(runsAtStartUp)
+    .map(({ plugin }) => plugin.identifier);
+  if (identifiers.length === 0) return false;
+  return Array.from(plugins)
+    .filter(({ identifier }) => identifiers.includes(identifier))
+    .map((plugin) =>
+      Object.assign(plugin, {
+        screen_id: startUpScreenId(plugin.identifier, rivers),
+        call_type: "startup" as const,
+      }),
+    );
 }

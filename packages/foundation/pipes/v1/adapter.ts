@@ -35,7 +35,7 @@ export const getPipesAsPromise = (adapter: Pick<OrvoPipesAdapter, "get">) => ({
     new Promise<FeedAnswer>((resolve, reject) => {
       adapter.get(url, ({ code, response }) => {
         if (Number(code) === 200 && response) resolve({ response, code: 200 });
-        else reject(response);
+        else reject(response ?? new Error("The provider answers with nothing"));
       });
     }),
   async post(url: string, params?: Record<string, unknown>): Promise<FeedAnswer> {

@@ -1,4 +1,7 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { XMLParser } from "fast-xml-parser";
+import { asList } from "../../values/asList";
+import { memberOf } from "../../values/memberOf";
 import { safeParse } from "../../values/safeParse";
 import type { Feed, FeedEntry, MediaGroup } from "../model";
 
@@ -11,16 +14,20 @@ const parser = new XMLParser({
   textNodeName: "text",
   removeNSPrefix: true,
   parseTagValue: false,
+  htmlEntities: true,
 });
 
-const isElement = (value: unknown): value is Element => typeof value === "object" && value !== null;
-
-const elements = (value: unknown): unknown[] =>
-  Array.isArray(value) ? value : value === undefined ? [] : [value];
-
 function textOf(value: unknown): string | undefined {
-  const text = isElement(value) ? value.text : value;
+  const text = isRecord(value) ? value.text : value;
   return typeof text === "string" && text ? text : undefined;
+}
+
+/** Texts may be written as markup, of which the viewer reads the words. */
+function wordsOf(value: unknown): string | undefined {
+  const text = textOf(value);
+  if (!text || memberOf(value, "type") !== "html") return text;
+  const words = text.replace(/<\/?[a-z!][^>]*>/gi, "").replaceAll("<", "&lt;");
+  return textOf(parser.parse(`<words>${words}</words>`).words);
 }
 
 const withoutAbsent = <Values extends object>(values: Values): Values =>
@@ -29,30 +36,30 @@ const withoutAbsent = <Values extends object>(values: Values): Values =>
 /** An atom document as a feed: groups and items of media stay as they are written. */
 export function parseAtomFeed(xml: string): Feed {
   const { feed }: Element = parser.parse(xml);
-  if (!isElement(feed)) throw new Error("The document holds no atom feed");
+  if (!isRecord(feed)) throw new Error("The document holds no atom feed");
   const next = links(feed).find(({ rel }) => rel === "next");
   return withoutAbsent<Feed>({
     ...readEntry(feed),
     next: textOf(next?.href),
-    entry: elements(feed.entry).filter(isElement).map(readEntry),
+    entry: asList(feed.entry).filter(isRecord).map(readEntry),
   });
 }
 
-const links = (element: Element) => elements(element.link).filter(isElement);
+const links = (element: Element) => asList(element.link).filter(isRecord);
 
 function readEntry(element: Element): FeedEntry {
   const link = links(element).find(({ rel }) => rel !== "next");
-  const content = isElement(element.content) ? element.content : undefined;
+  const content = isRecord(element.content) ? element.content : undefined;
   const type = textOf(element.type);
   return withoutAbsent<FeedEntry>({
     id: textOf(element.id),
-    title: textOf(element.title),
-    summary: textOf(element.summary) ?? textOf(element.subtitle),
+    title: wordsOf(element.title),
+    summary: wordsOf(element.summary) ?? wordsOf(element.subtitle),
     type: type ? { value: type } : undefined,
     content: content && { src: textOf(content.src), type: textOf(content.type) },
     link: link && { href: textOf(link.href), rel: textOf(link.rel) },
-    extensions: isElement(element.extensions) ? readExtensions(element.extensions) : undefined,
-    ...(element.group !== undefined && { media_group: elements(element.group).map(readGroup) }),
+    extensions: isRecord(element.extensions) ? readExtensions(element.extensions) : undefined,
+    ...(element.group !== undefined && { media_group: asList(element.group).map(readGroup) }),
   });
 }
 
@@ -65,11 +72,11 @@ const readExtensions = (extensions: Element) =>
   );
 
 function readGroup(group: unknown): MediaGroup {
-  const { type, item }: Element = isElement(group) ? group : {};
+  const { type, item }: Element = isRecord(group) ? group : {};
   return {
     type: textOf(type) ?? "",
-    media_item: elements(item).map((media) => {
-      const { src, text: _text, ...attributes }: Element = isElement(media) ? media : {};
+    media_item: asList(item).map((media) => {
+      const { src, text: _text, ...attributes }: Element = isRecord(media) ? media : {};
       return { ...attributes, src: textOf(media) ?? textOf(src) };
     }),
   };

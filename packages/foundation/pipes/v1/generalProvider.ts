@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { fetchJson, httpClient } from "../../http/httpClient";
+import { asList } from "../../values/asList";
 import type { ProviderBridge } from "./router";
 
 type Params = Record<string, string | undefined>;
@@ -30,10 +31,6 @@ export async function atom({ url = "" }: Params): Promise<unknown> {
   return parseAtomFeed(data);
 }
 
-const asList = (value: unknown): unknown[] =>
-  Array.isArray(value) ? value : value === undefined || value === null ? [] : [value];
-
-/** Feeds write a single group or item without a list around it. */
 export function formatMediaGroup(owner: unknown): unknown {
   if (!isRecord(owner) || !owner.media_group) return owner;
   const groups = asList(owner.media_group).filter(isRecord);

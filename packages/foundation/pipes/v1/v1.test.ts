@@ -50,6 +50,8 @@ test("the general provider reads JSON feeds, and refuses a service that is out o
     service.faults.push({ path: "/catalogue/", answer });
     await expect(get()).rejects.toMatchObject({ message: "could not fetch json", url });
   }
+  service.faults.push({ path: "/catalogue/", answer: "null" });
+  await expect(get()).rejects.toMatchObject({ message: "The provider answers with nothing" });
   await service.close();
 });
 
@@ -90,20 +92,21 @@ test("an error that nobody caught is reported once, without secrets", async () =
 
 test("an atom document becomes a feed whose pictures have keys", () => {
   const xml = `<feed xmlns="http://www.w3.org/2005/Atom" xmlns:media="https://a.example/media">
-    <id>films</id><title>Films &amp; more</title><link rel="next" href="https://a.example/2"/>
-    <entry><id>007</id><title>One</title><type>video</type>
+    <id>films</id><title>Films &amp; more, it&#39;s all here</title><link rel="next" href="https://a.example/2"/>
+    <entry><summary type="html">It&amp;#39;s &lt;b&gt;late&lt;/b&gt;: 1 &amp;lt; 2</summary><id>007</id><title>One</title><type>video</type>
       <link rel="self" href="https://a.example/1"/><content type="video/hls" src="https://a.example/1.m3u8"/>
       <media:group type="image"><media:item scale="large">https://a.example/1.jpg</media:item></media:group>
       <extensions><free>true</free></extensions>
     </entry></feed>`;
   expect(formatAtomFeed(parseAtomFeed(xml))).toEqual({
     id: "films",
-    title: "Films & more",
+    title: "Films & more, it's all here",
     next: "https://a.example/2",
     entry: [
       {
         id: "007",
         title: "One",
+        summary: "It's late: 1 < 2",
         type: { value: "video" },
         link: { href: "https://a.example/1", rel: "self" },
         content: { src: "https://a.example/1.m3u8", type: "video/hls" },

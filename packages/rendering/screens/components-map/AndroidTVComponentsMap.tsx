@@ -6,10 +6,6 @@ import { FocusableList, type FocusableListHandle } from "../../focus/FocusableLi
 import { useReadingOrder } from "../../focus/readingOrder";
 import { useTopMenuFocusSubscription } from "../../focus/topMenuFocus";
 import type { ComponentsMapProps, UIComponentProps } from "../../model";
-import {
-  ScreenLoadingMeasurements,
-  ScreenLoadingMeasurementsListItemWrapper,
-} from "../../viewport/ScreenLoadingMeasurements";
 import { RiverComponent } from "./RiverComponent";
 import { RiverFooter } from "./RiverFooter";
 import {
@@ -19,8 +15,12 @@ import {
   isScreenPicker,
   joinRiverComponentsId,
   keptOffset,
-  shouldIgnoreDataSource,
+  withoutHiddenComponents,
 } from "./riverComponents";
+import {
+  ScreenLoadingMeasurements,
+  ScreenLoadingMeasurementsListItemWrapper,
+} from "./ScreenLoadingMeasurements";
 import { useAnchorOffset } from "./useAnchorOffset";
 
 const SCREEN_HEIGHT = 1080;
@@ -28,20 +28,14 @@ const NOWHERE = {};
 const noop = () => {};
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
-/** The components that have, or may get, something to show. */
-function useDrawnComponents({
-  riverId,
-  riverComponents,
-  feed,
-  getStaticComponentFeed,
-}: ComponentsMapProps) {
-  usePipesCacheReset(riverId, riverComponents);
+/** The components that have, or may get, something to show, with their feeds. */
+function useDrawnComponents({ riverComponents, feed, getStaticComponentFeed }: ComponentsMapProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same ids are the same components
   return useMemo(
     () =>
       getStaticComponentFeed
-        ? riverComponents
-        : riverComponents.filter(shouldIgnoreDataSource(feed)),
+        ? { components: riverComponents, feed }
+        : withoutHiddenComponents(riverComponents, feed),
     [joinRiverComponentsId(riverComponents), feed, getStaticComponentFeed],
   );
 }
@@ -82,9 +76,9 @@ function useScrolling(components: UIComponentRecord[]) {
 }
 
 function ComponentsList(props: ComponentsMapProps) {
-  const { riverId, feed, focused, getStaticComponentFeed, isScreenWrappedInContainer } = props;
+  const { riverId, focused, getStaticComponentFeed, isScreenWrappedInContainer } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
-  const components = useDrawnComponents(props);
+  const { components, feed } = useDrawnComponents(props);
   const { list, showComponent, scrollByOffset, top } = useScrolling(components);
   const [isLoaded, setIsLoaded] = useState(false);
   return (
@@ -106,7 +100,7 @@ function ComponentsList(props: ComponentsMapProps) {
           ref={list}
           style={{ overflow: "hidden" }}
           renderItem={({ item, index, ...place }) => (
-            <ScreenLoadingMeasurementsListItemWrapper index={index}>
+            <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={place.isLoaded}>
               <RiverComponent
                 component={item}
                 feed={feed}
@@ -154,5 +148,7 @@ function PickerScreen({ riverComponents, ...props }: ComponentsMapProps) {
 }
 
 /** A screen's components, one below the other, walked with the remote. */
-export const AndroidTVComponentsMap = (props: ComponentsMapProps) =>
-  isScreenPicker(props) ? <PickerScreen {...props} /> : <ComponentsList {...props} />;
+export function AndroidTVComponentsMap(props: ComponentsMapProps) {
+  usePipesCacheReset(props.riverId, props.riverComponents);
+  return isScreenPicker(props) ? <PickerScreen {...props} /> : <ComponentsList {...props} />;
+}

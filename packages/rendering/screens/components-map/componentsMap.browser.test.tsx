@@ -1,4 +1,5 @@
-import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { orvoPipesRequestComplete, orvoPipesRequestStart } from "@sunvale/foundation/pipes/feeds";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
@@ -26,19 +27,21 @@ const PLUGINS = [
 
 const FILMS: Feed = { id: "films", entry: [{ id: "1" }] };
 
-type Placed = [type: string, feedUrl?: string];
+type Placed = [type: string, feedUrl?: string, rules?: UIComponentRecord["rules"]];
 
 async function openScreen(components: Placed[]) {
-  const ui_components = components.map(([component_type, source], index) => ({
+  const ui_components = components.map(([component_type, source, rules], index) => ({
     id: `${component_type}-${index}`,
     component_type,
     data: { source },
+    rules,
   }));
   const screens = [{ id: "home", type: "general_content", home: true, ui_components }];
   const { Stage, store, host } = createStage({ layout: { screens }, plugins: PLUGINS });
   const postEvent = vi.fn();
   installHost({ ...host, eventBus: { postEvent } });
   store.dispatch(orvoPipesRequestComplete("films", FILMS));
+  store.dispatch(orvoPipesRequestStart("coming"));
   const view = await render(
     <FocusedContent>
       {(focused, parentFocus) => (
@@ -88,9 +91,19 @@ it("gives a screen picker the screen to itself", async () => {
   expect(view.container.textContent).toBe("screen_picker-0");
 });
 
-it("tells once that home fills the screen", async () => {
-  const { view, postEvent } = await openScreen([ROW, ROW]);
-  await expect.element(view.getByText("row-1")).toBeVisible();
+it.each(["row", "screen_picker"])("forgets the feed of a %s that wants a new one", async (type) => {
+  const { view, store } = await openScreen([[type, "films", { clear_cache_on_reload: true }]]);
+  expect(store.getState().orvoPipes.films?.data).toEqual(FILMS);
+  await view.unmount();
+  await expect.poll(() => store.getState().orvoPipes.films?.data).toBeNull();
+});
+
+it("tells once that the viewer sees home, however far the components below are", async () => {
+  const { view, postEvent, store } = await openScreen([["row", "coming"], ROW, ROW, ["row"]]);
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(postEvent).not.toHaveBeenCalled();
+  store.dispatch(orvoPipesRequestComplete("coming", FILMS));
+  await expect.element(view.getByText("row-2")).toBeVisible();
   await expect.poll(() => postEvent.mock.calls).toHaveLength(1);
   expect(postEvent).toHaveBeenCalledWith({
     type: "StartupTracker.Milestone",

@@ -6,7 +6,7 @@ import {
   getFirstComponentAnchorPoint,
   isLikeNumber,
   keptOffset,
-  shouldIgnoreDataSource,
+  withoutHiddenComponents,
 } from "./riverComponents";
 
 const component = (
@@ -43,21 +43,22 @@ it("places a group by the child that asks", () => {
   });
 });
 
-it("drops only components that hide without data and can get none", () => {
-  const hiding = (source?: string) => ({
+it("drops only components that hide without data and can get none; the others keep their feeds", () => {
+  const hiding = (id: string, source?: string) => ({
     ...RAIL,
+    id,
     data: { source },
     rules: { hide_component_if_data_is_empty: true },
   });
-  const feed = { entry: [{ content: { src: "https://a.example/fetchData?x=1" } }, {}] };
-  const isKept = shouldIgnoreDataSource(feed);
-  expect([hiding(), hiding(), hiding("https://a.example"), RAIL].map(isKept)).toEqual([
-    true,
-    false,
-    true,
-    true,
+  const source = (name: string) => ({ content: { src: `https://a.example/${name}` } });
+  const entry = [source("page"), source("fetchData?b"), {}, source("fetchData?d")];
+  const all = [hiding("a"), hiding("b"), hiding("c", "https://a.example"), RAIL, hiding("e")];
+  const { components, feed } = withoutHiddenComponents(all, { entry });
+  expect(components.map(({ id }, index) => [id, getFeedUrl(feed, index)])).toEqual([
+    ["b", "https://a.example/fetchData?b"],
+    ["c", null],
+    [RAIL.id, "https://a.example/fetchData?d"],
   ]);
-  expect(getFeedUrl(feed, 1)).toBeNull();
 });
 
 it("finds the offset that a component kept, also by a part of its id", () => {

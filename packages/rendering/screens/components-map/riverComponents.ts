@@ -24,6 +24,19 @@ export const shouldIgnoreDataSource =
     !component.rules?.hide_component_if_data_is_empty ||
     Boolean(hasDataSource(feed)(component, index));
 
+/** Drops the components that hide. A feed lists the others' feeds by their places, so it loses the same ones. */
+export function withoutHiddenComponents(
+  components: Components,
+  feed: MaybeFeed,
+): { components: UIComponentRecord[]; feed: MaybeFeed } {
+  const kept = components.map(shouldIgnoreDataSource(feed));
+  const isKept = (_: unknown, index: number) => kept[index] ?? true;
+  return {
+    components: components.filter(isKept),
+    feed: feed && { ...feed, entry: feed.entry?.filter(isKept) },
+  };
+}
+
 export const joinRiverComponentsId = (components: Components | null | undefined): string | false =>
   components?.map(({ id }) => id).join("") ?? false;
 

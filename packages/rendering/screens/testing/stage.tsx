@@ -27,6 +27,7 @@ interface StageOptions {
   theme?: ThemeValues;
   /** Hebrew reads from right to left. */
   language?: "en" | "he";
+  os?: string;
   navigator?: Partial<Navigator>;
 }
 
@@ -39,9 +40,10 @@ export function createStage({
   cellStyles = {},
   theme = {},
   language = "en",
+  os = "android",
   navigator: own,
 }: StageOptions = {}) {
-  const host = createMemoryHost({ os: "android", isTV: true, language });
+  const host = createMemoryHost({ os, isTV: true, language });
   installHost(host);
   focusManager.resetFocus();
   const store = createOrvoStore();

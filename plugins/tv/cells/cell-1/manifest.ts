@@ -1,17 +1,18 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
 import { cellManifest } from "../../../cells/cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
-import { actionButtons } from "../../../cells/fields/buttons";
-import { edges, indicators, lookColors, NONE, openGroup, WHITE } from "../../../cells/fields/looks";
-import { runtimeLabel, textLabel } from "../../../cells/fields/texts";
+import { edges, lockBadge, openGroup } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
+import { BADGE_KEYS, pictureFields, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
+import { cellEdges, indicators, lookColors, NONE, WHITE } from "../fields/looks";
+import { runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 
 const image = () =>
   openGroup("Image", [
-    ...imageFields(),
+    ...pictureFields(),
     number("image_corner_radius", "Corner radius", 8),
     ...edges("image", "Margin"),
     color("image_border_color", "Image Border Color", NONE),
@@ -26,7 +27,7 @@ const cell = () =>
   openGroup("Cell", [
     ...lookColors("cell", 2, "background_color", "Background Color"),
     number("cell_corner_radius", "Corner Radius", 0),
-    ...edges("cell", "Padding"),
+    ...cellEdges("Padding"),
     ...lookColors("cell", 2, "border_color", "Border Color", "Cell "),
     number("cell_border_size", "Border Size", 0),
     number("cell_border_corner_radius", "Border Corner Radius", 0),
@@ -39,11 +40,12 @@ export const getManifest = platformManifest((platform) =>
     identifier: "cell_1_tv",
     description: "TV dived cell with image above text",
     packageName: "kiteframe-tv-cell-1",
+    targets: ["tv"],
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
         tvBadges(),
-        lockBadge(),
+        lockBadge(60),
         image(),
         progressBar({ textLabels: ["text label 1", "text label 2", "text label 3"] }),
       ],

@@ -1,49 +1,19 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
-import { getPlatform, isTvOSPlatform } from "@sunvale/host/platform";
+import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
-import { button, compact, entryAs, view } from "@sunvale/rendering/cells/specs";
-import { TvActionButtons } from "../../../cells/actionButtons";
+import { compact, view } from "@sunvale/rendering/cells/specs";
+import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
-import { insertButtonsBetweenLabels } from "../../../cells/buttonPlace";
-import { ImageContainer, imageOfCellWidth } from "../../../cells/cellImage";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
-import { getPositionStyles, ifElseFocused, radius, spacing } from "../../../cells/placement";
+import { radius, spacing } from "../../../cells/placement";
 import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
+import { ifElseFocused } from "../../../cells/states";
+import { insertButtonsBetweenLabels } from "../buttonPlace";
+import { TvActionButtons } from "../buttonRow";
+import { badgeKeys, ImageContainer, imageOfCellWidth } from "../image";
+import { RuntimeLabel, TextLabelWithProgressBar } from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
-
-/** A button that runs one action of the entry, over its image. */
-function ActionButton({ values, isRTL }: CellTreeOptions) {
-  const { value } = values;
-  if (!value("action_switch")) return null;
-  const size = { width: value("action_width"), height: value("action_height") };
-  const identifier = value("action_identifier");
-  const label = getPlatform() === "ios" ? "testID" : "accessibilityLabel";
-  return button(
-    {
-      width: size.width,
-      minHeight: size.height,
-      position: "absolute",
-      ...getPositionStyles(value("action_position"), size, isRTL),
-      alignItems: "center",
-      flexDirection: "row",
-      ...spacing(values, "margin", "action"),
-    },
-    {
-      data: [entryAs("item"), { propName: label, func: ({ title }) => `${identifier}_${title}` }],
-      props: {
-        action: { identifier, type: value("action_type") },
-        asset: {
-          type: value("action_asset_type") ?? undefined,
-          style: { backgroundColor: "transparent", width: "100%", height: "100%", aspectRatio: 1 },
-          src: { active: value("selected_action_icon"), inactive: value("unselected_action_icon") },
-          props: { resizeMode: "cover" },
-        },
-      },
-    },
-  );
-}
 
 function TextContainer({ state, values }: CellTreeOptions, cellWidth: number) {
   const { value, record } = values;
@@ -97,9 +67,9 @@ export const viewTree: CellViewTree = (options) => {
         values,
         state,
         imageOfCellWidth(values, cellWidth),
-        ContentBadge(values, state, { isRTL, grows: true }),
+        ContentBadge(values, { isRTL, grows: true, ...badgeKeys(state) }),
         LockBadge(values, { isRTL, grows: true }),
-        ActionButton(options),
+        ActionButton(values, { isRTL, iconStyle: { height: "100%" } }),
         RuntimeLabel(values),
         ProgressBar(values, ON_TOP_OF_IMAGE),
       ),

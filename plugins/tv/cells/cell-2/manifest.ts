@@ -2,20 +2,12 @@ import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { cellManifest } from "../../../cells/cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
-import { actionButtons } from "../../../cells/fields/buttons";
-import {
-  cellGroup,
-  edges,
-  indicators,
-  lookColors,
-  NONE,
-  openGroup,
-  radius,
-  WHITE,
-} from "../../../cells/fields/looks";
-import { labelKeys, runtimeLabel, textLabel } from "../../../cells/fields/texts";
+import { edges, lockBadge, openGroup } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
+import { BADGE_KEYS, pictureFields, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
+import { cellEdges, cellGroup, indicators, lookColors, NONE, radius, WHITE } from "../fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 
@@ -27,7 +19,7 @@ const image = () =>
   openGroup("Image", [
     toggle("image_switch", "enable", true),
     ...whileOn("assets/image_switch", [
-      ...imageFields(),
+      ...pictureFields(),
       number("image_width", "Width", 352),
       radius("image_corner_radius", "Corner radius", 8),
       ...edges("image", "Margin", [0, 30, 0, 0]),
@@ -62,7 +54,7 @@ const cell = () =>
   cellGroup([
     ...lookColors("cell", 4, "background_color", "Background Color"),
     radius("cell_corner_radius", "Corner Radius", 0),
-    ...edges("cell", "Padding"),
+    ...cellEdges("Padding"),
     ...lookColors("cell", 4, "border_color", "Border Color", "Cell "),
     number("cell_border_size", "Border Size", 0),
     radius("cell_border_corner_radius", "Border Corner Radius", 0),
@@ -78,11 +70,12 @@ export const getManifest = platformManifest((platform) =>
     identifier: "cell_2_tv",
     description: "TV dived cell with image and text on the same row",
     packageName: "kiteframe-tv-cell-2",
+    targets: ["tv"],
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
         tvBadges(),
-        lockBadge(),
+        lockBadge(60),
         image(),
         cellBadge(),
         progressBar({

@@ -2,36 +2,24 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isAndroidTVPlatform, isTvOSPlatform, platformSelect } from "@sunvale/host/platform";
 import { getCellWidth, getHeight } from "@sunvale/rendering/cells/cellUtils";
 import { compact, image, view } from "@sunvale/rendering/cells/specs";
-import type { CellState } from "@sunvale/rendering/model";
-import { TvActionButtons } from "../../../cells/actionButtons";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
-import { insertButtonsBetweenLabels } from "../../../cells/buttonPlace";
-import { type CellImage, imageBorder, pictures, readAspectRatio } from "../../../cells/cellImage";
 import type { CellValues } from "../../../cells/cellValues";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import { readAspectRatio } from "../../../cells/pictures";
+import { radius, spacing } from "../../../cells/placement";
+import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { ifElseFocused, ifElseFocusedSelected } from "../../../cells/states";
+import { insertButtonsBetweenLabels } from "../buttonPlace";
+import { TvActionButtons } from "../buttonRow";
+import { badgeKeys, type CellImage, imageBorder, pictures } from "../image";
 import {
   getTextTransform,
-  ifElseFocused,
-  radius,
-  spacing,
+  RuntimeLabel,
+  TextLabelWithProgressBar,
   withAntialiasing,
-} from "../../../cells/placement";
-import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
+} from "../texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
-
-/** No value stands in for another: one that is unset stays unset in its state. */
-export function ifElseFocusedSelected<Value>(
-  state: CellState,
-  focused: Value,
-  selected: Value,
-  focusedSelected: Value,
-  normal: Value,
-): Value {
-  const values = { focused, selected, focused_selected: focusedSelected, default: normal };
-  return values[state];
-}
 
 export function getCellBadgeWidth({ value }: Pick<CellValues, "value">): number {
   if (!value("cell_badge_switch")) return 0;
@@ -61,7 +49,7 @@ function ImageContainer({ state, values, isRTL }: CellTreeOptions, image: CellIm
     view(
       { ...imageBorder(values, state), ...spacing(values, "padding", "image") },
       ...pictures(values, image, overlayPlace),
-      ContentBadge(values, state, { isRTL }),
+      ContentBadge(values, { isRTL, ...badgeKeys(state) }),
       LockBadge(values, { isRTL }),
       RuntimeLabel(values, withAntialiasing()),
       ProgressBar(values, ON_TOP_OF_IMAGE),

@@ -1,20 +1,12 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, number } from "@sunvale/config/manifest/makeFields";
 import { cellManifest } from "../../../cells/cellManifest";
-import { BADGE_KEYS, imageFields, lockBadge, progressBar } from "../../../cells/fields/assets";
-import { actionButtons } from "../../../cells/fields/buttons";
-import {
-  cellGroup,
-  edges,
-  indicators,
-  lookColors,
-  NONE,
-  openGroup,
-  radius,
-  WHITE,
-} from "../../../cells/fields/looks";
-import { labelKeys, runtimeLabel, textLabel } from "../../../cells/fields/texts";
+import { edges, lockBadge, openGroup } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
+import { BADGE_KEYS, pictureFields, progressBar } from "../fields/assets";
+import { actionButtons } from "../fields/buttons";
+import { cellEdges, cellGroup, indicators, lookColors, NONE, radius, WHITE } from "../fields/looks";
+import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
 
 const LAYERS = ["Top", "Center", "Bottom"];
 const GROUPS = LAYERS.flatMap((layer) => [1, 2, 3].map((index) => `${layer} Text label ${index}`));
@@ -32,7 +24,7 @@ const MARGINS = new Map([
 
 const image = () =>
   openGroup("Image", [
-    ...imageFields(),
+    ...pictureFields(),
     radius("image_corner_radius", "Corner radius", 8),
     ...edges("image", "Margin"),
   ]);
@@ -41,8 +33,8 @@ const cell = () =>
   cellGroup([
     ...lookColors("cell", 2, "background_color", "Background Color"),
     radius("cell_corner_radius", "Corner Radius", 0),
-    ...edges("cell", "Padding"),
-    ...edges("cell", "Margin"),
+    ...cellEdges("Padding"),
+    ...cellEdges("Margin"),
     color("cell_border_color", "Cell Border Color", NONE),
     color("cell_focused_border_color", "Cell focused Border Color", WHITE),
     number("cell_border_size", "Border Size", 4),
@@ -56,11 +48,12 @@ export const getManifest = platformManifest((platform) =>
     identifier: "cell_3_tv",
     description: "TV dived cell with text over the image",
     packageName: "kiteframe-tv-cell-3",
+    targets: ["tv"],
     assets: {
       updated_keys: BADGE_KEYS,
       fields: [
         tvBadges(),
-        lockBadge(),
+        lockBadge(60),
         image(),
         progressBar({ textLabels: GROUPS.map((label) => label.toLowerCase()) }),
       ],

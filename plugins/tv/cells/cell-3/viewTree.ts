@@ -2,14 +2,15 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
-import { TvActionButtons } from "../../../cells/actionButtons";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
-import { insertButtonsBetweenLabelContainers } from "../../../cells/buttonPlace";
-import { ImageContainer, imageOfCellWidth } from "../../../cells/cellImage";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
-import { ifElseFocused, radius, spacing, withAntialiasing } from "../../../cells/placement";
+import { radius, spacing } from "../../../cells/placement";
 import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
-import { RuntimeLabel, TextLabelWithProgressBar } from "../../../cells/texts";
+import { ifElseFocused } from "../../../cells/states";
+import { insertButtonsBetweenLabelContainers } from "../buttonPlace";
+import { TvActionButtons } from "../buttonRow";
+import { badgeKeys, ImageContainer, imageOfCellWidth } from "../image";
+import { RuntimeLabel, TextLabelWithProgressBar, withAntialiasing } from "../texts";
 
 /** Where each layer of text lies over the image. */
 const LAYERS = [
@@ -80,7 +81,7 @@ export const viewTree: CellViewTree = (options) => {
       TvActionButtons(values, state),
       textLayers(options, cellWidth),
     ),
-    ContentBadge(values, state, { isRTL, grows: true }),
+    ContentBadge(values, { isRTL, grows: true, ...badgeKeys(state) }),
     LockBadge(values, { isRTL, grows: true }),
     RuntimeLabel(values, withAntialiasing()),
   );

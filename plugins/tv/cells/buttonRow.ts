@@ -14,9 +14,9 @@ import {
   view,
 } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
-import type { CellValues } from "./cellValues";
-import { getTextTransform, mapSelfAlignment, spacing, withAntialiasing } from "./placement";
-import { fontStyle } from "./texts";
+import type { CellValues } from "../../cells/cellValues";
+import { mapSelfAlignment, spacing } from "../../cells/placement";
+import { fontStyle, getTextTransform, withAntialiasing } from "./texts";
 
 const SLOTS = [1, 2, 3];
 const DEFAULT_WIDTH = 240;

@@ -3,30 +3,57 @@ import {
   HOOKS_EVENTS,
   type HookEvent,
   type HookEventName,
+  type HookResult,
 } from "@sunvale/foundation/navigation/hookModel";
 import { hooksManagerLogger } from "@sunvale/foundation/navigation/loggers";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { moduleAnswer, moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
-import type { HookAnswers } from "./hookAnswers";
 import { type PlannedHook, toRunningHook } from "./plannedHooks";
 
-export interface StepSurroundings {
-  emit: (name: HookEventName, event: HookEvent) => void;
-  answers: HookAnswers;
-}
+/** A hook that works unseen and stays silent must not hold the viewer back for longer than this. */
+const SILENT_HOOK_TIMEOUT = 10_000;
 
 interface Step {
   payload: unknown;
+  /** Aborted once nobody waits for the run any more. */
+  signal: AbortSignal;
+  emit: (name: HookEventName, event: HookEvent) => void;
   /** Goes on with what the hook left of the payload; a run that a hook ends never gets there. */
   next: (payload: unknown) => void;
 }
 
+/** Hears a hook's first answer, as long as somebody waits for it. */
+function expectAnswer(
+  signal: AbortSignal,
+  onAnswer: (result: HookResult) => void,
+  onSilence: () => void,
+) {
+  let isOpen = true;
+  const timer = setTimeout(onSilence, SILENT_HOOK_TIMEOUT);
+  const stopWaiting = () => clearTimeout(timer);
+  const close = () => {
+    isOpen = false;
+    stopWaiting();
+    signal.removeEventListener("abort", close);
+  };
+  signal.addEventListener("abort", close);
+  return {
+    callback(result: HookResult) {
+      if (!isOpen) return;
+      close();
+      onAnswer(result);
+    },
+    isOpen: () => isOpen,
+    /** From here on the viewer decides how long it takes. */
+    stopWaiting,
+  };
+}
+
 /** Runs a hook that has a screen: unseen if it can, and shown when it asks for that or stays silent. */
 export function runScreenHook(
-  { emit, answers }: StepSurroundings,
   planned: PlannedHook,
-  { payload, next, isLast }: Step & { isLast: boolean },
+  { payload, signal, emit, next, isLast }: Step & { isLast: boolean },
 ): void {
   const hookPlugin = toRunningHook(planned, isLast);
   const { module, configuration, name } = planned.plugin;
@@ -37,7 +64,8 @@ export function runScreenHook(
     return;
   }
 
-  const { callback, isOpen, waitForViewer } = answers.expect(
+  const { callback, isOpen, stopWaiting } = expectAnswer(
+    signal,
     ({ success, error, callback: afterwards, ...result }) => {
       const left = result.payload ?? payload;
       const outcome = { hookPlugin, route, payload: left, callback: afterwards };
@@ -56,7 +84,7 @@ export function runScreenHook(
   const presentUI = () => {
     if (isPresented || !isOpen()) return;
     isPresented = true;
-    waitForViewer();
+    stopWaiting();
     if (memberOf(module, "Component")) {
       emit(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, { hookPlugin, route, payload: screenData });
     } else {
@@ -71,25 +99,24 @@ export function runScreenHook(
     return;
   }
   emit(HOOKS_EVENTS.START_BACKGROUND_HOOK, { hookPlugin, route, payload: screenData });
-  try {
-    const item = { ...planned.screen, ...hookPlugin, configuration };
-    runInBackground(payload, callback, item, presentUI);
-  } catch (error) {
-    callback({ success: false, error, payload });
-  }
+  const item = { ...planned.screen, ...hookPlugin, configuration };
+  attempt(
+    () => runInBackground(payload, callback, item, presentUI),
+    (error) => callback({ success: false, error, payload }),
+  );
 }
 
 /** Lets a plugin work on an entry just before it plays. Only one that blocks may keep it from playing. */
 export function runPlayerHook(
-  { emit, answers }: StepSurroundings,
   { module, configuration, name }: PluginRecord,
-  { payload, next }: Step,
+  { payload, signal, emit, next }: Step,
 ): void {
   const playWithout = (reason: string, error?: unknown) => {
     hooksManagerLogger.warning({ message: `Player hook ${name} ${reason}`, data: { error } });
     callback({ success: true, payload });
   };
-  const { callback } = answers.expect(
+  const { callback } = expectAnswer(
+    signal,
     (result) => {
       if (result.success || moduleAnswer(module, "isFlowBlocker") !== true) {
         next(result.payload ?? payload);
@@ -99,12 +126,20 @@ export function runPlayerHook(
     },
     () => playWithout("stays silent"),
   );
+  // The hook may write into its entry, which belongs to a stored feed.
+  const entry = isRecord(payload) ? { ...payload } : payload;
+  attempt(
+    () => moduleOperation(module, "run")?.(entry, callback, configuration),
+    (error) => playWithout("failed", error),
+  );
+}
+
+/** Hooks answer through their callback; some fail before, at once or later. */
+function attempt(run: () => unknown, onFailure: (error: unknown) => void): void {
   try {
-    // The hook may write into its entry, which belongs to a stored feed.
-    const entry = isRecord(payload) ? { ...payload } : payload;
-    moduleOperation(module, "run")?.(entry, callback, configuration);
+    Promise.resolve(run()).catch(onFailure);
   } catch (error) {
-    playWithout("failed", error);
+    onFailure(error);
   }
 }
 

@@ -3,7 +3,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { getHost } from "@sunvale/host/current";
 import { createListeners } from "@sunvale/host/listeners";
 import { isApplePlatform, isWeb } from "@sunvale/host/platform";
-import { createContext, type ReactNode, useCallback, useContext, useMemo, useRef } from "react";
+import { createContext, type ReactNode, useCallback, useContext, useEffect, useRef } from "react";
 import type { LayoutChangeEvent } from "react-native";
 import { View } from "react-native";
 
@@ -38,14 +38,18 @@ export function reportHomeLoaded(now = Date.now()): void {
   );
 }
 
-/** Whether the components drawn so far fill the screen, or are all there are. */
-export function fillsScreen(heights: readonly number[], screenHeight: number): boolean {
+/** Whether the components that show fill the screen, or are all there are. One that has not loaded has no height yet. */
+export function fillsScreen(
+  heights: readonly (number | undefined)[],
+  screenHeight: number,
+): boolean {
   let y = 0;
   for (const height of heights) {
     if (y > screenHeight) return true;
+    if (height === undefined) return false;
     y += height;
   }
-  return heights.every((height) => height > 0);
+  return y > 0 || heights.length === 0;
 }
 
 type ReportHeight = (index: number, height: number) => void;
@@ -68,7 +72,7 @@ export function ScreenLoadingMeasurements({
   const isHome = useRef(false);
   isHome.current = Boolean(rivers[riverId]?.home);
   const state = useRef({
-    heights: Array.from({ length: numberOfComponents }, () => 0),
+    heights: Array.from({ length: numberOfComponents }, (): number | undefined => undefined),
     screenHeight: 0,
     isReported: false,
   });
@@ -105,19 +109,22 @@ export function ScreenLoadingMeasurements({
 
 export function ScreenLoadingMeasurementsListItemWrapper({
   index,
+  isLoaded,
   children,
 }: {
   index: number;
+  /** What is drawn before that only keeps the place. */
+  isLoaded: boolean;
   children?: ReactNode;
 }) {
   const report = useContext(MeasurementContext);
-  const onLayout = useMemo(
-    () =>
-      report && (({ nativeEvent }: LayoutChangeEvent) => report(index, nativeEvent.layout.height)),
-    [report, index],
-  );
+  const view = useRef<View>(null);
+  const measure = useCallback(() => {
+    if (isLoaded) view.current?.measure((_x, _y, _width, height) => report?.(index, height));
+  }, [report, index, isLoaded]);
+  useEffect(measure, [measure]);
   return (
-    <View onLayout={onLayout} style={FILL}>
+    <View onLayout={measure} ref={view} style={FILL}>
       {children}
     </View>
   );

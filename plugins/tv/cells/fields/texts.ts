@@ -2,7 +2,8 @@ import { tvCellLabel } from "@sunvale/config/manifest/cellLabelFields";
 import { ORVOIFEST_FIELDS } from "@sunvale/config/manifest/fields";
 import type { ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { edges, NONE, openGroup, PLATFORMS, radius, SOFT_WHITE, WHITE } from "./looks";
+import { edges, openGroup } from "../../../cells/fields";
+import { NONE, PLATFORMS, radius, SOFT_WHITE, WHITE } from "./looks";
 
 /** Cell styles that were stored before all cells named their labels' fields alike. */
 export const labelKeys = (labels: string[]) =>

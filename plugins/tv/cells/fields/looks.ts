@@ -1,13 +1,12 @@
-import { fieldsGroup } from "@sunvale/config/manifest/fields";
-import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
-import { upperFirst } from "@sunvale/config/manifest/naming";
+import { toLabel, upperFirst } from "@sunvale/config/manifest/naming";
+import { edges, openGroup } from "../../../cells/fields";
 
 export const NONE = "rgba(0, 0, 0, 0)";
 export const WHITE = "rgba(239, 239, 239, 1)";
 export const SOFT_WHITE = "rgba(239, 239, 239, 0.65)";
 
-const SIDES = ["top", "right", "bottom", "left"];
 export const PLATFORMS = ["android", "tvos", "samsung", "lg"] as const;
 
 const RADIUS_TOOLTIP = { label_tooltip: "Please provide a number of pixels or % value" };
@@ -16,17 +15,9 @@ const RADIUS_TOOLTIP = { label_tooltip: "Please provide a number of pixels or % 
 export const radius = (key: string, label: string, value: number) =>
   field(key, "text_input", label, value, RADIUS_TOOLTIP);
 
-export const edges = (prefix: string, name: "Margin" | "Padding", values: number[] = []) =>
-  SIDES.map((side, index) =>
-    number(
-      `${prefix}_${name.toLowerCase()}_${side}`,
-      `${name} ${prefix === "cell" ? upperFirst(side) : side}`,
-      values[index] ?? 0,
-    ),
-  );
-
-export const openGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup =>
-  fieldsGroup(label, "", fields, false);
+/** The tool's forms write the sides of the cell itself with a capital. */
+export const cellEdges = (name: "Margin" | "Padding") =>
+  edges("cell", name).map((each) => ({ ...each, label: toLabel(each.key.replace("cell_", "")) }));
 
 /** How a cell looks as a whole; the tool's forms name a tooltip here, though it is empty. */
 export const cellGroup = (fields: ManifestField[]) =>

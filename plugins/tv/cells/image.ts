@@ -1,20 +1,18 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
-import { asText } from "@sunvale/foundation/values/text";
 import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
-import { getAspectRatio, getHeight } from "@sunvale/rendering/cells/cellUtils";
-import { image, view } from "@sunvale/rendering/cells/specs";
+import { getHeight } from "@sunvale/rendering/cells/cellUtils";
+import { view } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
-import type { CellValues } from "./cellValues";
-import { ifElseFocused, radius, spacing } from "./placement";
+import type { CellValues } from "../../cells/cellValues";
+import { EntryPicture, OverlayPicture, readAspectRatio } from "../../cells/pictures";
+import { radius, spacing } from "../../cells/placement";
+import { ifElseFocused } from "../../cells/states";
 
 export interface CellImage {
   aspectRatio: number;
   width: number | "100%";
   height: number | undefined;
 }
-
-export const readAspectRatio = ({ value }: CellValues) =>
-  getAspectRatio(asText(value("image_aspect_ratio")), asText(value("image_aspect_ratio_custom")));
 
 /** An image as wide as the cell, less its own border and margins. */
 export function imageOfCellWidth(values: CellValues, cellWidth: number): CellImage {
@@ -31,23 +29,17 @@ export function imageOfCellWidth(values: CellValues, cellWidth: number): CellIma
 
 /** The entry's picture, and the one that lies over every entry's. */
 export function pictures(
-  { value }: CellValues,
+  values: CellValues,
   { width, height, aspectRatio }: CellImage,
-  overlayPlace: StyleRecord = { top: 0, left: 0 },
-): CellElementSpec[] {
-  const size = { width, height, aspectRatio, borderRadius: radius(value("image_corner_radius")) };
-  const props = { resizeMode: "cover", applyMaxSize: true };
-  const picture = image(
-    { ...size, backgroundColor: value("image_placeholder_color") },
-    {
-      data: [{ propName: "uri", func: "image_src_from_media_item", args: [value("image_key")] }],
-      props: { ...props, placeholderImage: value("image_placeholder_image") },
-    },
-  );
-  const uri = value("image_overlay");
-  if (!uri) return [picture];
-  const place = { position: "absolute", ...overlayPlace };
-  return [picture, image({ ...place, ...size }, { props: { ...props, source: { uri } } })];
+  overlayPlace?: StyleRecord,
+) {
+  const borderRadius = radius(values.value("image_corner_radius"));
+  const size = { width, height, aspectRatio, borderRadius };
+  const props = { applyMaxSize: true };
+  return [
+    EntryPicture(values, size, props),
+    OverlayPicture(values, { ...overlayPlace, ...size }, props),
+  ];
 }
 
 /** The frame around an image, which shows the focus. */
@@ -69,3 +61,9 @@ export const ImageContainer = (
     imageBorder(values, state),
     view(spacing(values, "margin", "image"), ...pictures(values, cellImage), ...elements),
   );
+
+/** Each badge of a television's cell has a second picture, for the focus. */
+export const badgeKeys = (state: CellState) => ({
+  prefix: "content_badge_",
+  ending: ifElseFocused(state, "_focused", ""),
+});

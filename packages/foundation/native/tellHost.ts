@@ -1,5 +1,5 @@
-import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
-import { sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { coreAppLogger } from "../logging/loggers";
+import { KITEFRAME_EVENTS, sendKiteframeEvent } from "./bridge";
 
 /** Some hosts lack the module that hears the app: it must run all the same. */
 export function tellHost(...event: Parameters<typeof sendKiteframeEvent>): void {
@@ -9,3 +9,6 @@ export function tellHost(...event: Parameters<typeof sendKiteframeEvent>): void 
     coreAppLogger.warning({ message: `The host does not hear "${event[0]}"`, data: { error } });
   }
 }
+
+export const leaveApp = () =>
+  tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, { MOVE_APP_TO_BACKGROUND: true });

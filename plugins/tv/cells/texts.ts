@@ -1,10 +1,11 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { isWeb } from "@sunvale/host/platform";
 import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
-import { getDurationInMinutes, getKeyForLabel } from "@sunvale/rendering/cells/cellUtils";
-import { compact, text, view } from "@sunvale/rendering/cells/specs";
-import type { CellValues } from "./cellValues";
-import { mapSelfAlignment, radius, spacing } from "./placement";
-import { ProgressBar } from "./progressBar";
+import { getDurationInMinutes } from "@sunvale/rendering/cells/cellUtils";
+import { text, view } from "@sunvale/rendering/cells/specs";
+import type { CellValues } from "../../cells/cellValues";
+import { labelText, withProgressBars } from "../../cells/labels";
+import { mapSelfAlignment, radius, spacing } from "../../cells/placement";
 
 /** The platform's own size, font and spacing; what is not set is left to the toolkit. */
 export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleRecord => ({
@@ -13,6 +14,15 @@ export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleR
   fontSize: platformValue(`${prefix}_font_size`) || undefined,
   fontFamily: platformValue(`${prefix}_font_family`) || undefined,
 });
+
+/** Thinner letters on the web family's dark screens. */
+export const withAntialiasing = (): StyleRecord =>
+  isWeb() ? { WebkitFontSmoothing: "antialiased", MozOsxFontSmoothing: "grayscale" } : {};
+
+export const getTextTransform = (transform: unknown): unknown => {
+  const name = typeof transform === "string" ? transform.toLowerCase() : "";
+  return name === "" || name === "default" ? "none" : transform;
+};
 
 interface LabelOptions {
   color: unknown;
@@ -32,7 +42,6 @@ function TextLabel(
 ): CellElementSpec | null {
   const value = (suffix: string) => values.value(`${name}_${suffix}`);
   if (!value("switch")) return null;
-  const path = getKeyForLabel(value("data_key"), value("custom_data_key")).filter(Boolean);
   const label = text(
     {
       textAlign: value("text_alignment"),
@@ -47,27 +56,13 @@ function TextLabel(
       maxWidth,
       ...extra,
     },
-    {
-      data: path.length > 0 ? [{ propName: "label", func: "path", args: path }] : [],
-      props: { numberOfLines: value("number_of_lines"), transformText: value("text_transform") },
-    },
+    labelText(values, name),
   );
   return { ...label, name };
 }
 
-/** A label between the progress bars that may stand above and below it. */
-export function TextLabelWithProgressBar(
-  values: CellValues,
-  name: string,
-  options: LabelOptions,
-): CellElementSpec | null {
-  const elements = compact([
-    ProgressBar(values, `above_${name}`),
-    TextLabel(values, name, options),
-    ProgressBar(values, `below_${name}`),
-  ]);
-  return elements.length > 0 ? { ...view({ flexDirection: "column" }, ...elements), name } : null;
-}
+export const TextLabelWithProgressBar = (values: CellValues, name: string, options: LabelOptions) =>
+  withProgressBars(values, name, TextLabel(values, name, options));
 
 const runtimeOf = ({ extensions }: FeedEntry) => getDurationInMinutes(extensions?.duration);
 

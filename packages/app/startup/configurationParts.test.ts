@@ -1,0 +1,44 @@
+import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { expect, test } from "vitest";
+import { getPromiseForType, type TYPE_KEYS } from "./configurationParts";
+import { getNativeRemoteContextData } from "./runtimeConfiguration";
+
+type Files = Partial<Record<(typeof TYPE_KEYS)[number], unknown>>;
+
+const offer = (files: Files) =>
+  installHost({
+    ...createMemoryHost({ os: "android", isTV: true }),
+    appLoader: {
+      getFile: async (part) => JSON.stringify(files[part]),
+      switchLayout: async () => {},
+    },
+  });
+
+const TOLD_ERROR = { error: "The service is out of order" };
+const EMPTY = { pluginConfigurations: [], cellStyles: {}, remoteConfigurations: {} };
+
+test("an empty file is the service's word, an error told in its place is not", async () => {
+  offer({ ...EMPTY, pipesEndpoints: {} });
+  expect(await getPromiseForType("pluginConfigurations")).toEqual({ pluginConfigurations: [] });
+  for (const part of ["cellStyles", "remoteConfigurations", "pipesEndpoints"] as const) {
+    offer({ [part]: {} });
+    expect(await getPromiseForType(part)).toEqual({ [part]: {} });
+    offer({ [part]: TOLD_ERROR });
+    await expect(getPromiseForType(part)).rejects.toThrow(
+      `cannot retrieve configuration data for ${part}`,
+    );
+  }
+});
+
+test("feeds are asked for as the fresh layout wants it", async () => {
+  const { layout } = compiledConfiguration("");
+  const store = createOrvoStore();
+  for (const api_version of ["v2", undefined]) {
+    offer({ ...EMPTY, pipesEndpoints: {}, layout: { ...layout, api_version } });
+    await getNativeRemoteContextData(store.dispatch, {}, []);
+    expect(store.getState().appData.layoutVersion).toBe(api_version ?? "v1");
+  }
+});

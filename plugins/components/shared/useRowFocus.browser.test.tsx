@@ -1,0 +1,43 @@
+import { expect, it } from "vitest";
+import { component, entriesOf, fedBy, openScreen } from "../testing/openScreen";
+
+const films = (count: number) => ({ id: "films", entry: entriesOf("film", count) });
+
+const group = (...ui_components: ReturnType<typeof component>[]) =>
+  component("group-kf", {
+    ...fedBy("films"),
+    ui_components,
+    rules: { repeat_pattern_type: "all" },
+  });
+
+it.each([
+  { name: "grid", rows: component("grid-kf", fedBy("films")) },
+  { name: "grid below a header", rows: group(component("group-info-kf"), component("grid-kf")) },
+  {
+    name: "group of rails",
+    rows: group(component("horizontal_list_kf", { rules: { item_limit: 2 } })),
+  },
+])("a $name that has lost its entries shows those that it gets", async ({ rows }) => {
+  const { focusedEntry, move, serve, unload, cellOf, view } = await openScreen({
+    components: [rows, component("hero-kf", fedBy("more"))],
+    feeds: { films: films(8), more: { id: "more", entry: entriesOf("more", 1) } },
+  });
+  const focusedTop = () => cellOf(focusedEntry() ?? "")?.top;
+  await expect.poll(focusedEntry).toBe("film0");
+  const start = focusedTop();
+
+  await move("down");
+  await expect.poll(() => cellOf("film0")?.top).toBeLessThan(0);
+  serve("films", films(1));
+  await expect.poll(focusedEntry).toBe("film0");
+  await expect.poll(focusedTop).toBe(start);
+
+  serve("films", films(8));
+  await move("down");
+  unload("films");
+  await expect.poll(focusedEntry).toBe("more0");
+  serve("films", films(8));
+  await expect.element(view.getByText("film0")).toBeInTheDocument();
+  expect(await move("up")).toBe("film0");
+  await expect.poll(focusedTop).toBe(start);
+});

@@ -1,0 +1,37 @@
+import { platformSelect } from "@sunvale/host/platform";
+
+const CELL = {
+  ios: "ios",
+  android: "android",
+  tvos: "tvos",
+  android_tv: "android",
+  samsung_tv: "samsung",
+  lg_tv: "lg",
+  web: "samsung",
+};
+const GROUP_INFO = { ...CELL, samsung_tv: "samsung_tv", lg_tv: "lg_tv", web: "samsung_tv" };
+
+/** Fonts are configured for each kind of device, and plugins differ in the word that their keys have for one. */
+const WORDS = {
+  cell: CELL,
+  groupInfoTitle: GROUP_INFO,
+  groupInfoButton: { ...GROUP_INFO, web: null },
+  screenPicker: {
+    tvos: "tvos",
+    android_tv: "android_tv",
+    lg_tv: "lg_tv",
+    default: "samsung_tv",
+  },
+  topMenu: {
+    tvos: "tvos",
+    android_tv: "android_tv",
+    amazon: "android_tv",
+    samsung_tv: "samsung",
+    lg_tv: "lg",
+    web: "samsung",
+  },
+};
+
+/** The running device's word in a plugin's font keys, where it has one. */
+export const fontWord = (plugin: keyof typeof WORDS): string | undefined =>
+  platformSelect(WORDS[plugin]);

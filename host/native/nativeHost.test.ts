@@ -79,6 +79,16 @@ test("a module that is registered late is found, and the build's settings with i
   expect(host.communication?.constants.uuid).toBe("2");
 });
 
+test.each([
+  ["ios", "PlayerModule"],
+  ["android", "KiteframeDefaultPlayerModule"],
+])("the player of %s is commanded through %s", (OS, name) => {
+  Object.assign(device, { OS });
+  const module = { play: vi.fn() };
+  device.modules.set(name, module);
+  expect(createNativeHost().playerModule).toBe(module);
+});
+
 test("stored items tell of every change, whoever made it", async () => {
   const setItem = vi.fn(async (key: string) => key !== "full");
   device.modules.set("LocalStorage", { setItem, getNamespace: async () => ({ plan: "gold" }) });

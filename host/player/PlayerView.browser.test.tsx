@@ -1,5 +1,6 @@
 import type { Fault } from "@sunvale/demo/faults";
-import { useState } from "react";
+import { useLayoutEffect, useState } from "react";
+import { flushSync } from "react-dom";
 import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
@@ -34,13 +35,17 @@ async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
       name,
       (event: unknown) => {
         heard.push({ name, event });
-        if (name === "onVideoLoad") change(answer);
+        if (name === "onVideoLoad") change({ inline: true });
       },
     ]),
   );
   function Owner() {
     const [props, setProps] = useState<Partial<PlayerViewProps>>({});
     change = (next) => setProps((before) => ({ ...before, ...next }));
+    // As the app does: it notes the load first, and decides on the jump once that is drawn.
+    useLayoutEffect(() => {
+      if (props.inline) change(answer);
+    }, [props.inline]);
     const style = { width: 960, height: 540 };
     return <PlayerView entry={entryOf(path)} style={style} {...listeners} {...props} />;
   }
@@ -51,7 +56,7 @@ async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
     heard,
     all,
     unmount,
-    change: (props: Partial<PlayerViewProps>) => change(props),
+    change: (props: Partial<PlayerViewProps>) => flushSync(() => change(props)),
     hear: (name: EventName, event = {}) =>
       expect.poll(() => all(name).slice(-1), PATIENT).toEqual([expect.objectContaining(event)]),
   };
@@ -68,6 +73,11 @@ const spoil = (fault: Fault) =>
     body: JSON.stringify(fault),
   });
 
+const forgetFaults = () => fetch(`${service}/service/faults`, { method: "DELETE" });
+
+const holdTimers = () =>
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
+
 /** The parts of films that the page asked for. */
 const fetched = () =>
   performance
@@ -83,7 +93,7 @@ beforeEach(async () => {
 afterEach(async () => {
   vi.useRealTimers();
   vi.restoreAllMocks();
-  await fetch(`${service}/service/faults`, { method: "DELETE" });
+  await forgetFaults();
 });
 
 test("a film starts where the answer to its load leads, and fetches no earlier picture", async () => {
@@ -149,7 +159,6 @@ test("a film that the browser does not start by itself is told as paused", async
   const film = await play(FILM);
   await film.hear("onPlayerPause");
   film.change({ paused: true });
-  await new Promise(requestAnimationFrame);
   film.change({ paused: false });
   await film.hear("onPlayerResume");
 });
@@ -176,13 +185,25 @@ test.each<Fault>([
   { path: "/media/film/audio-en-start.mp4", answer: "broken" },
 ])("a film that cannot be had ends in an error: $path $answer", async (fault) => {
   await spoil(fault);
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
+  holdTimers();
 
   const film = await play(FILM);
   for (let second = 0; second < 60 && !film.all("onVideoError").length; second++) {
     await vi.advanceTimersByTimeAsync(1000);
   }
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
+});
+
+test("a film that waits for a lost connection goes on once that is back", async () => {
+  await spoil({ path: "/media/film/video-5.m4s", answer: "silent" });
+  holdTimers();
+  const film = await play(FILM, { seek: { time: 31 } });
+  await vi.advanceTimersByTimeAsync(22_000);
+  await forgetFaults();
+  await vi.advanceTimersByTimeAsync(2_000);
+  vi.useRealTimers();
+  await film.hear("onPlayerResume");
+  expect(film.all("onVideoError")).toEqual([]);
 });
 
 test("another source replaces the film, and nothing is left of a view that is gone", async () => {

@@ -37,6 +37,7 @@ type EventRecord = Record<string, unknown>;
 
 /** What the view reports, by the property that hears it. Native views wrap the record as `nativeEvent`. */
 export interface PlayerViewEvents {
+  /** Nothing is shown before the listener's changes are drawn: a jump among them is where the film starts. */
   onVideoLoad: PlaybackReport;
   onVideoProgress: PlaybackReport;
   onVideoBuffer: { isBuffering: boolean };

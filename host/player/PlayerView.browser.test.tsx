@@ -172,7 +172,8 @@ test("a channel plays at its edge, and positions count back from there", async (
   expect(channel.all("onVideoProgress").at(-1).seekableDuration).toBeGreaterThan(50);
   channel.change({ seek: { time: 40 } });
   await channel.hear("onPlayerSeekComplete", { ...live, seekTime: 40 });
-  await channel.hear("onVideoProgress", { currentTime: near(40) });
+  // While it waits for pictures, a channel falls a little further back.
+  await channel.hear("onVideoProgress", { currentTime: expect.closeTo(40, -1) });
 });
 
 test.each<Fault>([
@@ -192,6 +193,14 @@ test.each<Fault>([
     await vi.advanceTimersByTimeAsync(1000);
   }
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
+});
+
+test("an entry that gets no film ends in an error", async () => {
+  holdTimers();
+  const hear = vi.fn();
+  await render(<PlayerView entry={{}} onVideoError={hear} />);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(hear.mock.calls).toEqual([[{ message: expect.any(String) }]]);
 });
 
 test("a film that waits for a lost connection goes on once that is back", async () => {

@@ -6,6 +6,9 @@ import type { PlayerViewHandlers, PlayerViewProps } from "./contract";
 import type { Film, Wishes } from "./page/film";
 import type { Report } from "./page/playhead";
 
+/** Milliseconds in which an entry without an address may still get one. */
+const SOURCE_WAIT = 10_000;
+
 /** Plays the entry's film in the page. What it takes to play arrives with the first film. */
 export function PlayerView(props: PlayerViewProps) {
   const { entry, seek, style, children, ref } = props;
@@ -20,7 +23,6 @@ export function PlayerView(props: PlayerViewProps) {
   });
 
   useLayoutEffect(() => {
-    if (!src) return;
     let isGone = false;
     const report: Report = (name, event) => {
       const handlers: PlayerViewHandlers = latest.current;
@@ -29,6 +31,11 @@ export function PlayerView(props: PlayerViewProps) {
       if (name === "onVideoLoad") flushSync(tell);
       else tell();
     };
+    if (!src) {
+      const message = "The entry has no film";
+      const timer = setTimeout(() => report("onVideoError", { message }), SOURCE_WAIT);
+      return () => clearTimeout(timer);
+    }
     import("./page/film").then(
       ({ playFilm }) => {
         if (isGone || !frame.current) return;

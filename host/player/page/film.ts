@@ -37,6 +37,8 @@ const LINE = 0.045;
 /** Plays a film in an element of the page, until it is closed. */
 export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   const video = frame.appendChild(document.createElement("video"));
+  // Phones would open a player of their own.
+  video.playsInline = true;
   const subtitles = frame.appendChild(document.createElement("div"));
   subtitles.className = "film-subtitles";
   const player = createStreamPlayer(subtitles, options.language);

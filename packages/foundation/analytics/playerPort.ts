@@ -4,7 +4,7 @@ import type { FeedEntry } from "../pipes/model";
 /** What the rest of the app asks of the player that is active. */
 export interface ActivePlayer {
   getEntry(): FeedEntry | null | undefined;
-  getPluginConfiguration(): Record<string, unknown> | undefined;
+  getPluginConfiguration(): Record<string, unknown> | null | undefined;
 }
 
 export interface ActivePlayerManager {

@@ -9,3 +9,7 @@ export const toBooleanWithDefault =
 
 export const toBooleanWithDefaultTrue = toBooleanWithDefault(true);
 export const toBooleanWithDefaultFalse = toBooleanWithDefault(false);
+
+/** Feeds and configuration also write a switch that is on as a text or a number. */
+export const getBoolFromConfigValue = (value: unknown): boolean =>
+  value === true || value === "true" || value === 1 || value === "1";

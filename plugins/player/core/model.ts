@@ -1,3 +1,4 @@
+import type { TrackedPlayerState } from "@sunvale/foundation/analytics/tracker";
 import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { PlaybackReport, PlayerTrack, SeekReport } from "@sunvale/host/player/contract";
@@ -14,6 +15,12 @@ export interface TracksState {
   audioTracks: LanguageTrack[];
   subtitlesTrackId?: PlayerTrack["id"] | null;
   audioTrackId?: PlayerTrack["id"] | null;
+}
+
+/** What a player says of itself; a player that is not drawn yet says nothing. */
+export interface PlayerState extends TrackedPlayerState, Partial<TracksState> {
+  paused?: boolean;
+  buffering?: boolean;
 }
 
 /** What everyone hears of a film that goes on, in seconds. */

@@ -1,0 +1,13 @@
+/** Lets an object's operations be handed around without it. */
+export function bindOperations(owner: object): void {
+  const bound = new Set(["constructor"]);
+  let kind = Object.getPrototypeOf(owner);
+  while (kind !== Object.prototype) {
+    for (const name of Object.getOwnPropertyNames(kind)) {
+      if (bound.has(name)) continue;
+      bound.add(name);
+      Reflect.set(owner, name, Reflect.get(kind, name).bind(owner));
+    }
+    kind = Object.getPrototypeOf(kind);
+  }
+}

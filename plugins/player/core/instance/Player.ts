@@ -1,0 +1,298 @@
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { utilsLogger } from "@sunvale/foundation/logging/loggers";
+import { entryType } from "@sunvale/foundation/navigation/itemTypes";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import type { AppStateName } from "@sunvale/host/contract";
+import type { PlaybackReport, SeekReport } from "@sunvale/host/player/contract";
+import { bindOperations } from "../bindOperations";
+import type {
+  LanguageTrack,
+  LoadEvent,
+  PlaybackEvents,
+  PlaybackListener,
+  PlayerState,
+  TracksState,
+} from "../model";
+
+export const playerLogger = utilsLogger.addSubsystem("PlayerInstanceController");
+
+const isLength = (value: unknown): value is number => typeof value === "number" && value >= 0;
+
+export interface PlayerOptions {
+  /** The callbacks of the plugin that plays. */
+  listener: PlaybackListener;
+  startPosition?: number | null;
+}
+
+/**
+ * One playing film as the rest of the app sees it. A player plugin routes its events through it, so that all who
+ * listen find its positions up to date. Times are in seconds.
+ */
+export class Player {
+  contentPosition: number | null = null;
+  contentDuration: number | null = null;
+  seekableDuration: number | null = null;
+  adPosition: number | null = null;
+  adDuration: number | null = null;
+  /** Where the jump under way leads. */
+  seekPosition: number | null = null;
+  /** Where the next film that loads starts. */
+  startPosition: number | null;
+  _isLive = false;
+  readonly listeners = new Map<string, PlaybackListener>();
+  readonly originalListener: PlaybackListener;
+
+  constructor({ listener, startPosition = null }: PlayerOptions) {
+    this.originalListener = listener;
+    this.startPosition = startPosition;
+    bindOperations(this);
+  }
+
+  getContentPosition(): number | null {
+    return this.contentPosition;
+  }
+
+  getContentDuration(): number | null {
+    return this.contentDuration;
+  }
+
+  getSeekableDuration(): number | null {
+    return this.seekableDuration;
+  }
+
+  getDuration(): number | null {
+    return this.isAd() ? this.adDuration : this.contentDuration;
+  }
+
+  getPosition(): number | null {
+    return this.seekPosition ?? (this.isAd() ? this.adPosition : this.contentPosition);
+  }
+
+  getEntry(): FeedEntry | null {
+    return null;
+  }
+
+  /** An advert's times are kept apart, so the film's outlast it. */
+  setPlaybackState({ currentTime, duration, seekableDuration, isLive }: PlaybackReport): void {
+    if (isEmptyOrNil(currentTime)) return;
+    this._isLive = isLive ?? false;
+    if (this.isAd()) {
+      this.adDuration = duration;
+      this.adPosition = currentTime;
+      return;
+    }
+    if (isLength(seekableDuration)) this.seekableDuration = seekableDuration;
+    if (isLength(duration)) this.contentDuration = duration;
+    if (isLength(currentTime)) this.contentPosition = currentTime;
+  }
+
+  getState(): PlayerState | null {
+    return null;
+  }
+
+  hasSeekableDuration(): boolean {
+    return Number(this.seekableDuration) > 0;
+  }
+
+  hasContentDuration(): boolean {
+    return Number(this.contentDuration) > 0;
+  }
+
+  isAd(): boolean {
+    return this.getState()?.isAd === true;
+  }
+
+  isSeeking(): boolean {
+    return this.seekPosition !== null;
+  }
+
+  isPaused(): boolean {
+    return this.getState()?.paused === true;
+  }
+
+  isPlaying(): boolean {
+    return this.getState()?.paused === false;
+  }
+
+  isBuffering(): boolean | undefined {
+    return this.getState()?.buffering;
+  }
+
+  /** Whether the entry says so or the film itself. */
+  isLive(): boolean {
+    const entry = this.getEntry();
+    return (
+      (entry !== null && entryType(entry) === "channel") ||
+      getBoolFromConfigValue(entry?.extensions?.live) ||
+      getBoolFromConfigValue(entry?.extensions?.isLive) ||
+      this._isLive
+    );
+  }
+
+  // What a plain player cannot do has no effect; those that can replace it.
+
+  seekTo(_position: number): void {}
+
+  forward(_seconds: number): void {}
+
+  rewind(_seconds: number): void {}
+
+  play(): void {}
+
+  pause(): void {}
+
+  togglePlayPause(): void {}
+
+  closeNativePlayer(): void {}
+
+  setLanguage(_track: LanguageTrack): void {}
+
+  selectTrack(_track: LanguageTrack): void {}
+
+  appStateChange(_next: AppStateName, _previous: AppStateName): void {}
+
+  getTracksState(): TracksState {
+    return { subtitles: [], audioTracks: [], audioTrackId: null, subtitlesTrackId: null };
+  }
+
+  getPluginConfiguration(): Record<string, unknown> | null | undefined {
+    return null;
+  }
+
+  disableBufferAnimation(): boolean {
+    return true;
+  }
+
+  isCellPlayer(): boolean {
+    return false;
+  }
+
+  /** Where the viewer left the entry; nothing when the film starts elsewhere anyway. */
+  getContinueWatchingOffset({
+    entry,
+    ignoreContinueWatching,
+  }: {
+    entry: FeedEntry | null | undefined;
+    ignoreContinueWatching?: boolean;
+  }): number | null {
+    if (ignoreContinueWatching) {
+      playerLogger.log(
+        `getContinueWatchingOffset: no continue watching data to skip for entry ${entry?.id}, title: ${entry?.title}`,
+      );
+      return null;
+    }
+    return toNumber(entry?.extensions?.resumeTime) || null;
+  }
+
+  /** The same id takes the place of the listener before. Gives the way out. */
+  addListener({ id, listener }: { id: string; listener: PlaybackListener }): () => void {
+    this.listeners.set(id, listener);
+    return () => this.removeListener(id);
+  }
+
+  removeListener(id: string): void {
+    this.listeners.delete(id);
+  }
+
+  /** A plugin's properties, with its events led through this player. */
+  wrappedProps<Props extends object>(props: Props) {
+    const events = {
+      onSeekStart: this.onSeekStart,
+      onSeekComplete: this.onSeekComplete,
+      onEnded: this.onEnded,
+      onError: this.onError,
+      onLoad: this.onLoad,
+      onPause: this.onPause,
+      onPlay: this.onPlay,
+      onPlaybackRateChange: this.onPlaybackRateChange,
+      onTimeUpdate: this.onTimeUpdate,
+      onTracksChanged: this.onTracksChanged,
+      onVideoLoad: this.onVideoLoad,
+      onBufferStart: this.onBufferStart,
+      onBufferComplete: this.onBufferComplete,
+    };
+    return { ...props, ...events };
+  }
+
+  onVideoLoad(event: LoadEvent): void {
+    this.seekPosition = null;
+    this.setPlaybackState(event);
+    this.tell("onVideoLoad", event);
+  }
+
+  onLoad(event: LoadEvent): void {
+    this.setPlaybackState(event);
+    this.tell("onLoad", event);
+  }
+
+  /** Until a jump is done, everyone hears of its target only. */
+  onTimeUpdate(report: PlaybackReport): void {
+    const currentTime = this.seekPosition ?? report.currentTime;
+    this.setPlaybackState({ ...report, currentTime });
+    this.notifyPlayHeadPositionUpdate();
+  }
+
+  notifyPlayHeadPositionUpdate(): void {
+    this.tell("onTimeUpdate", {
+      currentTime: this.getPosition(),
+      duration: this.getDuration(),
+      item: this.getEntry(),
+      seekableDuration: this.seekableDuration,
+      isLive: this.isLive(),
+    });
+  }
+
+  onSeekStart(event: SeekReport): void {
+    this.setPlaybackState(event);
+    this.seekPosition ??= event.seekTime;
+    this.tell("onSeekStart", event);
+  }
+
+  onSeekComplete(event: SeekReport): void {
+    this.setPlaybackState(event);
+    this.seekPosition = null;
+    this.tell("onSeekComplete", event);
+  }
+
+  onError(error: PlaybackEvents["onError"]): void {
+    this.seekPosition = null;
+    this.tell("onError", error);
+  }
+
+  onEnded(event: PlaybackEvents["onEnded"]): void {
+    this.tell("onEnded", event);
+  }
+
+  onPause(event: PlaybackEvents["onPause"]): void {
+    this.tell("onPause", event);
+  }
+
+  onPlay(event: PlaybackEvents["onPlay"]): void {
+    this.tell("onPlay", event);
+  }
+
+  onPlaybackRateChange(event: PlaybackEvents["onPlaybackRateChange"]): void {
+    this.tell("onPlaybackRateChange", event);
+  }
+
+  onTracksChanged(event: PlaybackEvents["onTracksChanged"]): void {
+    this.tell("onTracksChanged", event);
+  }
+
+  onBufferStart(event: PlaybackEvents["onBufferStart"]): void {
+    this.tell("onBufferStart", event);
+  }
+
+  onBufferComplete(event: PlaybackEvents["onBufferComplete"]): void {
+    this.tell("onBufferComplete", event);
+  }
+
+  /** Who comes or goes meanwhile does so for the next event. */
+  private tell<Name extends keyof PlaybackEvents>(name: Name, event: PlaybackEvents[Name]): void {
+    for (const listener of [this.originalListener, ...this.listeners.values()]) {
+      listener[name]?.(event);
+    }
+  }
+}

@@ -7,18 +7,20 @@ export type Report = <Name extends keyof PlayerViewEvents>(
   event: PlayerViewEvents[Name],
 ) => void;
 
+/** Seconds by which a jump may miss its place. */
+const MISS = 1.5;
+const TRIES = 3;
+
 /** Moves a film, and tells where it is. */
 export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, report: Report) {
   const timeline = createTimeline(player, video);
-  /** Where a jump leads that has not arrived yet. */
-  let target: number | undefined;
-  /** Asked for while the first picture was on its way, the jump waits for that. */
-  let isLate = false;
+  /** A jump that has not arrived yet: where it leads, for the app and for the video element. */
+  let jump: { position: number; time: number; tries: number } | undefined;
   let hasStarted = false;
   let isPaused = false;
   let isPlaying = false;
   let rate = 1;
-  const describe = () => timeline.describe(target);
+  const describe = () => timeline.describe(jump?.position);
 
   function play() {
     video.play()?.catch((error: unknown) => {
@@ -30,24 +32,27 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   }
 
   function move() {
-    if (target !== undefined) video.currentTime = timeline.toMedia(target);
+    if (!jump || video.readyState === video.HAVE_NOTHING) return;
+    jump.tries++;
+    video.currentTime = jump.time;
   }
 
-  function follow() {
-    if (target === undefined || video.seeking || video.readyState < video.HAVE_CURRENT_DATA) return;
-    if (isLate) {
-      isLate = false;
+  function arrive() {
+    if (!jump || video.seeking || video.readyState < video.HAVE_CURRENT_DATA) return;
+    // Pictures that were on their way when the jump was asked for can lead the library astray.
+    const isAstray = Math.abs(video.currentTime - jump.time) > MISS;
+    if (isAstray && jump.tries < TRIES) {
       move();
       return;
     }
-    const seekTime = target;
-    target = undefined;
+    const seekTime = jump.position;
+    jump = undefined;
     report("onPlayerSeekComplete", { ...describe(), seekTime });
   }
 
-  for (const event of ["loadeddata", "seeked"]) video.addEventListener(event, follow);
+  for (const event of ["loadeddata", "seeked"]) video.addEventListener(event, arrive);
   video.addEventListener("playing", () => {
-    follow();
+    arrive();
     if (!isPlaying) report("onPlayerResume", null);
     isPlaying = true;
   });
@@ -58,7 +63,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
     report("onPlayerPause", null);
   });
   video.addEventListener("timeupdate", () => {
-    follow();
+    arrive();
     if (hasStarted) report("onVideoProgress", describe());
   });
   video.addEventListener("ended", () => report("onVideoEnd", {}));
@@ -71,19 +76,20 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   return {
     /** Call it before any picture is fetched, so that the first one is already the one wanted. */
     start() {
-      report("onVideoLoad", timeline.describe(target ?? 0));
+      report("onVideoLoad", timeline.describe(jump?.position ?? 0));
       hasStarted = true;
-      if (!isFed(player)) move();
-      else if (target !== undefined) player.updateStartTime(timeline.toMedia(target));
+      if (jump) {
+        jump.time = timeline.toMedia(jump.position);
+        if (isFed(player)) player.updateStartTime(jump.time);
+      }
       if (!isPaused) play();
     },
     jump(position: number) {
-      target = position;
+      jump = { position, time: timeline.toMedia(position), tries: 0 };
       void Promise.resolve().then(() =>
         report("onPlayerSeekStart", { ...describe(), seekTime: position }),
       );
-      if (video.readyState > video.HAVE_NOTHING) move();
-      else isLate = hasStarted;
+      move();
       // After its end a film goes on from wherever the viewer goes back to.
       if (hasStarted && !isPaused && video.paused) play();
     },

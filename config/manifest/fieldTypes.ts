@@ -16,11 +16,23 @@ export interface ManifestFieldGroup {
   conditional_fields?: readonly object[];
 }
 
-export type ManifestFields = readonly (ManifestField | ManifestFieldGroup)[];
+/** A line for whoever configures the plugin; it has no value. */
+export interface ManifestNote {
+  type: "link";
+  label: string;
+}
 
-export const isGroup = (item: ManifestField | ManifestFieldGroup): item is ManifestFieldGroup =>
-  "fields" in item;
+export type ManifestItem = ManifestField | ManifestFieldGroup | ManifestNote;
+
+export type ManifestFields = readonly ManifestItem[];
+
+export const isGroup = (item: ManifestItem): item is ManifestFieldGroup => "fields" in item;
+
+export const isField = (item: ManifestItem): item is ManifestField => "key" in item;
 
 /** A manifest's fields taken out of their groups. */
 export const flattenFields = (fields: ManifestFields): ManifestField[] =>
-  fields.flatMap((item) => (isGroup(item) ? flattenFields(item.fields) : [item]));
+  fields.flatMap((item) => {
+    if (isGroup(item)) return flattenFields(item.fields);
+    return isField(item) ? [item] : [];
+  });

@@ -3,6 +3,7 @@ import {
   type ManifestField,
   type ManifestFieldGroup,
   type ManifestFields,
+  type ManifestItem,
 } from "./fieldTypes";
 import { capitalize, isDefined, toCamelCase, toSentence, toSnakeCase } from "./naming";
 
@@ -133,14 +134,12 @@ export function getConditionalField(label: string, defaults: Defaults, prefix = 
 }
 
 const isConditional = (
-  field: ManifestField | ManifestFieldGroup,
+  field: ManifestItem,
 ): field is ManifestField & { conditional_fields: ConditionalField[] } =>
   Array.isArray(Reflect.get(field, "conditional_fields"));
 
 /** The plugin gallery shows all fields in one section, where their conditions must still find them. */
-export const remapConditionalFieldsForPluginGallery = (
-  ...items: ManifestFields
-): (ManifestField | ManifestFieldGroup)[] =>
+export const remapConditionalFieldsForPluginGallery = (...items: ManifestFields): ManifestItem[] =>
   items.map((item) => {
     if (isGroup(item)) {
       return { ...item, fields: remapConditionalFieldsForPluginGallery(...item.fields) };

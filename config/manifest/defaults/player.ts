@@ -1,95 +1,84 @@
-import { fieldsGroup, remapConditionalFieldsForPluginGallery } from "../fields";
-import type { ManifestField, ManifestFieldGroup } from "../fieldTypes";
-import { field, number, toggle } from "../makeFields";
-import { mobileGroups } from "./mobilePlayer";
-import { captionsGroups, disableCaptions, tvGroups } from "./tvPlayer";
+import { changeFields, type FieldChanges } from "../changeFields";
+import { remapConditionalFieldsForPluginGallery } from "../fields";
+import { isGroup, type ManifestItem } from "../fieldTypes";
+import { isForTV } from "../makeFields";
+import { EARLIER_EDITION, playerSections } from "./playerSections";
 
-const MOBILE_KEYS = ["ios", "ios_for_kiteframe", "android", "android_for_kiteframe"];
-const TV_KEYS = [
-  "tvos_for_kiteframe",
-  "amazon_fire_tv_for_kiteframe",
-  "android_tv_for_kiteframe",
-  "lg_tv",
-  "samsung_tv",
-  "web",
+const CHANGES: FieldChanges = {
+  ...EARLIER_EDITION,
+  lock_controls_when_player_opens: { label: "Lock controls when player opens" },
+};
+
+const set = (initial_value: unknown) => ({ initial_value });
+
+const TEXTS = [
+  ...["video_player_title", "video_player_summary", "audio_player_title", "audio_player_summary"],
+  ...["player_time", "audio_player_run_time"],
 ];
 
-const audioPlayer = () =>
-  fieldsGroup("Audio Player", "This section allows you to configure the audio player layout", [
-    field(
-      "audio_player_background_color",
-      "colorpicker",
-      "Audio player background color",
-      "#00000066",
-    ),
-    field("audio_player_title_color", "colorpicker", "Audio player title color", "#efefefcc"),
-    field("audio_player_summary_color", "colorpicker", "Audio player summary color", "#efefefcc"),
-    field("audio_player_background_image", "uploader", undefined, undefined, {
-      default: "https://media.sunvale.example/player/audio-background.png",
-    }),
-    field(
-      "audio_player_artwork_aspect_ratio",
-      "dropdown",
-      "Audio Player Artwork Aspect Ratio",
-      "16:9",
-      { options: ["1:1", "4:3", "16:9", ""], multiple: false },
-    ),
-  ]);
+const fonts = (platform: string, families: readonly string[], sizes: readonly number[]) =>
+  Object.fromEntries(
+    TEXTS.flatMap((text, index) => [
+      [`${platform}_${text}_font_family`, set(families[index % families.length])],
+      [`${platform}_${text}_font_size`, set(sizes[index])],
+    ]),
+  );
 
-function generalFields(platform: string): ManifestField[] {
-  const rtl = toggle("audio_player_rtl", "Audio player layout right to left", true);
-  if (!MOBILE_KEYS.includes(platform)) return [rtl];
-  return [
-    rtl,
-    number("seek_duration", "Seek duration", 10, {
-      tooltip: "How many seconds the fast forward and rewind buttons skip",
-    }),
-    toggle("nowPlayingEnabled", "Now Playing enabled (Experimental)", false, {
-      tooltip:
-        "Playback goes on in the background; on iOS it needs the player's background mode plugin",
-    }),
-    field("player_action_buttons", "text_input", "Player action buttons", null, {
-      tooltip: "The identifiers of at most 2 action plugins, separated by commas",
-    }),
-    ...(platform.includes("ios")
-      ? [
-          toggle("pictureInPictureEnabled", "Picture and picture enabled", false, {
-            tooltip: "The video floats above other apps while this one is in the background",
-          }),
-        ]
-      : []),
-    ...(platform.includes("android")
-      ? [
-          field("user_agent", "text_input", "User agent", "", {
-            tooltip: "Replaces the default one",
-          }),
-        ]
-      : []),
-  ];
+const LIGHT = set("rgba(239, 239, 239, 1)");
+const PANEL = set("rgba(16, 16, 16, 1)");
+const FADED_PANEL = set("rgba(16, 16, 16, 0)");
+const LG_MENU = set("Museo-Bold");
+const SAMSUNG_MENU = set("SmsungOneUI-Bold");
+const ROBOTO = ["Roboto-Bold", "Roboto-Medium"];
+
+const TV_DEFAULTS: FieldChanges = {
+  overlay_color: set("rgba(0, 0, 0, 0.5)"),
+  close_background_color: PANEL,
+  menu_background_color: PANEL,
+  menu_top_gradient_start_color: PANEL,
+  menu_top_gradient_end_color: FADED_PANEL,
+  menu_bottom_gradient_start_color: PANEL,
+  menu_bottom_gradient_end_color: FADED_PANEL,
+  menu_header_lg_font_family: LG_MENU,
+  menu_header_samsung_font_family: SAMSUNG_MENU,
+  menu_item_lg_font_family: LG_MENU,
+  menu_item_samsung_font_family: SAMSUNG_MENU,
+  menu_item_border_thickness: set(5),
+  scrub_total: set("rgba(255, 255, 255, 0.35)"),
+  scrub_buffer: set("rgba(255, 255, 255, 0.8)"),
+  scrub_progress: set("rgba(4, 207, 153, 1)"),
+  scrub_handle: set("rgba(255, 255, 255, 1)"),
+  ...fonts("lg_tv", ["Museo-Bold"], [64, 30, 38, 20, 20, 20]),
+  ...fonts("samsung_tv", ["SamsungOne-800"], [64, 30, 38, 20, 20, 20]),
+  ...fonts("tv_os", ["SFProText-Medium"], [48, 24, 38, 20, 20, 20]),
+  ...fonts("android_tv", ROBOTO, [50, 25, 50, 25, 20, 25]),
+  ...fonts("amazon", ROBOTO, [50, 25, 50, 25, 20, 25]),
+  button_background_color: set("rgba(255, 255, 255, 0)"),
+  button_focused_background_color: LIGHT,
+  progress_bar_background_color: LIGHT,
+};
+
+/** The texts over a video name the fonts of both players on Android before their sizes. */
+function withAndroidFontsFirst(item: ManifestItem): ManifestItem {
+  if (!isGroup(item) || !item.label.startsWith("Video Player")) return item;
+  const [androidFont, androidSize, amazonFont, ...rest] = item.fields.slice(-4);
+  if (!androidFont || !androidSize || !amazonFont) return item;
+  return {
+    ...item,
+    fields: [...item.fields.slice(0, -4), androidFont, amazonFont, androidSize, ...rest],
+  };
 }
 
-const LOCK_MESSAGES = () => [
-  field("message_locked", "text_input", "Locked message", "Screen Locked"),
-  field("message_unlock", "text_input", "Unlock message", "Tap again to unlock screen"),
-];
-
-const CAPTIONS_ON = ["lg", "samsung", "android_tv", "amazon"];
-
-/** The configuration of a player on one platform. */
+/** The configuration of any player on one platform. */
 export function player({ platform }: { platform: string }) {
-  const isMobile = MOBILE_KEYS.includes(platform);
-  const styles: (ManifestField | ManifestFieldGroup)[] = [
-    ...(isMobile ? mobileGroups() : []),
-    ...(platform.includes("samsung") ? [disableCaptions()] : []),
-    ...(CAPTIONS_ON.some((name) => platform.includes(name)) ? captionsGroups() : []),
-    ...(TV_KEYS.includes(platform) ? tvGroups() : []),
-    audioPlayer(),
-  ];
-  const general = generalFields(platform);
+  const changes = isForTV(platform) ? { ...CHANGES, ...TV_DEFAULTS } : CHANGES;
+  const sections = playerSections(platform);
+  const styles = changeFields(sections.styles, changes).map(withAndroidFontsFirst);
+  const general = changeFields(sections.general, changes);
   return {
     styles: { fields: styles },
     general: { fields: general },
-    localizations: { fields: isMobile ? LOCK_MESSAGES() : [] },
+    localizations: { fields: sections.localizations },
     custom_configuration_fields: remapConditionalFieldsForPluginGallery(...styles, ...general),
   };
 }

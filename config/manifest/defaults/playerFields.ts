@@ -6,13 +6,21 @@ export const isTrue = (key: string) => ({ key: `styles/${key}`, condition_value:
 export const MODAL = { conditional_fields: [isTrue("use_video_modal")] };
 export const IN_MODAL = { rules: "conditional", ...MODAL };
 
-const TRANSFORMS = {
-  default: "Default",
-  uppercase: "Uppercase",
-  lowercase: "Lowercase",
-  capitalize: "Capitalize",
-};
+export const help = (label_tooltip: string) => ({ label_tooltip });
+
+const TRANSFORMS = { uppercase: "Uppercase", lowercase: "Lowercase", capitalize: "Capitalize" };
+
 export const toOptions = (options: Record<string, string>) =>
   Object.entries(options).map(([value, text]) => ({ text, value }));
-export const transform = (key: string, label: string, details?: object) =>
-  field(key, "select", label, "default", { options: toOptions(TRANSFORMS), ...details });
+
+/** The lock's message names the text as it is written "none", all others "default". */
+export const transform = (
+  key: string,
+  label: string,
+  details?: object,
+  asWritten: "default" | "none" = "default",
+) =>
+  field(key, "select", label, asWritten, {
+    options: toOptions({ [asWritten]: "Default", ...TRANSFORMS }),
+    ...details,
+  });

@@ -2,7 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { isWeb } from "@sunvale/host/platform";
 import { useSelector } from "react-redux";
 import type { StoreState } from "../store/model";
-import { inLanguage } from "./languages";
+import { inLanguage } from "./inLanguage";
 import { getLanguageCode, getPageLanguage } from "./locale";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;

@@ -1,5 +1,5 @@
 import { getHost } from "@sunvale/host/current";
-import { inLanguage } from "./languages";
+import { inLanguage } from "./inLanguage";
 
 /** The locale as the device states it, for texts that must appear when the store is not to be relied on. */
 function constant(name: string): string | undefined {

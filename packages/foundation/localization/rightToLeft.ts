@@ -4,7 +4,7 @@ import { useMemo } from "react";
 import { useSelector } from "react-redux";
 import type { OrvoStore } from "../store/appStore";
 import type { StoreState } from "../store/model";
-import { modernCode } from "./languages";
+import { modernCode } from "./inLanguage";
 
 /** The device's language as a list of one; empty when the device names none. */
 export function getDeviceLocales(): string[] {

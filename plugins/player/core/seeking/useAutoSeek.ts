@@ -1,0 +1,46 @@
+import { useCallback, useEffect, useRef } from "react";
+import { ON_HOLD_INTERVAL, type SeekType, seekStep } from "./steps";
+
+interface Hold {
+  direction: SeekType;
+  step: number;
+  timer?: ReturnType<typeof setInterval>;
+}
+
+const noop = () => {};
+
+/** Jumps for as long as a button is held, further each time, and tells `onSeek` of each jump. */
+export function useAutoSeek(onSeek: () => void = noop) {
+  const hold = useRef<Hold>(null);
+  const afterSeek = useRef(onSeek);
+  useEffect(() => {
+    afterSeek.current = onSeek;
+  });
+
+  const autoSeekStop = useCallback(() => {
+    clearInterval(hold.current?.timer);
+    hold.current = null;
+  }, []);
+  useEffect(() => autoSeekStop, [autoSeekStop]);
+
+  const autoSeekStart = useCallback((direction: SeekType) => {
+    const { current: before } = hold;
+    clearInterval(before?.timer);
+    const current: Hold = { direction, step: 1 };
+    hold.current = current;
+    const seek = () => {
+      seekStep(direction, current.step);
+      afterSeek.current();
+    };
+    if (!before) {
+      current.timer = setInterval(() => {
+        current.step += 1;
+        seek();
+      }, ON_HOLD_INTERVAL);
+    }
+    // Another start while a button is held ends the repetition, and counts only if it changes something.
+    if (!before || before.direction !== direction || before.step !== 1) seek();
+  }, []);
+
+  return { autoSeekStart, autoSeekStop };
+}

@@ -1,0 +1,31 @@
+import { useCallback, useRef } from "react";
+import { ON_PRESS_RESET_DURATION, type SeekType, seekStep } from "./steps";
+
+interface Tap {
+  direction: SeekType;
+  time: number;
+}
+
+/** Jumps at each tap. Quick taps in one direction lead further and further. */
+export function useTapSeek() {
+  const last = useRef<Tap>(null);
+  const count = useRef(1);
+
+  const handlePressEvent = useCallback((direction: SeekType) => {
+    const { current: before } = last;
+    const time = Date.now();
+    last.current = { direction, time };
+    const isInRun =
+      !before || (before.direction === direction && time - before.time <= ON_PRESS_RESET_DURATION);
+    if (isInRun) {
+      seekStep(direction, count.current);
+      count.current += 1;
+    } else {
+      // A later run repeats its first step.
+      seekStep(direction, 1);
+      count.current = 1;
+    }
+  }, []);
+
+  return { handlePressEvent };
+}

@@ -1,0 +1,13 @@
+import { platformSelect } from "@sunvale/host/platform";
+
+/** How far a jump leads when nobody says it, in seconds. */
+export const SEEK_TIME = 10;
+
+export const DEFAULT_COLORS = { black: "rgba(0, 0, 0, 1)", transparent: "transparent" } as const;
+
+const FULL_SIZE = { width: "100%", height: "100%" } as const;
+const ANY_SIZE: Partial<typeof FULL_SIZE> = {};
+
+/** Android's televisions show a film only in a frame that takes its size from what is around it. */
+export const playerDimesionsHack = () =>
+  platformSelect({ android_tv: FULL_SIZE, amazon: FULL_SIZE }) ?? ANY_SIZE;

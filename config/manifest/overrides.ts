@@ -1,4 +1,4 @@
-import { isGroup, type ManifestField, type ManifestFields } from "./fieldTypes";
+import { isField, isGroup, type ManifestField, type ManifestFields } from "./fieldTypes";
 
 type Section = ManifestFields | { readonly fields: ManifestFields };
 
@@ -23,8 +23,7 @@ export const modifyDefaultConfigValues = (
   );
 
 const overrideFields = (fields: ManifestFields, overrides: SectionOverrides): ManifestFields =>
-  fields.map((item) =>
-    isGroup(item)
-      ? { ...item, fields: overrideFields(item.fields, overrides) }
-      : { ...item, ...overrides[item.key] },
-  );
+  fields.map((item) => {
+    if (isGroup(item)) return { ...item, fields: overrideFields(item.fields, overrides) };
+    return isField(item) ? { ...item, ...overrides[item.key] } : item;
+  });

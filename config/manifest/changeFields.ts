@@ -10,7 +10,8 @@ export const changeFields = (fields: ManifestFields, changes: FieldChanges): Man
   fields.flatMap((item): ManifestItem[] => {
     if (isGroup(item)) {
       const left = changeFields(item.fields, changes);
-      return left.length > 0 ? [{ ...item, fields: left }] : [];
+      const isEmptied = left.length === 0 && item.fields.length > 0;
+      return isEmptied ? [] : [{ ...item, fields: left }];
     }
     const change = isField(item) && Object.hasOwn(changes, item.key) ? changes[item.key] : {};
     return change ? [{ ...item, ...change }] : [];

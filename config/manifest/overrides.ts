@@ -1,4 +1,5 @@
-import { isField, isGroup, type ManifestField, type ManifestFields } from "./fieldTypes";
+import { changeFields } from "./changeFields";
+import type { ManifestField, ManifestFields } from "./fieldTypes";
 
 type Section = ManifestFields | { readonly fields: ManifestFields };
 
@@ -17,13 +18,7 @@ export const modifyDefaultConfigValues = (
     Object.entries(manifest).map(([name, section]) => {
       const ownOverrides = overrides[name];
       if (!ownOverrides) return [name, section];
-      const fields = overrideFields(fieldsOf(section), ownOverrides);
+      const fields = changeFields(fieldsOf(section), ownOverrides);
       return [name, name === "custom_configuration_fields" ? fields : { fields }];
     }),
   );
-
-const overrideFields = (fields: ManifestFields, overrides: SectionOverrides): ManifestFields =>
-  fields.map((item) => {
-    if (isGroup(item)) return { ...item, fields: overrideFields(item.fields, overrides) };
-    return isField(item) ? { ...item, ...overrides[item.key] } : item;
-  });

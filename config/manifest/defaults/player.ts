@@ -1,8 +1,7 @@
 import { changeFields, type FieldChanges } from "../changeFields";
-import { remapConditionalFieldsForPluginGallery } from "../fields";
 import { isGroup, type ManifestItem } from "../fieldTypes";
 import { isForTV } from "../makeFields";
-import { EARLIER_EDITION, playerSections } from "./playerSections";
+import { EARLIER_EDITION, playerSections, toManifestSections } from "./playerSections";
 
 const CHANGES: FieldChanges = {
   ...EARLIER_EDITION,
@@ -73,12 +72,9 @@ function withAndroidFontsFirst(item: ManifestItem): ManifestItem {
 export function player({ platform }: { platform: string }) {
   const changes = isForTV(platform) ? { ...CHANGES, ...TV_DEFAULTS } : CHANGES;
   const sections = playerSections(platform);
-  const styles = changeFields(sections.styles, changes).map(withAndroidFontsFirst);
-  const general = changeFields(sections.general, changes);
-  return {
-    styles: { fields: styles },
-    general: { fields: general },
-    localizations: { fields: sections.localizations },
-    custom_configuration_fields: remapConditionalFieldsForPluginGallery(...styles, ...general),
-  };
+  return toManifestSections({
+    general: changeFields(sections.general, changes),
+    styles: changeFields(sections.styles, changes).map(withAndroidFontsFirst),
+    localizations: sections.localizations,
+  });
 }

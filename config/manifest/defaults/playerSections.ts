@@ -1,5 +1,5 @@
 import type { FieldChanges } from "../changeFields";
-import { fieldsGroup } from "../fields";
+import { fieldsGroup, remapConditionalFieldsForPluginGallery } from "../fields";
 import type { ManifestField, ManifestItem } from "../fieldTypes";
 import { field, isForTV, number, toggle } from "../makeFields";
 import { mobileGroups } from "./mobilePlayer";
@@ -18,8 +18,22 @@ const TV_KEYS = [
 const ANDROID = ["android", "amazon"];
 const CAPTIONS = ["lg", "samsung", "android_tv", "amazon"];
 
+interface PlayerSections {
+  general: ManifestItem[];
+  styles: ManifestItem[];
+  localizations: ManifestItem[];
+}
+
+/** The sections as a manifest has them, with the copy that the plugin gallery shows. */
+export const toManifestSections = ({ general, styles, localizations }: PlayerSections) => ({
+  styles: { fields: styles },
+  general: { fields: general },
+  localizations: { fields: localizations },
+  custom_configuration_fields: remapConditionalFieldsForPluginGallery(...styles, ...general),
+});
+
 /** All that can be configured for the player on one platform. */
-export function playerSections(platform: string) {
+export function playerSections(platform: string): PlayerSections {
   const isMobile = !isForTV(platform);
   const isTV = TV_KEYS.includes(platform);
   const isOneOf = (names: readonly string[]) => names.some((name) => platform.includes(name));

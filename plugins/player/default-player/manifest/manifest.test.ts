@@ -1,6 +1,9 @@
 import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, it } from "vitest";
 import { manifestConfig } from "./manifest";
+import { findMissingKeys } from "./useValidatePlayerConfig";
 
 const manifestOf = (platform: string) => manifestConfig({ platform, version: "1.2.3" });
 
@@ -51,4 +54,19 @@ it("repeats styles and general fields in one section, where their conditions fin
     }));
   expect(conditionsIn(styles.fields)).toEqual(both("styles"));
   expect(conditionsIn(custom_configuration_fields)).toEqual(both("custom_configuration_fields"));
+});
+
+it.each([
+  // The nine groups of televisions, the audio player and its direction
+  ["ios", true, 63 + 5 + 1, "tv_os_video_player_title_font_size"],
+  ["android", false, 117 + 5 + 5 + 2, "message_locked"],
+])("misses each key of the configuration once (%s, on a TV: %s)", (os, isTV, count, key) => {
+  installHost(createMemoryHost({ os, isTV }));
+  const missing = findMissingKeys({});
+  expect(new Set(missing).size).toBe(count);
+  expect(missing).toHaveLength(count);
+  expect(missing).toContain(key);
+  const configuration = Object.fromEntries(missing.map((each) => [each, null]));
+  delete configuration[key];
+  expect(findMissingKeys(configuration)).toEqual([key]);
 });

@@ -1,5 +1,7 @@
-import { playerSections } from "@sunvale/config/manifest/defaults/playerSections";
-import { remapConditionalFieldsForPluginGallery } from "@sunvale/config/manifest/fields";
+import {
+  playerSections,
+  toManifestSections,
+} from "@sunvale/config/manifest/defaults/playerSections";
 import type { ManifestItem } from "@sunvale/config/manifest/fieldTypes";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
@@ -70,7 +72,7 @@ const familyOf = (platform: string) => {
 
 /** The player's manifest for one platform. */
 export function manifestConfig({ platform, version }: { platform: string; version: string }) {
-  const { general, styles, localizations } = playerSections(platform);
+  const sections = toManifestSections(playerSections(platform));
   return buildManifest(
     { platform, version },
     {
@@ -87,13 +89,8 @@ export function manifestConfig({ platform, version }: { platform: string; versio
       deprecated_since_orvo_sdk: "",
       unsupported_since_orvo_sdk: "",
       hooks: { fields: HOOKS },
-      general: { fields: general },
-      styles: { fields: styles },
-      localizations: { fields: localizations },
-      custom_configuration_fields: [
-        MOVED,
-        ...remapConditionalFieldsForPluginGallery(...styles, ...general),
-      ],
+      ...sections,
+      custom_configuration_fields: [MOVED, ...sections.custom_configuration_fields],
       ...familyOf(platform)(version),
     },
   );

@@ -40,6 +40,7 @@ export class PlayerNative extends Player {
     this.playerComponent = player;
     const entry = this.getEntry() ?? listener.entry;
     this.startPosition = this.getContinueWatchingOffset({ entry });
+    this.source = entry?.content?.src;
   }
 
   currentPlayerComponent(): DrivenPlayer | null {
@@ -127,7 +128,7 @@ export class PlayerNative extends Player {
   }
 
   override onVideoLoad(event: LoadEvent): void {
-    this.source = this.getEntry()?.content?.src;
+    this.followSource();
     if (this.startPosition) {
       super.onVideoLoad({ ...event, ignoreContinueWatching: true });
       this.awaitsStart = true;
@@ -136,13 +137,19 @@ export class PlayerNative extends Player {
   }
 
   override onTimeUpdate(report: PlaybackReport): void {
-    // A jump ends with the film that it was made in.
-    if (this.source !== this.getEntry()?.content?.src) this.seekPosition = null;
+    this.followSource();
     super.onTimeUpdate(report);
     if (this.awaitsStart) this.startWhereLeft();
     else if (!this.currentPlayerComponent()?._root && !this.isAd()) {
       this.startPosition = this.contentPosition;
     }
+  }
+
+  /** A jump ends with the film that it was made in. */
+  private followSource(): void {
+    const source = this.getEntry()?.content?.src;
+    if (source !== this.source) this.seekPosition = null;
+    this.source = source;
   }
 
   /** An advert may come first: the position waits for the film itself. */

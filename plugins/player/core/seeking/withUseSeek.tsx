@@ -1,14 +1,19 @@
-import type { ComponentType } from "react";
+import type { ComponentType, FunctionComponent } from "react";
 import { type SeekMethods, useSeek } from "./useSeek";
 
-interface Given {
+interface Seeking {
+  seekMethods: SeekMethods;
   resetHUDTimer?: () => void;
 }
 
-/** Hands the seek methods to a component that cannot use hooks. */
-export const withUseSeek = <Props extends Given>(
-  Component: ComponentType<Props & { seekMethods: SeekMethods }>,
-) =>
-  function WithUseSeek(props: Props) {
-    return <Component {...props} seekMethods={useSeek(props.resetHUDTimer)} />;
-  };
+/** Draws a component with the seek methods among its properties. */
+export function withUseSeek<Props extends Seeking>(
+  Component: ComponentType<Props>,
+): FunctionComponent<Omit<Props, "seekMethods">> {
+  function WithUseSeek(props: Omit<Props, "seekMethods">) {
+    const seekMethods = useSeek(props.resetHUDTimer);
+    return <Component {...(props as Props)} seekMethods={seekMethods} />;
+  }
+  WithUseSeek.displayName = "WithUseSeek";
+  return WithUseSeek;
+}

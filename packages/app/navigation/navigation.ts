@@ -100,13 +100,19 @@ export function createNavigation(
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
     dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
 
-    if (target.externalUrl !== undefined) return openExternalUrl(target.externalUrl);
+    const { onRefused } = options;
+    if (target.externalUrl !== undefined) {
+      onRefused?.();
+      return openExternalUrl(target.externalUrl);
+    }
     const { targetRoute, screen, entry } = target;
     if (!targetRoute || !screen) {
+      onRefused?.();
       const message = "Cannot resolve navigation target";
       return navigatorLogger.warning({ message, data: { item, action, options } });
     }
     if (offline.isAllowed?.(item, action) === false) {
+      onRefused?.();
       return offline.alert?.(() => navigate({ item, action, options: {} }));
     }
     if (entry && usesVideoModal(entry, rivers, contentTypes)) return openVideoModal(entry, options);
@@ -124,6 +130,7 @@ export function createNavigation(
       payload: legacyScreenData({ screen, entry }),
       leadsHome: homeRiverSelector(sources)?.id === screen.id,
       open: (left) => show({ screen, entry: left }),
+      onRefused,
     });
   };
 
@@ -180,8 +187,11 @@ export function createNavigation(
     const shown = getState().location.key;
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
+    if (getState().location.key === shown) return;
     // Whoever goes back no longer wants what was about to open.
-    if (getState().location.key !== shown) gate.giveUp();
+    openLater.cancel();
+    isRequested = false;
+    gate.giveUp();
   };
 
   return {

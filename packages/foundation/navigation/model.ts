@@ -63,6 +63,8 @@ export interface ModalState {
 
 export interface NavigationOptions {
   mode?: VideoModalMode;
+  /** Called when the screen does not open after all: the viewer stays where they are. */
+  onRefused?: () => void;
   [name: string]: unknown;
 }
 

@@ -24,6 +24,7 @@ interface Opening extends Omit<HookRunOptions, "startUpHooksData"> {
   payload: unknown;
   leadsHome: boolean;
   open: (entry: NavigationItem | undefined) => void;
+  onRefused?: () => void;
 }
 
 const toItem = (payload: unknown): NavigationItem | undefined =>
@@ -63,7 +64,7 @@ export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Sur
   };
 
   return {
-    start({ payload, leadsHome, open, ...options }: Opening): void {
+    start({ payload, leadsHome, open, onRefused, ...options }: Opening): void {
       const startUpHooksData: HookRunOptions["startUpHooksData"] = {
         startUpHooks: store.get().startUpHooks,
         setStartUpHooks: (startUpHooks) => store.update({ startUpHooks }),
@@ -79,10 +80,12 @@ export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Sur
           navigatorLogger.error({ message: "A hook of the screen failed", data: { error } });
           refuse();
           callback?.();
+          onRefused?.();
           onEnd();
         })
         .on(HOOKS_EVENTS.CANCEL, () => {
           refuse();
+          onRefused?.();
           onEnd();
         })
         .on(HOOKS_EVENTS.COMPLETE, ({ payload: left, callback }, dispose) => {

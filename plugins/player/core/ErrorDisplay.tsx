@@ -1,0 +1,60 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { transformColorCode } from "@sunvale/config/values/transforms";
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import { getLocalizations } from "@sunvale/foundation/localization/localizedStrings";
+import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import type { StoreState } from "@sunvale/foundation/store/model";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { asText } from "@sunvale/foundation/values/text";
+import { styleKeys } from "@sunvale/rendering/cells/appStyleKeys";
+import { StyleSheet, Text, View } from "react-native";
+
+const sheet = StyleSheet.create({
+  window: {
+    flex: 1,
+    position: "absolute",
+    zIndex: 100,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+  message: { fontSize: 36, textAlign: "center" },
+});
+
+interface ErrorDisplayProps {
+  /** What went wrong; the viewer learns only that something did. */
+  error?: unknown;
+  /** App styles by the namespace of their device. */
+  styles?: unknown;
+  remoteConfigurations: StoreState["remoteConfigurations"];
+}
+
+const OWN_STYLES = { loading_error_label: { color: "#aaa" } };
+
+function textColor(styles: unknown): string {
+  const { style_namespace, loading_error_label } = styleKeys();
+  const style = memberOf(memberOf(styles, style_namespace) ?? OWN_STYLES, loading_error_label);
+  return transformColorCode(asText(memberOf(style, "color")) ?? "");
+}
+
+function getMessage({ localizations }: StoreState["remoteConfigurations"]): string {
+  const texts = isRecord(localizations) ? getLocalizations({ localizations }) : undefined;
+  return asText(memberOf(texts, "stream_error_message")) ?? "Cannot play stream";
+}
+
+/** Says over the whole window that the film cannot be played. */
+export function ErrorDisplayComponent({ styles, remoteConfigurations }: ErrorDisplayProps) {
+  const { width, height } = useDimensions("window");
+  const { app_background_color: backgroundColor } = useTheme();
+  return (
+    <View style={[sheet.window, { width, height, backgroundColor }]}>
+      <Text style={[sheet.message, { color: textColor(styles) }]}>
+        {getMessage(remoteConfigurations)}
+      </Text>
+    </View>
+  );
+}
+
+export const ErrorDisplay = connectToStore(({ remoteConfigurations }) => ({
+  remoteConfigurations,
+}))(ErrorDisplayComponent);

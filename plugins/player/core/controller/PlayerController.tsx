@@ -1,0 +1,163 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { type BoundActions, usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { createUUID } from "@sunvale/foundation/values/uuid";
+import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
+import { useEffect, useMemo, useReducer, useRef, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import type { PlayerManagerEvent, PlayerManagerEvents } from "../events";
+import type { PlayerComponent, PlayerControllerProps } from "../model";
+import { PlayerStateContext } from "../PlayerStateContext";
+import { playerManager } from "../playerManager";
+import { usePlayNext } from "../playNext/usePlayNext";
+import { LegacyRenderer } from "./LegacyRenderer";
+import { listenToPlayer } from "./listenToPlayer";
+import { atRate, changeState, INITIAL_STATE, STATE_CHANGES, toPlayerState } from "./playbackState";
+import { usePlaybackControl } from "./usePlaybackControl";
+
+export interface PlayerControllerOptions {
+  item: FeedEntry;
+  Player?: PlayerComponent;
+  isModal: boolean;
+  style: { width: number; height: number };
+  mode?: VideoModalMode;
+  disableCastAction?: boolean;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: "black" } });
+
+const report =
+  <Name extends PlayerManagerEvent>(name: Name) =>
+  (...payload: PlayerManagerEvents[Name]) =>
+    playerManager.invokeHandler(name, ...payload);
+
+/** What the plugin reports goes to everyone who listens to the player. */
+const REPORTS = {
+  playerEvent: (name: string, ...payload: unknown[]) =>
+    playerManager.invokeHandler(name, ...payload),
+  onTimeUpdate: report("timeupdate"),
+  onEnded: report("ended"),
+  onPlay: report("play"),
+  onLoad: report("load"),
+  onPause: report("pause"),
+  onError: report("error"),
+  onVideoLoad: report("videoLoad"),
+  onTracksChanged: report("tracksChanged"),
+};
+
+function usePlaybackState({ id }: FeedEntry) {
+  const [state, change] = useReducer(changeState, INITIAL_STATE);
+  useEffect(() => listenToPlayer(STATE_CHANGES, change), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another film starts from the beginning
+  useEffect(() => change(INITIAL_STATE), [id]);
+  const [reports] = useState(() => {
+    const updatePlayerState: PlayerControllerProps["updatePlayerState"] = (playerState) =>
+      change(toPlayerState(playerState));
+    return {
+      ...REPORTS,
+      updatePlayerState,
+      onVideoBuffer: updatePlayerState,
+      onPlaybackRateChange: (event: { playbackRate: number }) => change(atRate(event)),
+    };
+  });
+  return { state, reports };
+}
+
+/** The active player's, or until there is one, what the plugin lookup has attached. */
+function usePluginConfiguration(Player: PlayerComponent | undefined) {
+  const isRegistered = playerManager.isRegistered();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a player that is registered brings its own
+  return useMemo(() => {
+    const attached = memberOf(Player, "__plugin_configuration");
+    return playerManager.getPluginConfiguration() ?? (isRecord(attached) ? attached : undefined);
+  }, [isRegistered]);
+}
+
+interface ControllerProps extends PlayerControllerOptions {
+  loadPipesData: BoundActions<typeof loadPipesData>;
+}
+
+function Controller(props: ControllerProps) {
+  const { item, Player, isModal, style, mode = "MAXIMIZED", disableCastAction = false } = props;
+  const [playerId] = useState(createUUID);
+  const ref = useRef<unknown>(null);
+  const { state, reports } = usePlaybackState(item);
+  const [isRunningPlayNext, checkPlayNext, onDismissPlayNext, onClosePlayNext, endFilm] =
+    usePlayNext({ entry: item, mode, loadPipesData: props.loadPipesData });
+  const control = usePlaybackControl(playerId, {
+    item,
+    mode,
+    isModal,
+    checkPlayNext,
+    endFilm,
+  });
+  const navigator = useNavigation();
+  const { isTabletPortrait } = usePickFromState("appData").appData;
+  const pluginConfiguration = usePluginConfiguration(Player);
+
+  useEffect(() => {
+    if (!Player) REPORTS.onError(new Error("Could not find player plugin"));
+  }, [Player]);
+
+  const { muted, paused, autoplay, rate, textTracks, volume, loadedVideo } = state;
+  const playerProps: PlayerControllerProps = {
+    ...reports,
+    source: { uri: item.content?.src ?? null, entry: item },
+    playerId,
+    pluginConfiguration,
+    entry: item,
+    playableItem: item,
+    fullscreen: mode === "FULLSCREEN",
+    ref,
+    muted,
+    paused,
+    rate,
+    textTracks,
+    volume,
+    style,
+    inline: mode !== "FULLSCREEN",
+    isTabletPortrait,
+    onDismissPlayNext,
+    onClosePlayNext,
+    ...(isModal
+      ? {
+          autoplay,
+          isModal,
+          mode,
+          docked: navigator.isVideoModalDocked(),
+          toggleFullscreen: control.toggleFullscreen,
+          isRunningPlayNext,
+        }
+      : {
+          mode: "FULLSCREEN",
+          isRunningPlayNext: loadedVideo && isRunningPlayNext,
+          disableCastAction,
+        }),
+  };
+  const shared = useMemo(() => ({ playerId }), [playerId]);
+  return (
+    <PlayerStateContext value={shared}>
+      <View style={[styles.screen, isModal && { height: style.height }]}>
+        <TVEventHandlerComponent
+          tvEventHandler={(_component, { eventType }) => {
+            if (eventType === "menu") control.close();
+          }}
+        >
+          {isModal ? (
+            Player && <Player {...playerProps} key={item.id} />
+          ) : (
+            <LegacyRenderer Player={Player} playerProps={playerProps} state={state} />
+          )}
+        </TVEventHandlerComponent>
+      </View>
+    </PlayerStateContext>
+  );
+}
+
+/** Plays one entry, full screen or in the video modal. */
+export const PlayerController = connectToStore(() => ({}), { loadPipesData })(Controller);

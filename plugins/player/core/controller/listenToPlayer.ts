@@ -1,0 +1,24 @@
+import type { PlayerManagerEvents } from "../events";
+import { playerManager } from "../playerManager";
+
+/** What to do at each event, or what follows from it. */
+export type PlayerEventTable<Result = void> = {
+  readonly [Name in keyof PlayerManagerEvents as string extends Name ? never : Name]?: (
+    ...payload: PlayerManagerEvents[Name]
+  ) => Result;
+};
+
+/** Hears every event of the table, and hands on what follows from it; gives the way out. */
+export function listenToPlayer<Result>(
+  table: PlayerEventTable<Result>,
+  follow: (result: Result) => void = () => {},
+): () => void {
+  const handlers = Object.entries(table).map(([name, react]) => ({
+    name,
+    handler: (...payload: unknown[]) => follow(Reflect.apply(react, undefined, payload)),
+  }));
+  for (const { name, handler } of handlers) playerManager.on(name, handler);
+  return () => {
+    for (const { name, handler } of handlers) playerManager.removeHandler(name, handler);
+  };
+}

@@ -1,0 +1,114 @@
+import type { Navigator, VideoModalMode } from "@sunvale/foundation/navigation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { createComponentLogger } from "../loggers";
+import type { PlayheadUpdate } from "../model";
+import { playerManager } from "../playerManager";
+
+export const logger = createComponentLogger("usePlayNext");
+
+interface Surroundings {
+  navigator: Navigator;
+  entry: FeedEntry;
+  mode: VideoModalMode;
+  /** Where the next film comes from; nothing without an overlay to show it in. */
+  feedUrl: string | undefined;
+  /** For how many seconds the overlay counts down. */
+  totalDuration: number;
+  onChange: (isRunning: boolean) => void;
+}
+
+interface Film {
+  duration: number;
+  totalDuration: number;
+  /** The second in which the film itself wants the overlay. */
+  overlayTrigger: number;
+}
+
+/** The overlay comes a second early, so that its countdown ends with the film. */
+export const findTriggerTime = ({ duration, totalDuration, overlayTrigger }: Film): number =>
+  duration === 0
+    ? 0
+    : Math.min(Math.abs(duration - totalDuration), Math.abs(duration - overlayTrigger)) - 1;
+
+/** Knows when the next film is to be offered, and goes on to it. */
+export function createPlayNext(now: () => Surroundings) {
+  let state: "waiting" | "running" | "leaving" = "waiting";
+  /** What is left to do if the next film does not open. */
+  let afterRefusal: (() => void) | undefined;
+
+  const enter = (next: typeof state) => {
+    state = next;
+    now().onChange(next === "running");
+  };
+
+  function check(_update?: PlayheadUpdate, otherwise?: () => void): void {
+    const { entry, feedUrl, totalDuration } = now();
+    if (!feedUrl) {
+      otherwise?.();
+      return;
+    }
+    const player = playerManager.getInstanceController();
+    if (!player?.hasContentDuration() || player.isAd()) {
+      logger.debug("OnTimeUpdate: Player has no content duration or it is an ad, skip");
+      return;
+    }
+    const currentPosition = player.getContentPosition();
+    const duration = player.getContentDuration() ?? 0;
+    const overlayTrigger = toNumberWithDefault(
+      Number.MAX_SAFE_INTEGER,
+      entry.extensions?.overlay_timestamp,
+    );
+    const triggerTime = findTriggerTime({ duration, totalDuration, overlayTrigger });
+    if (!currentPosition || !triggerTime) return;
+
+    const turn = (message: string, next: typeof state) => {
+      const isRunningPlayNext = state === "running";
+      const times = { currentPosition, triggerTime, duration, totalDuration, overlayTrigger };
+      logger.debug({ message, data: { ...times, isRunningPlayNext } });
+      enter(next);
+    };
+    if (state === "running" && currentPosition <= triggerTime) {
+      turn("Disable play next overlay", "waiting");
+    }
+    if (state === "waiting" && currentPosition >= triggerTime) {
+      turn("Enable play next overlay", "running");
+    }
+  }
+
+  /** Goes on to the next film, if there is one. Its screen takes a moment to open, in which nothing else may happen. */
+  function dismiss(item: FeedEntry | null = null): void {
+    if (state === "leaving") return;
+    const { navigator, mode } = now();
+    const nextItem = navigator.videoModalState.playNextItem ?? item;
+    enter(nextItem ? "leaving" : "waiting");
+    if (!nextItem) return;
+    logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
+    const onRefused = () => {
+      enter("waiting");
+      afterRefusal?.();
+    };
+    navigator.replaceTop(nextItem, { mode, onRefused });
+  }
+
+  return {
+    check,
+    dismiss,
+    close() {
+      logger.debug("OnClose: Emit close event, play next overlay should be dismissed");
+      playerManager.close();
+    },
+    /** The film is over: the next one follows, or it closes. */
+    end(close: () => void): void {
+      if (state === "running" && now().navigator.videoModalState.playNextItem) dismiss();
+      if (state === "leaving") afterRefusal = close;
+      else close();
+    },
+    /** Another film has begun, which has a next one of its own. */
+    restart(): void {
+      afterRefusal = undefined;
+      enter("waiting");
+      now().navigator.resetPlayNextItem();
+    },
+  };
+}

@@ -1,0 +1,18 @@
+import { Spinner } from "@sunvale/foundation/theme/Spinner";
+import type { ComponentProps } from "react";
+import { StyleSheet, View } from "react-native";
+
+const styles = StyleSheet.create({
+  place: { flex: 1, position: "absolute", alignItems: "center", justifyContent: "center" },
+});
+
+interface BufferAnimationProps extends ComponentProps<typeof Spinner> {
+  videoStyle?: { width?: number; height?: number };
+}
+
+/** Stands where a film is about to be. */
+export const BufferAnimation = ({ videoStyle, ...props }: BufferAnimationProps) => (
+  <View style={[styles.place, videoStyle]} testID="PlayerWrapper-BufferAnimationComponent">
+    <Spinner size="large" {...props} />
+  </View>
+);

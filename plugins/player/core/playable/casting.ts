@@ -1,0 +1,35 @@
+import { isComponent } from "@sunvale/foundation/plugins/isComponent";
+import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
+import { moduleAnswer, moduleOperation } from "@sunvale/foundation/plugins/operations";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { type ComponentType, useEffect, useMemo, useState } from "react";
+
+/** The cast plugin's module, and what plays an entry in the app's place while it casts. */
+export function useCasting<Props extends object>() {
+  const { plugins } = usePickFromState("plugins");
+  // Looked up once: each time that it is missing is logged.
+  const plugin = useMemo(() => findPluginByIdentifier("chromecast_kf", plugins)?.module, [plugins]);
+  const [isCasting, setIsCasting] = useState(() => Boolean(moduleAnswer(plugin, "isCasting")));
+
+  useEffect(() => {
+    let isShown = true;
+    const ask = async () => {
+      const state = await moduleOperation(plugin, "getCastState")?.();
+      if (isShown && plugin) setIsCasting(state === "Connected");
+    };
+    ask();
+    const emitter = memberOf(plugin, "EventEmitter");
+    const event = memberOf(plugin, "CAST_STATE_CHANGED");
+    moduleOperation(emitter, "addListener")?.(event, ask);
+    return () => {
+      isShown = false;
+      moduleOperation(emitter, "removeListener")?.(event, ask);
+    };
+  }, [plugin]);
+
+  const CastHandler = memberOf(plugin, "CastHandler");
+  const Handler: ComponentType<Props> | undefined =
+    isCasting && isComponent<Props>(CastHandler) ? CastHandler : undefined;
+  return { plugin, CastHandler: Handler };
+}

@@ -32,6 +32,10 @@ export function getOrientation(key: number | string) {
 
 export const ORIENTATIONS_BUILDER = { toString: getOrientation, fromString: getOrientation };
 
+/** The name of any value that a host may send. */
+export const printOrientation = (orientation: number): string =>
+  getOrientation(orientation) ?? `orientation:<${orientation}> is not recognized`;
+
 /** Tells the host which ways of holding the device the screen is made for. */
 export function allowedOrientationsForScreen(orientation: number): void {
   const name = getOrientation(orientation);
@@ -39,7 +43,7 @@ export function allowedOrientationsForScreen(orientation: number): void {
   sendKiteframeEvent(KITEFRAME_EVENTS.ALLOWED_ORIENTATIONS_FOR_SCREEN, { orientation });
 }
 
-type OrientationChange = DeviceEventMap["orientationChange"];
+export type OrientationChange = DeviceEventMap["orientationChange"];
 
 export function addOrientationChangeListener(
   listener: (change: OrientationChange) => void,
@@ -70,6 +74,9 @@ const LANDSCAPE: number[] = [
   ORIENTATIONS.landscapeSensor,
 ];
 
+export const isPortrait = (orientation: number): boolean => PORTRAIT.includes(orientation);
+export const isLandscape = (orientation: number): boolean => LANDSCAPE.includes(orientation);
+
 export function isOrientationCompatible({
   orientation,
   layoutData,
@@ -77,8 +84,8 @@ export function isOrientationCompatible({
   orientation: number;
   layoutData: Size;
 }): boolean {
-  const isLandscape = orientationOf(layoutData) === "landscape";
-  return !(isLandscape ? PORTRAIT : LANDSCAPE).includes(orientation);
+  const isWide = orientationOf(layoutData) === "landscape";
+  return !(isWide ? isPortrait : isLandscape)(orientation);
 }
 
 export const useIsOrientationCompatible = (orientation: number): boolean =>

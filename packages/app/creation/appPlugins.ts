@@ -9,7 +9,7 @@ import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
 import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
-import { PlainPlayer } from "@sunvale/plugins/player/PlainPlayer";
+import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
 import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
@@ -25,7 +25,7 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
   exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
   exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
-  exportPlugin("KiteframePlayerPlugin", PlainPlayer, "player", "KiteframePlayerPlugin"),
+  exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
   exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
   exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
   exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),

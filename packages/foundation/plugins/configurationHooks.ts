@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { useMemo } from "react";
@@ -18,7 +19,7 @@ interface Section {
 /** What these operations read of a plugin's manifest. */
 export interface ConfigurationManifest {
   custom_configuration_fields?: Fields;
-  localizations?: { fields?: readonly { key: string; initial_value?: unknown }[] };
+  localizations?: Section;
   assets?: Section;
   general?: Section;
   styles?: Section;
@@ -44,8 +45,9 @@ type Texts = Record<string, string | null>;
 /** The manifest's texts are English. */
 function defaultTexts(manifest: ConfigurationManifest | undefined): Values {
   const fields = manifest?.localizations?.fields;
-  if (!Array.isArray(fields)) return {};
-  return { en: Object.fromEntries(fields.map(({ key, initial_value }) => [key, initial_value])) };
+  if (!fields) return {};
+  const texts = flattenFields(fields).map(({ key, initial_value }) => [key, initial_value]);
+  return { en: Object.fromEntries(texts) };
 }
 
 function valueOver(value: unknown, fallback: unknown): unknown {

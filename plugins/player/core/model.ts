@@ -85,7 +85,7 @@ export interface PlayerControllerProps extends PlaybackListener {
   rate: number;
   textTracks: object[];
   volume: number;
-  style: { width?: number | string; height?: number | string };
+  style: { width: number; height: number };
   onVideoBuffer: (state?: MediaEvent | string) => void;
   updatePlayerState: (state?: MediaEvent | string) => void;
   inline: boolean;

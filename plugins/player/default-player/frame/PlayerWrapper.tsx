@@ -1,0 +1,115 @@
+import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
+import { useIsTablet } from "@sunvale/foundation/device/tablet";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { asText } from "@sunvale/foundation/values/text";
+import { isAndroidPlatform, isTV } from "@sunvale/host/platform";
+import type { ReactNode } from "react";
+import { StatusBar, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
+import { playerDimesionsHack } from "../defaults";
+import { frameSizes, type PlayerSize, type Size } from "./frameSizes";
+import { PlayerDetails } from "./PlayerDetails";
+
+const styles = StyleSheet.create({
+  player: { position: "relative", alignSelf: "center", zIndex: 200 },
+  details: { flex: 1, paddingTop: 20 },
+  landscape: { flexDirection: "row" },
+  portrait: { flexDirection: "column" },
+});
+
+interface PlayerWrapperProps {
+  entry: FeedEntry;
+  /** The area that the player may fill. */
+  style: Size;
+  containerStyle?: StyleProp<ViewStyle>;
+  inline: boolean;
+  docked?: boolean;
+  isModal?: boolean;
+  fullscreen: boolean;
+  isTabletPortrait?: boolean;
+  configuration: Record<string, unknown>;
+  children: (dimensions: PlayerSize) => ReactNode;
+}
+
+const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
+
+/** Gives a film its size, and what is told of it the place beside or below. */
+export function PlayerWrapper(props: PlayerWrapperProps) {
+  const { entry, style, containerStyle, inline, isModal, fullscreen, configuration } = props;
+  const isDocked = Boolean(props.docked);
+  const isInlineModal = Boolean(inline && isModal);
+  const isTablet = useIsTablet();
+  const isTabletLandscape = isTablet && !props.isTabletPortrait;
+  const theme = useTheme();
+  const { container, player } = frameSizes({
+    area: style,
+    isInlineModal,
+    isDocked,
+    isTabletLandscape,
+    sidebarWidth: configuration.tablet_landscape_sidebar_width,
+  });
+  const hack = playerDimesionsHack();
+  const film = (
+    <View
+      style={[styles.player, container, containerStyle, hack]}
+      testID={`${entry.id}-player-container`}
+    >
+      {props.children({ ...player, ...hack })}
+    </View>
+  );
+  if (isTV()) return <View style={[styles.portrait, style, hack]}>{film}</View>;
+
+  const barStyle = configuration.status_bar_content_style || theme.status_theme;
+  const backgroundColor = isTablet
+    ? asText(configuration.tablet_landscape_player_container_background_color)
+    : "transparent";
+  return (
+    <SafeAreaView
+      edges={protectedEdges({ isTablet, isDocked, isInlineModal })}
+      style={[
+        isTabletLandscape ? styles.landscape : styles.portrait,
+        { backgroundColor },
+        style,
+        hack,
+      ]}
+    >
+      {!isDocked && (
+        <StatusBar
+          animated
+          backgroundColor={
+            asText(configuration.modal_background_color) ?? asText(theme.status_background_color)
+          }
+          barStyle={BAR_STYLES.find((known) => known === barStyle)}
+          hidden={Boolean(isModal && (!inline || (isTabletLandscape && fullscreen)))}
+          showHideTransition="fade"
+        />
+      )}
+      {film}
+      {isInlineModal && !isDocked ? (
+        <PlayerDetails
+          configuration={configuration}
+          entry={entry}
+          isTabletLandscape={isTabletLandscape}
+          style={styles.details}
+        />
+      ) : (
+        <View style={styles.details} />
+      )}
+    </SafeAreaView>
+  );
+}
+
+/** Where the device's own bars and corners may not cover the film. */
+function protectedEdges({
+  isTablet,
+  isDocked,
+  isInlineModal,
+}: {
+  isTablet: boolean;
+  isDocked: boolean;
+  isInlineModal: boolean;
+}): ("top" | "right" | "bottom" | "left")[] {
+  if (isTablet) return isDocked ? ["right", "left"] : ["top"];
+  if (isInlineModal && isDocked) return ["bottom"];
+  return isInlineModal || !isAndroidPlatform() ? ["top"] : [];
+}

@@ -1,0 +1,43 @@
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** In points, or as wide and high as what is around. */
+export interface PlayerSize {
+  width: number | "100%";
+  height: number | "100%";
+}
+
+export const defaultAspectRatioHeight = (width: number) => (width / 16) * 9;
+export const defaultAspectRatioWidth = (height: number) => (height / 9) * 16;
+
+/** What is left of a width beside a sidebar, whose own is configured in points or as a share. */
+export function widthBesideSidebar(sidebarWidth: unknown, width: number): number {
+  const text = ["string", "number"].includes(typeof sidebarWidth) ? String(sidebarWidth) : "35%";
+  const number = Number(text.replace("%", ""));
+  if (Number.isNaN(number)) return width * 0.65;
+  return text.includes("%") ? width * (1 - number / 100) : width - number;
+}
+
+interface FrameOptions {
+  /** What the player may fill. */
+  area: Size;
+  isInlineModal: boolean;
+  isDocked: boolean;
+  isTabletLandscape: boolean;
+  sidebarWidth: unknown;
+}
+
+/** A film above or beside its details keeps the shape of its picture; any other fills its area. */
+export function frameSizes(options: FrameOptions): { container: Size; player: Size } {
+  const { area, isInlineModal, isDocked, isTabletLandscape, sidebarWidth } = options;
+  if (!isInlineModal) return { container: area, player: area };
+  if (isDocked) {
+    const { height } = area;
+    return { container: area, player: { width: defaultAspectRatioWidth(height), height } };
+  }
+  const width = isTabletLandscape ? widthBesideSidebar(sidebarWidth, area.width) : area.width;
+  const height = defaultAspectRatioHeight(width);
+  return { container: { width, height: height + 10 }, player: { width, height } };
+}

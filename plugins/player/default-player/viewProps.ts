@@ -1,0 +1,49 @@
+import { isApplePlatform, isTvOSPlatform } from "@sunvale/host/platform";
+import type { PlayerViewProps } from "@sunvale/host/player/contract";
+import type { DefaultPlayerProps, Playback } from "./playback";
+
+type Configuration = DefaultPlayerProps["pluginConfiguration"];
+
+/** A short window is not worth going back in. */
+export function canSeekLive(
+  { seekableDuration = 0 }: Playback,
+  { liveSeekingEnabled, minimumAllowedSeekableDurationInSeconds }: Configuration,
+): boolean {
+  return (
+    Boolean(liveSeekingEnabled) &&
+    seekableDuration > Number(minimumAllowedSeekableDurationInSeconds)
+  );
+}
+
+const forApple = ({ source, pluginConfiguration }: DefaultPlayerProps) =>
+  ({
+    src: source.uri ? { uri: source.uri, type: source.entry.content?.type } : {},
+    pictureInPictureEnabled: Boolean(pluginConfiguration.pictureInPictureEnabled),
+    resizeMode: "ScaleAspectFit",
+  }) as const;
+
+/** Apple TVs draw their own controls, which make way for what comes next. */
+const controlsOf = ({ controls, isRunningPlayNext }: DefaultPlayerProps) =>
+  controls ?? (isTvOSPlatform() ? !isRunningPlayNext : undefined);
+
+/** What the view is told of the film and of its place on the screen. */
+export function toViewProps(player: DefaultPlayerProps, playback: Playback): PlayerViewProps {
+  const { entry, docked, fullscreen, inline, muted, pluginConfiguration } = player;
+  const { audioTrackId, subtitlesTrackId, seek, keyEvent } = playback;
+  return {
+    ...(isApplePlatform() && forApple(player)),
+    entry,
+    controls: controlsOf(player),
+    audioTrackId,
+    subtitlesTrackId,
+    docked,
+    fullscreen,
+    inline,
+    muted,
+    enableAutoAudioTrackSelection: Boolean(pluginConfiguration.enable_auto_audio_track_selection),
+    nowPlayingEnabled: Boolean(pluginConfiguration.nowPlayingEnabled),
+    seek,
+    liveSeekingEnabled: canSeekLive(playback, pluginConfiguration),
+    onKeyChanged: keyEvent,
+  };
+}

@@ -50,6 +50,8 @@ export interface Fault {
   /** Milliseconds before the answer. */
   delay?: number;
   answer?: FaultName;
+  /** How many answers it spoils; without a number, all. */
+  times?: number;
 }
 
 export const isFault = (value: unknown): value is Fault =>
@@ -58,6 +60,7 @@ export const isFault = (value: unknown): value is Fault =>
   "path" in value &&
   typeof value.path === "string" &&
   (!("delay" in value) || typeof value.delay === "number") &&
+  (!("times" in value) || typeof value.times === "number") &&
   (!("answer" in value) ||
     (typeof value.answer === "string" && Object.hasOwn(FAULTS, value.answer)));
 

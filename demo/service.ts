@@ -7,6 +7,7 @@ import { feed } from "./feeds/feeds";
 import { file } from "./files";
 import { channelFile } from "./live";
 import { type ReceivedRequest, receive } from "./requests";
+import { signedStream } from "./streams";
 
 export interface DemoService {
   /** Answers a request; false when its path is not the service's own. */
@@ -22,7 +23,7 @@ const REMEMBERED = 1000;
 const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
 
 const FOLDERS =
-  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|pictures|media|service)\//;
+  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|pictures|media|service)\//;
 
 /** A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video. */
 export function createDemoService(): DemoService {
@@ -36,7 +37,7 @@ export function createDemoService(): DemoService {
     }
     requests.push(received);
     if (requests.length > REMEMBERED) requests.shift();
-    const fault = faults.findLast(({ path }) => received.path.startsWith(path));
+    const fault = takeFault(faults, received.path);
     if (fault?.answer === "silent") return;
     const ordinary = (await find(received)) ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
@@ -61,18 +62,28 @@ export function createDemoService(): DemoService {
   };
 }
 
+function takeFault(faults: Fault[], wanted: string): Fault | undefined {
+  const fault = faults.findLast(({ path, times }) => wanted.startsWith(path) && times !== 0);
+  if (fault?.times) fault.times--;
+  return fault;
+}
+
 async function find(request: ReceivedRequest): Promise<Answer | undefined> {
   if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "assets") return file("pictures", "app/placeholder.png");
   if (name.startsWith("live/")) return channelFile(name.slice("live/".length));
   if (folder === "pictures" || folder === "media") return file(folder, name);
-  return (await configurationFile(request.origin, request.path)) ?? feed(request);
+  return (
+    (await configurationFile(request.origin, request.path)) ??
+    signedStream(request) ??
+    feed(request)
+  );
 }
 
 /**
  * What only tests and developers ask for. GET /service/requests gives what the app asked, POST
- * /service/faults {"path", "delay", "answer"} makes something go wrong, and DELETE forgets either.
+ * /service/faults {"path", "delay", "answer", "times"} makes something go wrong, and DELETE forgets either.
  */
 function control(
   { method, path, body }: ReceivedRequest,

@@ -75,7 +75,7 @@ const MAPPING = {
   query: { source: "search", property: "q" },
 };
 
-function source(address: string): ComponentDataSource {
+export function source(address: string): ComponentDataSource {
   const mapping = Object.entries(MAPPING).filter(([name]) => address.includes(`{{${name}}}`));
   return {
     source: address,

@@ -1,6 +1,6 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PipesContextKey, PipesEndpoint, PipesEndpointsFile } from "../formats";
-import { CATALOGUE_PATH } from "./feeds";
+import { CATALOGUE_PATH, SIGNER_PATH } from "./feeds";
 import { idOf } from "./ids";
 
 const LOGIN = "kiteframe-login-flow";
@@ -42,6 +42,7 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", "languageCode?", "platform?", "timeZoneOffset?"),
       ),
+      [`${origin}${SIGNER_PATH}`]: endpoint("get", keys("bearerHeader", `${LOGIN}.access_token?`)),
       [`${origin}/mpx/entertainment/`]: endpoint(
         "get",
         keys("ctx", "signedDeviceInfoToken", "platform", "deviceType", "staging"),

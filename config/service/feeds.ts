@@ -36,12 +36,16 @@ export type FeedPath =
   | "genres"
   | "genres/{{id}}"
   | "charts/week"
+  | "entries/{{id}}"
   | "titles/{{id}}"
   | "titles/{{id}}/related"
   | `titles/{{id}}/seasons/${1 | 2 | 3}`
   | "search?q={{query}}";
 
 export const CATALOGUE_PATH = "/catalogue/";
+
+/** Signs the streams of films for the viewer who asks. */
+export const SIGNER_PATH = "/streams/";
 
 export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;
 

@@ -15,6 +15,7 @@ export type ScreenName =
   | "collection"
   | "details"
   | "player"
+  | "preload"
   | "search"
   | "sign-in"
   | "account";

@@ -1,7 +1,17 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
 import { NIGHT, SUN } from "./colors";
-import { account, grid, heading, hero, list, rail, railGroup, screenPicker } from "./components";
-import type { FeedAddress } from "./feeds";
+import {
+  account,
+  grid,
+  heading,
+  hero,
+  list,
+  rail,
+  railGroup,
+  screenPicker,
+  source,
+} from "./components";
+import { type FeedAddress, SIGNER_PATH } from "./feeds";
 import { menu, type ScreenName, screenId } from "./menu";
 
 function screen(
@@ -194,6 +204,22 @@ const player = () =>
   screen("player", "Player", [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
+    hooks: { preload_plugins: [{ screen_id: screenId("preload") }], postload_plugins: [] },
+    navigations: [],
+  });
+
+/** Before a film plays, its entry is brought up to date and its stream signed. */
+const preload = (origin: string, feed: FeedAddress) =>
+  screen("preload", "Before a film", [], {
+    type: "kf_video_preload",
+    general: { skip_hook_if_extension: "" },
+    data: {
+      enable_fetch_entry: true,
+      enable_entry_source: true,
+      entry_source: source(feed("entries/{{id}}")),
+      enable_signer_api: true,
+      signer_source: source(`${origin}${SIGNER_PATH}{{id}}`),
+    },
     navigations: [],
   });
 
@@ -230,5 +256,6 @@ export const screens = (origin: string, feed: FeedAddress): LayoutFileScreen[] =
   ...lists(feed),
   details(feed),
   player(),
+  preload(origin, feed),
   ...later(origin, feed),
 ];

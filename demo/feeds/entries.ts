@@ -45,6 +45,9 @@ const RESUME_TIMES = new Map([
   ["morning-shift", 33],
 ]);
 
+/** When the viewer left them: what a device remembers of a later evening is newer. */
+const LEFT_AT = Date.UTC(2025, 0, 1, 21);
+
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
 
 export function titleEntry(title: Title, reader: Reader): Entry {
@@ -69,7 +72,10 @@ export function titleEntry(title: Title, reader: Reader): Entry {
       year,
       free: true,
       ...(!series && { duration: minutes * 60 }),
-      ...(RESUME_TIMES.has(id) && { resumeTime: RESUME_TIMES.get(id) }),
+      ...(RESUME_TIMES.has(id) && {
+        resumeTime: RESUME_TIMES.get(id),
+        resumeLastUpdate: LEFT_AT,
+      }),
       ...(year > 2024 && { tag: phrases.fresh }),
     },
   };

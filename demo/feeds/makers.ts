@@ -151,6 +151,24 @@ const makeTitle: Maker = (asked, id) => {
   return { feed: feedOf(id, entry.title, [entry]) };
 };
 
+/** One thing to play, wherever it was found. */
+export const makeEntry: Maker = (asked, id) => {
+  const entry =
+    find(channels, id, (channel) => channelEntry(channel, asked)) ??
+    find(programmes, id, (programme) => programmeEntry(programme, asked)) ??
+    find(episodes, id, (episode) => episodeEntry(episode, asked));
+  return entry ? { feed: feedOf(id, entry.title, [entry]) } : makeTitle(asked, id, "");
+};
+
+const find = <Item extends { id: string }>(
+  items: readonly Item[],
+  id: string,
+  toEntry: (item: Item) => Entry,
+) => {
+  const item = items.find((each) => each.id === id);
+  return item && toEntry(item);
+};
+
 const makeSeason: Maker = (asked, id, number) => {
   const title = titleById(id);
   const season = title && episodesOf(title).filter((episode) => episode.season === Number(number));
@@ -195,6 +213,7 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["genres", makeGenres],
   ["genres/*", makeGenre],
   ["charts/week", makeWeek],
+  ["entries/*", makeEntry],
   ["titles/*", makeTitle],
   ["titles/*/seasons/*", makeSeason],
   ["titles/*/related", makeRelated],

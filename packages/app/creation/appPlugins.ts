@@ -10,6 +10,8 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
+import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
+import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
 import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
@@ -22,8 +24,15 @@ import { navigationAction } from "../plugins/navigationAction/NavigationContext"
 
 /** The plugins that this app names itself; those that the device has already give way to its own. */
 export const appPlugins = (): PluginRecord[] => [
+  exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),
   exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
   exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
+  exportPlugin(
+    "orvoGoogleInteractiveMediaAds",
+    advertising,
+    "advertisement",
+    "orvo_google_interactive_media_ads",
+  ),
   exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
   exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
   exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),

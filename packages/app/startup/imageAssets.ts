@@ -1,3 +1,4 @@
+import { withoutQuery } from "@sunvale/foundation/http/urls";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { copyData } from "@sunvale/foundation/values/records";
 import { md5 } from "js-md5";
@@ -17,7 +18,6 @@ export interface Asset {
 export type SavedFiles = Record<string, boolean>;
 
 const IMAGE = /\.(jpg|png|jpeg)$/;
-const withoutQuery = (url: string) => url.split("?", 1)[0] ?? "";
 
 const isImage = (value: unknown): value is string =>
   typeof value === "string" && IMAGE.test(withoutQuery(value));

@@ -73,3 +73,6 @@ export function dropUrlParams(names: readonly string[], url: string): string {
   const kept = query.split("&").filter((pair) => !names.includes(decode(pair.split("=")[0] ?? "")));
   return `${address}${kept.length > 0 ? `?${kept.join("&")}` : ""}${fragment}`;
 }
+
+/** What may be logged of an address whose query lets anybody in who has it. */
+export const withoutQuery = (url: string): string => url.split("?", 1)[0] ?? "";

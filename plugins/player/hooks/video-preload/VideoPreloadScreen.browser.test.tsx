@@ -1,0 +1,68 @@
+import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
+import { afterEach, expect, test, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { VideoPreloadScreen } from "./VideoPreloadScreen";
+
+afterEach(() => vi.unstubAllGlobals());
+
+const FILM = { id: "film", type: { value: "video" }, link: { href: "https://feeds.example/film" } };
+
+async function open(answer: () => Response | Promise<Response>, styles = {}) {
+  vi.stubGlobal("fetch", vi.fn(answer));
+  const { Stage } = createStage({
+    layout: {
+      screens: [
+        { id: "player", type: "KiteframePlayerPlugin", styles },
+        { id: "preload", type: "kf_video_preload" },
+      ],
+      content_types: { video: { screen_id: "player" } },
+    },
+  });
+  const callback = vi.fn();
+  const hookPlugin = { id: "preload", data: { enable_fetch_entry: true } };
+  const screen = await render(
+    <Stage>
+      <VideoPreloadScreen callback={callback} hookPlugin={hookPlugin} payload={FILM} />
+    </Stage>,
+  );
+  return { callback, screen };
+}
+
+const fresh = () => Response.json({ entry: [{ id: "fresh", title: "The film" }] });
+
+test.each([
+  ["on its own screen", {}, "fresh"],
+  ["in the modal, which knows it by its id", { use_video_modal: true }, "film"],
+])("a film is handed on %s", async (_, styles, id) => {
+  const { callback } = await open(fresh, styles);
+  await vi.waitFor(() => expect(callback).toHaveBeenCalledOnce());
+  expect(callback.mock.lastCall).toEqual([
+    { success: true, payload: { ...FILM, id, title: "The film" } },
+  ]);
+});
+
+test("the viewer reads why a film cannot be had, and gives it up", async () => {
+  const refusal = { status: 410, message: "The film has gone" };
+  const { callback, screen } = await open(() => Response.json(refusal, { status: 400 }));
+  await expect.element(screen.getByText("The film has gone")).toBeVisible();
+  await expect.element(screen.getByText("Code: 410")).toBeVisible();
+  expect(focusedId()).toBe("video-preload-button");
+  expect(callback).not.toHaveBeenCalled();
+  await press("enter");
+  expect(callback.mock.calls).toEqual([[{ success: false, error: null, payload: FILM }]]);
+});
+
+test("whoever has gone back hears no more of the film", async () => {
+  let answer = (_: Response) => {};
+  const { callback, screen } = await open(
+    () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  );
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalled());
+  await screen.unmount();
+  answer(fresh());
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(callback).not.toHaveBeenCalled();
+});

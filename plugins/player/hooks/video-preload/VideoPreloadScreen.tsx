@@ -1,0 +1,97 @@
+import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { useEffect, useRef, useState } from "react";
+import { ActivityIndicator, StyleSheet, View } from "react-native";
+import type { PreloadConfiguration } from "./entrySource";
+import { FailureView } from "./FailureView";
+import { getRiverData } from "./hookScreen";
+import { logger, naming, streamOf } from "./logger";
+import { getStyles } from "./manifest";
+import { type PreloadFailure, performPreload, skipHook } from "./preloadHook";
+
+interface VideoPreloadScreenProps {
+  callback?: (result: HookResult) => void;
+  payload: FeedEntry;
+  hookPlugin: { id?: string; data?: PreloadConfiguration | null };
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, width: "100%", alignItems: "center", justifyContent: "center" },
+});
+
+const WHILE_WORKING = "rgba(0,0,0,0.20)";
+const WITH_FAILURE = "rgba(0,0,0,0.50)";
+
+/** Stands between the choice of a film and its player, for as long as the film's entry is made ready. */
+export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
+  const { screen, failure } = usePreload({ callback, payload, hookPlugin });
+  if (payload.hideLoadingVideoPreloadHook) return null;
+
+  const { background_color, activity_indicator_color, ok_button_focus_opacity } = getStyles(
+    screen.styles,
+  );
+  const backgroundColor = failure ? String(background_color || WITH_FAILURE) : WHILE_WORKING;
+  return (
+    <View style={[styles.screen, { backgroundColor }]}>
+      {failure ? (
+        <FailureView
+          failure={failure}
+          onClose={() => callback?.({ success: false, error: null, payload })}
+          pressedOpacity={Number(ok_button_focus_opacity)}
+        />
+      ) : (
+        <ActivityIndicator color={String(activity_indicator_color)} size="large" />
+      )}
+    </View>
+  );
+}
+
+/** Does the hook's work once, and answers unless the screen has gone meanwhile. */
+function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
+  const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
+  const { screenData } = useNavigation();
+  const screen = getRiverData(rivers, hookPlugin.id || String(memberOf(screenData, "id")));
+  const [failure, setFailure] = useState<PreloadFailure>();
+
+  const close = (entry: FeedEntry) => {
+    logger.debug(
+      `closeHook: Dispatching payload with stream source: ${streamOf(entry)}, ${naming(entry)}`,
+    );
+    callback?.({ success: true, payload: entry });
+  };
+
+  const work = async (isDrawn: () => boolean) => {
+    const outcome = await performPreload(payload, hookPlugin.data);
+    if (!isDrawn()) return;
+    if ("entry" in outcome) {
+      // The modal knows what it plays by its id, and would begin anew with another one.
+      const isForModal = usesVideoModal(payload, rivers, contentTypes);
+      close(isForModal ? { ...outcome.entry, id: payload.id } : outcome.entry);
+      return;
+    }
+    const { code, message } = outcome.failure;
+    const { id, title } = payload;
+    logger.warning({
+      message: `Error preloading video, message: ${message}`,
+      data: { code, message, entry: { id, title }, configuration: hookPlugin.data },
+    });
+    setFailure(outcome.failure);
+  };
+
+  const start = useRef((isDrawn: () => boolean) => {
+    if (skipHook(screen.general?.skip_hook_if_extension, payload)) close(payload);
+    else void work(isDrawn);
+  });
+  useEffect(() => {
+    let isDrawn = true;
+    start.current(() => isDrawn);
+    return () => {
+      isDrawn = false;
+    };
+  }, []);
+  return { screen, failure };
+}

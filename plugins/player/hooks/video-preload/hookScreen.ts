@@ -1,0 +1,15 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { Rivers } from "@sunvale/foundation/store/model";
+
+/** One section of a screen of the layout. */
+export const getRiversProp = <Name extends keyof LayoutScreen>(
+  name: Name,
+  rivers: Rivers = {},
+  screenId = "",
+) => rivers[screenId]?.[name] ?? null;
+
+export const getRiverData = (rivers: Rivers | undefined, screenId: string | undefined) => ({
+  localizations: getRiversProp("localizations", rivers, screenId),
+  styles: getRiversProp("styles", rivers, screenId),
+  general: getRiversProp("general", rivers, screenId),
+});

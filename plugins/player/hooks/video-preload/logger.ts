@@ -1,0 +1,10 @@
+import { withoutQuery } from "@sunvale/foundation/http/urls";
+import { Logger } from "@sunvale/foundation/logging/logger";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+
+export const logger = new Logger("plugin", "kiteframe-video-preload");
+
+export const naming = ({ title, id }: FeedEntry) => `entryTitle: ${title}, entryId: ${id}`;
+
+/** The query of a signed stream lets anybody in. */
+export const streamOf = ({ content }: FeedEntry) => content?.src && withoutQuery(content.src);

@@ -1,0 +1,109 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { asList } from "@sunvale/foundation/values/asList";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { mergeData } from "@sunvale/foundation/values/records";
+import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
+import { logger, naming, streamOf } from "./logger";
+
+/** The entry as it plays: fetched anew and signed, as far as that is wanted. Fails when it cannot be fetched. */
+export async function preload({
+  entry,
+  config,
+}: {
+  entry: FeedEntry;
+  config?: PreloadConfiguration | null;
+}): Promise<FeedEntry> {
+  const configuration = { ...config };
+  const signer = entry.extensions?.signer_api;
+  if (isNotNil(signer)) {
+    logger.debug(
+      `According API if entry has signer API, signer logic will be force enabled. SignerAPI: ${signer}`,
+    );
+    configuration.enable_signer_api = true;
+  }
+  try {
+    const ready = await signIfNeeded(await preloadIfNeeded(entry, configuration), configuration);
+    logger.debug(`preload: Preload successfully finished, ${naming(entry)}`);
+    return ready;
+  } catch (error) {
+    const reason = `message: ${messageOf(error)}, ${naming(entry)}`;
+    logger.error(`preload: Preload failed with error, ${reason}`);
+    throw error;
+  }
+}
+
+async function preloadIfNeeded(
+  entry: FeedEntry,
+  configuration: PreloadConfiguration,
+): Promise<FeedEntry> {
+  if (!isOn(configuration.enable_fetch_entry)) return entry;
+  const given = getEntrySource(entry, configuration);
+  if (!given?.source) {
+    const stream = streamOf(entry);
+    const found = stream
+      ? `, src.content defined in the entry ${stream}`
+      : " and content source not exist";
+    logger.warning(`preloadIfNeeded: no url to preload${found}, ${naming(entry)}`);
+    return entry;
+  }
+  const request = new RequestBuilder({ entryContext: entry });
+  const url = request.setUrl(String(given.source), given.mapping).url;
+  const where = `url: ${url}, ${naming(entry)}`;
+  try {
+    logger.debug(`preloadIfNeeded: calling preload ${where}`);
+    const feed = await perform(request);
+    logger.debug(`preloadIfNeeded: preload finished for ${where}`);
+    const [fresh] = asList(memberOf(feed, "entry"));
+    return isRecord(fresh) ? mergeData(entry, withResumeUpdate(fresh, where)) : entry;
+  } catch (error) {
+    const reason = `for url: ${url}, message: ${messageOf(error)}, ${naming(entry)}`;
+    logger.error(`preloadIfNeeded: an error occurred while preloading content, ${reason}`);
+    throw error;
+  }
+}
+
+/** Of two resume positions the newer one counts, so one from the service needs a time. */
+function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
+  const { resumeTime, resumeLastUpdate } = fresh.extensions ?? {};
+  if (!resumeTime || resumeLastUpdate) return fresh;
+  logger.warning(
+    `preloadIfNeeded: Preloader returns continue watching resumeTime: ${resumeTime}  but \n            does not return resumeLastUpdate for ${where}, please update the backend`,
+  );
+  return { ...fresh, extensions: { ...fresh.extensions, resumeLastUpdate: Date.now() } };
+}
+
+/** An entry whose stream cannot be signed goes on as it is: it may play all the same. */
+async function signIfNeeded(
+  entry: FeedEntry,
+  configuration: PreloadConfiguration,
+): Promise<FeedEntry> {
+  if (!isOn(configuration.enable_signer_api)) return entry;
+  const request = new RequestBuilder({ entryContext: entry });
+  try {
+    const given = getEntrySource(entry, { ...configuration, enable_fetch_entry: false });
+    if (!given?.source) throw new Error("No source to sign");
+    request.setUrl(String(given.source), given.mapping);
+    const where = `url: ${request.url}, ${naming(entry)}`;
+    logger.debug(`signIfNeeded: calling signing ${where}`);
+    const src = valueAt(await perform(request), "data.attributes.stream_src");
+    if (typeof src !== "string" || !src) throw new Error("The answer holds no stream");
+    logger.debug(`signIfNeeded: preload finished for ${where}`);
+    return { ...entry, content: { ...entry.content, src } };
+  } catch (error) {
+    const reason = `message: ${messageOf(error)},for url: ${request.url}, ${naming(entry)}`;
+    logger.error(`signIfNeeded: an error occurred while signing content, ${reason}`);
+    return entry;
+  }
+}
+
+async function perform(request: RequestBuilder): Promise<unknown> {
+  const result = await request.call();
+  if (!result) throw new Error("The address cannot be filled from the entry");
+  if ("error" in result) throw result.error;
+  return result.response;
+}

@@ -1,0 +1,92 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { valueAt } from "@sunvale/foundation/values/path";
+import type { PreloadConfiguration } from "./entrySource";
+import { logger, naming } from "./logger";
+import { preload } from "./preload";
+
+export interface PreloadFailure {
+  code: unknown;
+  message: string;
+  error: unknown;
+}
+
+/** An entry that may play, or why there is none. */
+export type PreloadOutcome = { entry: FeedEntry } | { failure: PreloadFailure };
+
+/** Whether the entry has one of the extensions that make the hook needless; they are named with commas. */
+export function skipHook(names: unknown, entry: FeedEntry | null | undefined): boolean {
+  if (!names || !entry) return false;
+  try {
+    if (typeof names !== "string") throw new Error("The extensions are not named in a text");
+    const extensions = entry.extensions ?? {};
+    return names
+      .replace(/\s/g, "")
+      .split(",")
+      .some((name) => Object.hasOwn(extensions, name));
+  } catch (error) {
+    const { id, title } = entry;
+    const data = { error, names, entry: { id, title } };
+    logger.error({ message: "failed to evaluate extensions for hooks", data });
+    return false;
+  }
+}
+
+/** A refusal may only mean that the viewer's token is too old: it is renewed once, and the entry asked for again. */
+export async function performPreload(
+  given: FeedEntry,
+  config: PreloadConfiguration | null | undefined,
+  canRetry = true,
+): Promise<PreloadOutcome> {
+  try {
+    const { hideLoadingVideoPreloadHook: _, ...entry } = await preload({ entry: given, config });
+    logger.debug(`performPreload: successfully Completed, ${naming(entry)}`);
+    return { entry };
+  } catch (error) {
+    const failure = toFailure(error);
+    const { code, message } = failure;
+    logger.debug(`performPreload: Error: ${message}, code: ${code}, ${naming(given)}`);
+    if (!canRetry || String(code) !== "403") return { failure };
+
+    logger.debug(`performPreload: No access, Code: ${code}, refreshing token, ${naming(given)}`);
+    if (!(await refreshToken(given))) return { failure };
+    logger.debug(
+      `performPreload: Refresh token complete, restarting preloading task, ${naming(given)}`,
+    );
+    return performPreload(given, config, false);
+  }
+}
+
+/** Services tell why they refuse in the body of their answer; some leave it empty. */
+function toFailure(error: unknown): PreloadFailure {
+  const read = (path: string) => valueAt(error, path);
+  const code = read("code");
+  if (code !== undefined && code !== null) return { code, message: messageOf(error), error };
+  return {
+    code:
+      read("response.data.statusCode") ?? read("response.data.status") ?? read("response.status"),
+    message: String(
+      read("response.data.statusText") ?? read("response.data.message") ?? messageOf(error),
+    ),
+    error,
+  };
+}
+
+async function refreshToken(entry: FeedEntry): Promise<boolean> {
+  const getLoginProtocol = moduleOperation(entry, "getLoginProtocol");
+  if (!getLoginProtocol) {
+    logger.info("refreshToken: getLoginProtocol not exist skipping");
+    return false;
+  }
+  try {
+    const protocol = await getLoginProtocol();
+    const refresh = moduleOperation(protocol, "refresh");
+    if (!refresh) throw new Error("The sign-in cannot be renewed");
+    await refresh({ forceRefresh: true });
+    return true;
+  } catch (error) {
+    logger.error(`refreshToken: error: ${messageOf(error)}`);
+    return false;
+  }
+}

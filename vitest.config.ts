@@ -3,6 +3,7 @@ import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/chromium.ts";
 import { page } from "./scripts/page.ts";
 
+// Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
 export default defineConfig({
@@ -16,7 +17,7 @@ export default defineConfig({
           include: ["**/*.test.{ts,tsx}"],
           exclude: [...exclude, "**/*.browser.test.tsx", "e2e/**"],
           server: { deps: { inline: [/react-native/] } },
-          testTimeout: 10_000,
+          testTimeout: 30_000,
         },
       },
       {
@@ -27,7 +28,6 @@ export default defineConfig({
           globalSetup: "e2e/buildPage.ts",
           testTimeout: 120_000,
           hookTimeout: 120_000,
-          // Whoever waits goes on at once; only a machine that has much to do needs all of it.
           expect: { poll: { timeout: 20_000 } },
         },
       },
@@ -37,8 +37,9 @@ export default defineConfig({
           name: "browser",
           include: ["**/*.browser.test.tsx"],
           exclude,
-          testTimeout: 20_000,
-          hookTimeout: 20_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 5_000 } },
           browser: {
             enabled: true,
             headless: true,

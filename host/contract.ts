@@ -63,16 +63,18 @@ export interface StorageChange {
   value: string | null;
 }
 
+/** What a native host sends as "storageChange" whenever it changes or removes a value by itself. */
+export interface NativeStorageChange extends StorageChange {
+  storage: "LocalStorage" | "SessionStorage";
+}
+
 /** Stores texts, each under a key in a namespace. */
 export interface StorageModule {
   getItem(key: string, namespace: string): Promise<string | null>;
   setItem(key: string, value: string, namespace: string): Promise<boolean>;
   removeItem(key: string, namespace: string): Promise<boolean>;
-  /** Without a namespace: the host's own values (the app's version and bundle data). */
-  getAllItems?(namespace?: string): Promise<Record<string, string>>;
-  /** What Android hosts offer in place of `getAllItems`. */
-  getNamespace?(namespace: string): Promise<Record<string, string>>;
-  /** Hears every change, whoever made it. */
+  getAllItems(namespace: string): Promise<Record<string, string>>;
+  /** Hears every change, whoever made it: what was read once counts until then. */
   subscribe(listener: (change: StorageChange) => void): Unsubscribe;
 }
 

@@ -11,7 +11,11 @@ import type {
   ProfilerBridge,
 } from "../contract";
 
-type StoredItems = Omit<PersistentStorageModule, "subscribe">;
+type ListItems = PersistentStorageModule["getAllItems"];
+type StoredItems = Omit<PersistentStorageModule, "subscribe" | "getAllItems"> & {
+  getAllItems?: ListItems;
+  getNamespace?: ListItems;
+};
 
 /** The modules that the native side carries, under the names by which it registers them. */
 interface NativeModuleTypes {

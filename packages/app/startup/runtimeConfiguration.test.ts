@@ -1,5 +1,5 @@
 import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
-import { runtimeConfigurationUrls, textsPath } from "@sunvale/config/service/addresses";
+import { appFiles, runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import type { FaultName } from "@sunvale/demo/faults";
 import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
@@ -73,7 +73,7 @@ test("the log names the file that keeps the copy that ships", async () => {
 
 test("the fresh copy does not wait long for texts that never arrive", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  service.faults.push({ path: textsPath("he"), answer: "silent" });
+  service.faults.push({ path: appFiles("").texts("he"), answer: "silent" });
   const { store, presented } = start();
   await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7));
   await vi.advanceTimersByTimeAsync(10_000);

@@ -3,9 +3,9 @@ import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/chromium.ts";
 import { page } from "./scripts/page.ts";
 
-// Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
+// Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 export default defineConfig({
   test: {
     projects: [

@@ -46,6 +46,8 @@ export function deviceOpener() {
       hasTouch: isPhone,
     });
     context.setDefaultTimeout(30_000);
+    // The development page comes once its packages are prepared, which takes long the first time.
+    context.setDefaultNavigationTimeout(100_000);
     const page = await context.newPage();
     const errors: Error[] = [];
     page.on("pageerror", (error) => errors.push(error));

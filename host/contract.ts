@@ -6,7 +6,10 @@ export interface Host {
   readonly identity: HostIdentity;
   /** The device's locale, as in "en_US". */
   readonly localeIdentifier: string;
-  /** Where everything on the screen starts from. A native device takes it up at its next start. */
+  /**
+   * The side where everything on the screen starts. A native device takes it up at its next start, and Android
+   * only when the host's manifest allows it (`supportsRtl`).
+   */
   setReadingDirection(direction: ReadingDirection): void;
   readonly communication: CommunicationModule | undefined;
   readonly localStorage: PersistentStorageModule;

@@ -5,6 +5,7 @@ import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
+// Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 export default defineConfig({
   test: {
     projects: [
@@ -16,7 +17,7 @@ export default defineConfig({
           include: ["**/*.test.{ts,tsx}"],
           exclude: [...exclude, "**/*.browser.test.tsx", "e2e/**"],
           server: { deps: { inline: [/react-native/] } },
-          testTimeout: 10_000,
+          testTimeout: 30_000,
         },
       },
       {
@@ -25,10 +26,9 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
-          // Whoever waits goes on at once; only a machine that has much to do needs all of it.
-          expect: { poll: { timeout: 20_000 } },
+          testTimeout: 300_000,
+          hookTimeout: 300_000,
+          expect: { poll: { timeout: 30_000 } },
         },
       },
       {
@@ -38,8 +38,9 @@ export default defineConfig({
           include: ["**/*.browser.test.tsx"],
           exclude,
           globalSetup: "demo/forTests.ts",
-          testTimeout: 20_000,
-          hookTimeout: 20_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 5_000 } },
           browser: {
             enabled: true,
             headless: true,

@@ -27,7 +27,7 @@ test("an Android host finds the app in the bundle", async () => {
   new Script("globalThis.global = globalThis").runInContext(host);
   new Script(await readFile(bundle, "utf8"), { filename: bundle }).runInContext(host);
   expect(modules.get("AppRegistry")?.().getAppKeys()).toContain("KiteframeApp");
-}, 180_000);
+});
 
 interface AppRegistry {
   getAppKeys(): string[];

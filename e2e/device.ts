@@ -45,7 +45,9 @@ export function deviceOpener() {
       viewport: isPhone ? { width: 390, height: 844 } : { width: 1920, height: 1080 },
       hasTouch: isPhone,
     });
-    context.setDefaultTimeout(30_000);
+    context.setDefaultTimeout(60_000);
+    // The development page comes once its packages are prepared, which takes long the first time.
+    context.setDefaultNavigationTimeout(240_000);
     const page = await context.newPage();
     const errors: Error[] = [];
     page.on("pageerror", (error) => errors.push(error));

@@ -51,7 +51,6 @@ test.each(LANGUAGES)(
     const upwards = await walk(device, "ArrowUp");
     expect(upwards.at(-1)).toBe(rows[0]);
   },
-  60_000,
 );
 
 test.each(LANGUAGES)(
@@ -63,7 +62,6 @@ test.each(LANGUAGES)(
     expect(new Set(episodes).size).toBe(EPISODES);
     await device.screenshot(`episodes-${language}`);
   },
-  60_000,
 );
 
 test.each(LANGUAGES)(
@@ -82,7 +80,6 @@ test.each(LANGUAGES)(
     expect(await device.focus()).toMatch(/^navbar-item/);
     expect(await move(device, "ArrowDown")).toBe(series);
   },
-  60_000,
 );
 
 test.each(LANGUAGES)(
@@ -99,5 +96,4 @@ test.each(LANGUAGES)(
     await device.screenshot(`genre-${language}`);
     expect(await move(device, back)).toBe(genre);
   },
-  60_000,
 );

@@ -67,8 +67,8 @@ async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
   expect(await move(device, "ArrowUp")).toBe(focused);
 }
 
-async function start(parameters: Record<string, string> = {}): Promise<Device> {
-  const device = await open("android_tv", parameters);
+async function start(): Promise<Device> {
+  const device = await open("android_tv");
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   return device;
 }
@@ -135,7 +135,7 @@ describe("a link", () => {
     ["to a feed that fails", brokenFeed, "home"],
     ["that no one answers", "sunvale://nobody?id=1", "home"],
   ])("%s starts the app, and Back leads home", async (_, url, screen) => {
-    const device = await start({ link: url });
+    const device = await open("android_tv", { link: url });
     await expectUsable(device, screen);
     if (screen !== "home") {
       await device.press("Escape");
@@ -197,11 +197,12 @@ test("a screen whose code cannot be had leaves a way home, and opens the next ti
 test("the app starts although the service never answers", async () => {
   const device = await start();
   const { page } = device;
+  const address = page.url();
   // What is still on its way would hold the browser's few connections to the service for good.
-  await page.waitForLoadState("networkidle");
+  await page.goto("about:blank");
   await page.clock.install();
   spoil(device, { path: "/", answer: "silent" });
-  await page.reload({ waitUntil: "domcontentloaded" });
+  await page.goto(address, { waitUntil: "domcontentloaded" });
   await page.clock.runFor(LONGEST_START);
   await expect.poll(() => shown(device)).toBe("home");
   await openSection(device, FILMS);

@@ -7,7 +7,10 @@ export interface Host {
   readonly identity: HostIdentity;
   /** The device's locale, as in "en_US". */
   readonly localeIdentifier: string;
-  /** Where everything on the screen starts from. A native device takes it up at its next start. */
+  /**
+   * The side where everything on the screen starts. A native device takes it up at its next start, and Android
+   * only when the host's manifest allows it (`supportsRtl`).
+   */
   setReadingDirection(direction: ReadingDirection): void;
   readonly communication: CommunicationModule | undefined;
   readonly localStorage: PersistentStorageModule;
@@ -66,16 +69,18 @@ export interface StorageChange {
   value: string | null;
 }
 
+/** What a native host sends as "storageChange" whenever it changes or removes a value by itself. */
+export interface NativeStorageChange extends StorageChange {
+  storage: "LocalStorage" | "SessionStorage";
+}
+
 /** Stores texts, each under a key in a namespace. */
 export interface StorageModule {
   getItem(key: string, namespace: string): Promise<string | null>;
   setItem(key: string, value: string, namespace: string): Promise<boolean>;
   removeItem(key: string, namespace: string): Promise<boolean>;
-  /** Without a namespace: the host's own values (the app's version and bundle data). */
-  getAllItems?(namespace?: string): Promise<Record<string, string>>;
-  /** What Android hosts offer in place of `getAllItems`. */
-  getNamespace?(namespace: string): Promise<Record<string, string>>;
-  /** Hears every change, whoever made it. */
+  getAllItems(namespace: string): Promise<Record<string, string>>;
+  /** Hears every change, whoever made it: what was read once counts until then. */
   subscribe(listener: (change: StorageChange) => void): Unsubscribe;
 }
 

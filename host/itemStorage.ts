@@ -1,4 +1,3 @@
-import { APP_NAMESPACE } from "./appIdentity";
 import type { PersistentStorageModule, StorageChange } from "./contract";
 import { createListeners } from "./listeners";
 
@@ -33,7 +32,6 @@ export function createItemStorage(
   secrets: TextArea = createMemoryArea(),
 ): Required<PersistentStorageModule> {
   const changes = createListeners<StorageChange>();
-  const getNamespace = async (namespace: string) => area.list(namespace);
   return {
     getItem: async (key, namespace) => area.read(namespace, key),
     async setItem(key, value, namespace) {
@@ -46,8 +44,7 @@ export function createItemStorage(
       changes.send({ key, namespace, value: null });
       return true;
     },
-    getAllItems: (namespace = APP_NAMESPACE) => getNamespace(namespace),
-    getNamespace,
+    getAllItems: async (namespace) => area.list(namespace),
     subscribe: changes.subscribe,
     getKeychainItem: async (key, namespace) => secrets.read(namespace, key),
     async setKeychainItem(key, value, namespace) {

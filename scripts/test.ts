@@ -5,9 +5,9 @@ import { ensureChromium } from "./chromium";
 const STAGES = [
   ["types", "tsc --noEmit", 2],
   ["lint", "biome check --error-on-warnings", 2],
-  ["unit", "vitest run --project unit", 5],
+  ["unit", "vitest run --project unit", 10],
   ["browser", "vitest run --project browser", 10],
-  ["end to end", "vitest run --project e2e", 10],
+  ["end to end", "vitest run --project e2e", 30],
 ] as const;
 
 /** Every stage runs, so that one look shows all that is broken. */

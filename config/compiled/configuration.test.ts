@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { compiledConfiguration } from "./configuration";
 
 test("the copy that ships has every part, and its texts without the network", () => {
-  const { remoteConfigurations, pipesEndpoints, ...others } = compiledConfiguration();
+  const { remoteConfigurations, pipesEndpoints, ...others } = compiledConfiguration("");
   expect(Object.keys(others).sort()).toEqual([
     "cellStyles",
     "layout",

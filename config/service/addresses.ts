@@ -1,24 +1,52 @@
 import { APP } from "@sunvale/host/appIdentity";
+import { getHost } from "@sunvale/host/current";
 import type { RuntimeConfigurationUrls } from "../formats";
 import { idOf } from "./ids";
 
-/** The service's public address, when neither the build nor the page names another. */
-export const PUBLIC_ORIGIN = "https://service.sunvale.example";
+const PUBLIC_ORIGIN = "https://service.sunvale.example";
+
+/** Where the service is: its public address, unless the build or the device names another. */
+export const serviceOrigin = (): string => getHost().settings.serviceOrigin || PUBLIC_ORIGIN;
+
+/** Which app of which account this is: that decides where its files lie. */
+export interface AppIdentity {
+  accountId: string;
+  bundleIdentifier: string;
+  store: string;
+  versionName: string;
+  familyId: string;
+}
+
+/** An id may come from outside, and is one segment of the path. */
+function segment(id: string): string {
+  if (id === "." || id === "..") throw new Error(`${id} names no layout`);
+  return encodeURIComponent(id);
+}
+
+/** The addresses of an app's files at the service. */
+export function appFiles(origin: string, app: AppIdentity = APP) {
+  const account = `${origin}/orvo/accounts/${app.accountId}`;
+  const build = `${account}/apps/${app.bundleIdentifier}/${app.store}/${app.versionName}`;
+  const family = `${account}/app_families/${app.familyId}`;
+  return {
+    layout: (id = "layout") => `${build}/layouts/${segment(id)}.json`,
+    cellStyles: (layoutId: string) => `${family}/layouts/${segment(layoutId)}/cell_styles.json`,
+    remoteConfigurations: `${build}/remote_configurations/remote_configurations.json`,
+    pluginConfigurations: `${build}/plugin_configurations/plugin_configurations.json`,
+    pipesEndpoints: `${family}/data_source_providers/endpoints.json`,
+    texts: (language: string) => `${build}/localizations/${language}.json`,
+  };
+}
 
 export const LAYOUT_ID = idOf("layout");
 
-const ACCOUNT = `/orvo/accounts/${APP.accountId}`;
-const BUILD = `${ACCOUNT}/apps/${APP.bundleIdentifier}/${APP.store}/${APP.versionName}`;
-const FAMILY = `${ACCOUNT}/app_families/${APP.familyId}`;
-
-export const textsPath = (language: string) => `${BUILD}/localizations/${language}.json`;
-export const cellStylesPath = `${FAMILY}/layouts/${LAYOUT_ID}/cell_styles.json`;
-
-export const runtimeConfigurationUrls = (origin: string) =>
-  ({
-    remote_configurations_url: `${origin}${BUILD}/remote_configurations/remote_configurations.json`,
-    plugin_configurations_url: `${origin}${BUILD}/plugin_configurations/plugin_configurations.json`,
-    cell_styles_url: `${origin}${cellStylesPath}`,
-    layout_url: `${origin}${BUILD}/layouts/layout.json`,
-    pipes_endpoints_url: `${origin}${FAMILY}/data_source_providers/endpoints.json`,
-  }) satisfies RuntimeConfigurationUrls;
+export function runtimeConfigurationUrls(origin: string) {
+  const files = appFiles(origin);
+  return {
+    remote_configurations_url: files.remoteConfigurations,
+    plugin_configurations_url: files.pluginConfigurations,
+    cell_styles_url: files.cellStyles(LAYOUT_ID),
+    layout_url: files.layout(),
+    pipes_endpoints_url: files.pipesEndpoints,
+  } satisfies RuntimeConfigurationUrls;
+}

@@ -1,5 +1,5 @@
 import type { RemoteConfigurations } from "../formats";
-import { cellStylesPath, LAYOUT_ID } from "./addresses";
+import { appFiles, LAYOUT_ID } from "./addresses";
 import { idOf } from "./ids";
 
 /** Never uploaded: the asset host has one picture for all of these. */
@@ -50,7 +50,7 @@ export function remoteConfigurations(
     general_settings: {
       layout_id: LAYOUT_ID,
       tablet_layout_id: null,
-      cell_styles_json_url: `${origin}${cellStylesPath}`,
+      cell_styles_json_url: appFiles(origin).cellStyles(LAYOUT_ID),
       tablet_cell_styles_json_url: null,
     },
     assets: {

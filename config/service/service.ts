@@ -1,5 +1,5 @@
 import type { AppLayout } from "../formats";
-import { LAYOUT_ID, runtimeConfigurationUrls, textsPath } from "./addresses";
+import { appFiles, LAYOUT_ID, runtimeConfigurationUrls } from "./addresses";
 import { cellStyles } from "./cellStyles";
 import { pipesEndpoints } from "./endpoints";
 import { feedAddress } from "./feeds";
@@ -31,7 +31,7 @@ export const configurationFiles = (origin: string) => ({
   remoteConfigurations: remoteConfigurations(
     origin,
     Object.fromEntries(
-      Object.keys(texts).map((language) => [language, `${origin}${textsPath(language)}`]),
+      Object.keys(texts).map((language) => [language, appFiles(origin).texts(language)]),
     ),
   ),
   cellStyles,

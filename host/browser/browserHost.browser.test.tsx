@@ -49,11 +49,11 @@ test("a reload keeps what is stored, but no secrets", async () => {
   expect(heard.mock.calls).toEqual([[{ key: "plan", namespace: "viewer", value: "gold" }]]);
 
   const after = openPage("?device=ios&language=he");
-  expect(await after.localStorage.getAllItems?.("viewer")).toEqual({ plan: "gold" });
+  expect(await after.localStorage.getAllItems("viewer")).toEqual({ plan: "gold" });
   expect(await after.sessionStorage.getItem("visits", "viewer")).toBe("2");
   expect(await after.localStorage.getKeychainItem?.("token", "viewer")).toBeNull();
   expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain("s3cret");
-  expect(await after.sessionStorage.getAllItems?.()).toMatchObject({
+  expect(await after.sessionStorage.getAllItems("kestova.v2")).toMatchObject({
     languageCode: "he",
     uuid: before.communication?.constants.uuid,
   });

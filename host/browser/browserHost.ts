@@ -61,7 +61,6 @@ export function createBrowserHost(): Host {
     onKeyDown: (event) => events.send("onTvKeyDown", event),
     onKeyUp: (event) => events.send("onTvKeyUp", event),
   });
-  const serviceOrigin = build.VITE_SERVICE_ORIGIN ?? window.location.origin;
 
   return {
     identity,
@@ -96,10 +95,7 @@ export function createBrowserHost(): Host {
       else dataset.focus = focusedId;
     },
     settings: {
-      serviceOrigin,
-      assetHost: serviceOrigin,
-      platformApiUrl: serviceOrigin,
-      deviceInformationUrl: `${serviceOrigin}/api/app/device-information`,
+      serviceOrigin: build.VITE_SERVICE_ORIGIN ?? window.location.origin,
       errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
     },
   };

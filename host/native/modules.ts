@@ -12,7 +12,11 @@ import type {
 } from "../contract";
 import type { PlayerModule } from "../player/contract";
 
-type StoredItems = Omit<PersistentStorageModule, "subscribe">;
+type ListItems = PersistentStorageModule["getAllItems"];
+type StoredItems = Omit<PersistentStorageModule, "subscribe" | "getAllItems"> & {
+  getAllItems?: ListItems;
+  getNamespace?: ListItems;
+};
 
 /** The modules that the native side carries, under the names by which it registers them. */
 interface NativeModuleTypes {

@@ -101,8 +101,8 @@ test("stored items tell of every change, whoever made it", async () => {
   emitter.emit("storageChange", { storage: "LocalStorage", ...change });
   emitter.emit("storageChange", { storage: "SessionStorage", ...change });
   expect(heard.mock.calls).toEqual([[{ ...change, value: "gold" }], [change]]);
-  expect(await localStorage.getNamespace?.("viewer")).toEqual({ plan: "gold" });
-  expect([localStorage.getAllItems, localStorage.getKeychainItem]).toEqual([undefined, undefined]);
+  expect(await localStorage.getAllItems("viewer")).toEqual({ plan: "gold" });
+  expect(localStorage.getKeychainItem).toBeUndefined();
 });
 
 test.each([

@@ -1,23 +1,18 @@
 import { DeviceEventEmitter } from "react-native";
-import type { PersistentStorageModule, StorageChange } from "../contract";
+import type { NativeStorageChange, PersistentStorageModule, StorageChange } from "../contract";
 import { createItemStorage, createMemoryArea } from "../itemStorage";
 import { createListeners } from "../listeners";
 import { findModule } from "./modules";
 
 /** One of the device's stores, which also tells of the changes that the native side makes. */
-export function createNativeStorage(
-  name: "LocalStorage" | "SessionStorage",
-): PersistentStorageModule {
+export function createNativeStorage(name: NativeStorageChange["storage"]): PersistentStorageModule {
   const module = findModule(name);
   // Without the module the app still runs, and forgets.
   if (!module) return createItemStorage(createMemoryArea());
   const changes = createListeners<StorageChange>();
-  DeviceEventEmitter.addListener(
-    "storageChange",
-    ({ storage, ...change }: StorageChange & { storage: string }) => {
-      if (storage === name) changes.send(change);
-    },
-  );
+  DeviceEventEmitter.addListener("storageChange", ({ storage, ...change }: NativeStorageChange) => {
+    if (storage === name) changes.send(change);
+  });
   return {
     getItem: (key, namespace) => module.getItem(key, namespace),
     async setItem(key, value, namespace) {
@@ -30,8 +25,9 @@ export function createNativeStorage(
       if (isRemoved) changes.send({ key, namespace, value: null });
       return isRemoved;
     },
-    getAllItems: module.getAllItems?.bind(module),
-    getNamespace: module.getNamespace?.bind(module),
+    // Android's module lists one namespace under another name.
+    getAllItems: async (namespace) =>
+      (await (module.getNamespace ?? module.getAllItems)?.call(module, namespace)) ?? {},
     getKeychainItem: module.getKeychainItem?.bind(module),
     setKeychainItem: module.setKeychainItem?.bind(module),
     removeKeychainItem: module.removeKeychainItem?.bind(module),

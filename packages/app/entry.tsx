@@ -23,9 +23,7 @@ export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
   const { appRegistry, settings } = getHost();
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
-  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
-    settings.serviceOrigin,
-  );
+  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration();
   expectRemoteContextData(runtimeConfigurationUrls);
   // Composed first: on Android, composing tells the host that the app is ready.
   const OrvoApp = createSunvaleApp();

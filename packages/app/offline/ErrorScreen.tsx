@@ -1,3 +1,4 @@
+import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getHost } from "@sunvale/host/current";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
@@ -26,14 +27,14 @@ export interface ErrorScreenProps {
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 
 /** The general key routing went with the screens that failed, so this one listens to the remote itself. */
-function useRemote(selected: ErrorScreenButton | undefined, goHome: () => void) {
-  const latest = useRef({ selected, goHome });
-  latest.current = { selected, goHome };
+function useRemote(selected: ErrorScreenButton | undefined, goBack: () => void) {
+  const latest = useRef({ selected, goBack });
+  latest.current = { selected, goBack };
   useEffect(() => {
     return getHost().events.subscribe("onTvKeyDown", (event) => {
       if (event.repeat > 0) return;
       const key = keyCode(keyEventMapper(event.keyCode));
-      if (key.matches(KEYS.Back)) latest.current.goHome();
+      if (key.matches(KEYS.Back)) latest.current.goBack();
       else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) latest.current.selected?.onPress();
     });
   }, []);
@@ -77,7 +78,7 @@ export function ErrorScreen({
     dismissError?.();
   };
   const shown = buttons ?? [{ text: "Go home", onPress: goHome }];
-  useRemote(shown[0], goHome);
+  useRemote(shown[0], navigator.inPlaceOfHome ? leaveApp : goHome);
   const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
   return (
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">

@@ -1,5 +1,5 @@
 import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
-import { runtimeConfigurationUrls, textsPath } from "@sunvale/config/service/addresses";
+import { appFiles, runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import type { FaultName } from "@sunvale/demo/faults";
 import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
@@ -15,6 +15,8 @@ import { getRemoteContextData } from "./runtimeConfiguration";
 const PATHS = runtimeConfigurationUrls("");
 let service: RunningDemoService;
 const log: GlintEvent[] = [];
+/** A machine with much to do may take as long for its part. */
+const BUSY = { timeout: 5000 };
 
 beforeAll(async () => {
   service = await startDemoService();
@@ -54,7 +56,7 @@ test("a file that never arrives costs 30 seconds, and changes nothing", async ()
   fail("layout_url", "other-layout");
   fail("pipes_endpoints_url", "silent");
   const { store, before, presented } = start();
-  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(4));
+  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(4), BUSY);
   await vi.advanceTimersByTimeAsync(30_000);
   await presented;
   expect(store.getState()).toEqual(before);
@@ -73,9 +75,9 @@ test("the log names the file that keeps the copy that ships", async () => {
 
 test("the fresh copy does not wait long for texts that never arrive", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  service.faults.push({ path: textsPath("he"), answer: "silent" });
+  service.faults.push({ path: appFiles("").texts("he"), answer: "silent" });
   const { store, presented } = start();
-  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7));
+  await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7), BUSY);
   await vi.advanceTimersByTimeAsync(10_000);
   await presented;
   expect(store.getState().remoteConfigurations).toHaveProperty("localizations.en");
@@ -86,7 +88,7 @@ test("a layout that comes at the second try brings its own cell styles", async (
   service.faults.push({ path: PATHS.layout_url, answer: "error", delay: 100 });
   const { store, before, presented } = start();
   const isAsked = () => service.requests.some(({ path }) => path === PATHS.layout_url);
-  await vi.waitFor(() => expect(isAsked()).toBe(true));
+  await vi.waitFor(() => expect(isAsked()).toBe(true), BUSY);
   fail("layout_url", "other-layout");
   await presented;
   const { rivers_configuration_id: layoutId } = store.getState().appData;

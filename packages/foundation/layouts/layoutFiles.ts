@@ -1,14 +1,5 @@
-import { getHost } from "@sunvale/host/current";
+import { type AppIdentity, appFiles, serviceOrigin } from "@sunvale/config/service/addresses";
 import { sessionStorage } from "../storage/storage";
-
-/** Which app of which account this is: that decides where its layouts lie. */
-export interface AppIdentity {
-  accountId: string;
-  bundleIdentifier: string;
-  storeKey: string;
-  versionName: string;
-  familyId: string;
-}
 
 export type SessionItems = Record<string, unknown>;
 
@@ -29,34 +20,15 @@ export const readIdentity = (values: SessionItems): AppIdentity => ({
   bundleIdentifier: getKeyFromStorage("bundleIdentifier", values),
   versionName: getKeyFromStorage("version_name", values),
   familyId: getKeyFromStorage("app_family_id", values),
-  storeKey: getKeyFromStorage("store", values),
+  store: getKeyFromStorage("store", values),
 });
 
-const accountUrl = (accountId: string) =>
-  `${getHost().settings.assetHost ?? ""}/orvo/accounts/${accountId}`;
-
-/** A layout's id comes from outside, and is one segment of the path. */
-const segment = (layoutId: string) => {
-  if (layoutId === "." || layoutId === "..") throw new Error(`${layoutId} names no layout`);
-  return encodeURIComponent(layoutId);
-};
-
-type WithLayout<Keys extends keyof AppIdentity> = Pick<AppIdentity, Keys> & {
+interface LayoutAddress extends AppIdentity {
   riversConfigurationId: string;
-};
+}
 
-export const getLayoutUrl = ({
-  accountId,
-  bundleIdentifier,
-  storeKey,
-  versionName,
-  riversConfigurationId,
-}: WithLayout<"accountId" | "bundleIdentifier" | "storeKey" | "versionName">) =>
-  `${accountUrl(accountId)}/apps/${bundleIdentifier}/${storeKey}/${versionName}/layouts/${segment(riversConfigurationId)}.json`;
+export const getLayoutUrl = ({ riversConfigurationId, ...app }: LayoutAddress) =>
+  appFiles(serviceOrigin(), app).layout(riversConfigurationId);
 
-export const getCellStylesUrl = ({
-  accountId,
-  familyId,
-  riversConfigurationId,
-}: WithLayout<"accountId" | "familyId">) =>
-  `${accountUrl(accountId)}/app_families/${familyId}/layouts/${segment(riversConfigurationId)}/cell_styles.json`;
+export const getCellStylesUrl = ({ riversConfigurationId, ...app }: LayoutAddress) =>
+  appFiles(serviceOrigin(), app).cellStyles(riversConfigurationId);

@@ -31,11 +31,11 @@ export function followReadingDirection({ getState, subscribe }: OrvoStore): void
   subscribe(follow);
 }
 
+const selectLocalizations = (state: StoreState) => state.remoteConfigurations?.localizations;
+
 /** Follows the device's language, not the one that the viewer chose in the app. */
 export function useIsRTL(): boolean {
-  const localizations = useSelector(
-    (state: StoreState) => state.remoteConfigurations?.localizations,
-  );
+  const localizations = useSelector(selectLocalizations);
   return useMemo(() => getIsRTLFromLocalizations(localizations), [localizations]);
 }
 

@@ -24,7 +24,7 @@ const fetched = vi.fn<typeof fetch>();
 
 beforeEach(async () => {
   const host = createMemoryHost({ os: "android", isTV: true });
-  installHost({ ...host, settings: { platformApiUrl: "https://api.example" } });
+  installHost({ ...host, settings: { serviceOrigin: "https://api.example" } });
   for (const [key, value] of Object.entries(SESSION)) {
     await getHost().sessionStorage.setItem(key, value, "kestova.v2");
   }

@@ -1,5 +1,6 @@
-import { getHost } from "@sunvale/host/current";
+import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { httpClient } from "../http/httpClient";
+import { sessionStorage } from "../storage/storage";
 import { valueAt } from "../values/path";
 import type { Sink } from "./glintCore";
 import { redact } from "./redact";
@@ -18,11 +19,9 @@ export async function getRemoteSink(pin?: string | null): Promise<Sink | undefin
 
 async function activateBucket(pin: string): Promise<unknown> {
   try {
-    const server = getHost().settings.platformApiUrl;
-    if (!server) throw new Error("the address of the platform's server is not set");
     const bucket = { ...(await describeApp()), pin_code: pin };
     const { data } = await httpClient.post(
-      `${server}/api/v1/apps/bucket_activations`,
+      `${serviceOrigin()}/api/v1/apps/bucket_activations`,
       { bucket },
       { headers: { "Content-Type": "application/json" } },
     );
@@ -36,8 +35,8 @@ async function activateBucket(pin: string): Promise<unknown> {
 
 /** The host keeps the app's version and bundle data among its session's values. */
 async function describeApp() {
-  const session = await getHost().sessionStorage.getAllItems?.();
-  if (!session?.build_version) throw new Error("the device does not tell the app's version");
+  const session = await sessionStorage.getAllItems();
+  if (!session.build_version) throw new Error("the device does not tell the app's version");
   return {
     app_version_id: session.version_id,
     app_info: {

@@ -8,21 +8,12 @@ export interface Sink {
   (record: { level: LogLevel; event: GlintEvent }): unknown;
   /** What it is told leaves the device: records that are meant for this device only are withheld. */
   readonly isRemote?: boolean;
-  onRemoved?(): void;
 }
 
 const sinks = new Map<string, Sink>();
 
-export function addSink(name: string, sink: Sink): void {
-  if (sinks.get(name) !== sink) removeSink(name);
-  sinks.set(name, sink);
-}
-
-export function removeSink(name: string): void {
-  const sink = sinks.get(name);
-  sinks.delete(name);
-  sink?.onRemoved?.();
-}
+export const addSink = (name: string, sink: Sink): void => void sinks.set(name, sink);
+export const removeSink = (name: string): void => void sinks.delete(name);
 
 /** Hands a record to every sink. All of them stand behind the redactor, which runs only if there is one. */
 export function emit(level: LogLevel, record: GlintEvent): void {

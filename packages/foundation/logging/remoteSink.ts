@@ -18,11 +18,11 @@ interface Entry extends GlintEvent {
   type: string;
 }
 
-/** Collects the log, and uploads it in batches until it is removed and has nothing left. */
+/** Collects the log, and uploads it in batches for as long as the app runs: removed, it sends what is left. */
 export function createRemoteSink({ address, token }: Upload): Sink {
   let queue: Entry[] = [];
   let running: Promise<void> | undefined;
-  let isRemoved = false;
+  let isRefused = false;
 
   const send = async () => {
     const taken = new Set(queue);
@@ -34,7 +34,9 @@ export function createRemoteSink({ address, token }: Upload): Sink {
         });
       }
       queue = queue.filter((entry) => !taken.has(entry));
+      isRefused = false;
     } catch (failure) {
+      isRefused = true;
       console.error("Failed to emitLogs remotely", redact(failure));
     }
   };
@@ -47,22 +49,17 @@ export function createRemoteSink({ address, token }: Upload): Sink {
     return running;
   };
 
-  const timer = setInterval(() => {
+  setInterval(() => {
     if (queue.length > 0) void flush();
-    else if (isRemoved) clearInterval(timer);
   }, FLUSH_INTERVAL);
 
   const collect: Sink = async ({ level, event }) => {
-    if (queue.length > FULL_QUEUE && !running) await flush();
+    // A server that refuses the log is asked again by the clock, not with each record.
+    if (queue.length > FULL_QUEUE && !running && !isRefused) await flush();
     if (event) queue = [...queue, { ...event, type: GlintLogLevel[level] }].slice(-LONGEST_QUEUE);
   };
 
-  return Object.assign(collect, {
-    isRemote: true,
-    onRemoved: () => {
-      isRemoved = true;
-    },
-  });
+  return Object.assign(collect, { isRemote: true });
 }
 
 function toLine(entry: Entry): string {

@@ -116,18 +116,33 @@ test("keeps what could not be uploaded, and loses nothing that came meanwhile", 
   });
 });
 
-test("uploads early once more than 100 records wait, and stops when it is removed and empty", async () => {
+test("uploads early once more than 100 records wait, but a server that refuses them is left alone until the next tick", async () => {
   const sink = createSink();
-  for (let index = 0; index <= 100; index += 1) await sink({ level: info, event: { index } });
-  expect(uploads).toHaveLength(0);
-  await sink({ level: info, event: { index: 101 } });
-  expect(uploads.map(({ lines }) => lines.length)).toEqual([101]);
+  const collect = async (count: number) => {
+    for (let index = 0; index < count; index += 1) await sink({ level: info, event: { index } });
+  };
+  const sizes = () => uploads.map(({ lines }) => lines.length);
+  await collect(101);
+  expect(sizes()).toEqual([]);
+  await collect(1);
+  expect(sizes()).toEqual([101]);
 
+  status = 500;
+  await collect(150);
+  expect(sizes()).toEqual([101, 101]);
+  status = 200;
+  tick();
+  await vi.waitFor(() => expect(sizes()).toEqual([101, 101, 151]));
+});
+
+test("a sink that is added again uploads by the clock as before", async () => {
+  const sink = createSink();
   addSink("remote", sink);
   removeSink("remote");
-  await vi.waitFor(() => {
-    tick();
-    expect(vi.getTimerCount()).toBe(0);
-  });
-  expect(uploads.map(({ lines }) => lines.length)).toEqual([101, 1]);
+  tick();
+  addSink("remote", sink);
+  new Logger("plugin", "feeds").info("loaded");
+  tick();
+  await vi.waitFor(() => expect(uploads.map(messages)).toEqual([["loaded"]]));
+  removeSink("remote");
 });

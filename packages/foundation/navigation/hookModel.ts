@@ -21,6 +21,7 @@ export const HOOKS_TRANSITION_TYPE = { PUSH: "push", MODAL: "modal" } as const;
 export interface RunningHook extends PluginRecord {
   screen_id?: string;
   id?: string;
+  home?: boolean;
   data?: LayoutScreen["data"];
   general?: LayoutScreen["general"];
   lastHook: boolean;

@@ -47,10 +47,7 @@ export class KeyValueStorage<Module extends StorageModule> {
   /** The texts of a namespace as they are stored. */
   readonly getAllItems = async (namespace = DEFAULT_NAMESPACE): Promise<Record<string, string>> => {
     const module = this.getModule();
-    const items = await this.attempt("listing", namespace, null, async () =>
-      module.getNamespace ? module.getNamespace(namespace) : module.getAllItems?.(namespace),
-    );
-    return items ?? {};
+    return this.attempt("listing", namespace, null, () => module.getAllItems(namespace));
   };
 
   readonly addListener = (

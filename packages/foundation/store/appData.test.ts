@@ -1,6 +1,6 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createOrvoStore } from "../createStore";
 import { localStorage, sessionStorage } from "../storage/storage";
 import { loadAppData, merge, setAppLanguage } from "./appData";
@@ -31,8 +31,14 @@ test("the session's texts become app data as each device means them", async () =
   });
   const tv = await load("android", true);
   expect(tv.getState().appData).toMatchObject({ ...flags, languageCode: "iw" });
+  vi.stubGlobal("fetch", async () => Response.json({ jwt: "signed" }));
   const page = await load("web", false);
-  expect(page.getState().appData).toMatchObject({ ...flags, languageCode: '"iw"' });
+  vi.unstubAllGlobals();
+  expect(page.getState().appData).toMatchObject({
+    ...flags,
+    languageCode: '"iw"',
+    signedDeviceInfoToken: "signed",
+  });
 });
 
 test("the language that the viewer chose outlives the start", async () => {

@@ -1,4 +1,5 @@
 import type { AppLayout } from "@sunvale/config/formats";
+import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
 import { httpClient } from "../http/httpClient";
@@ -90,10 +91,8 @@ async function keepForSession(languageCode: string): Promise<void> {
 
 /** Web pages have no native side that could vouch for the device: a service signs what it sees of it. */
 async function requestDeviceToken(): Promise<string | undefined> {
-  const address = getHost().settings.deviceInformationUrl;
-  if (!address) return undefined;
   try {
-    const { data } = await httpClient.get(address);
+    const { data } = await httpClient.get(`${serviceOrigin()}/api/app/device-information`);
     return asText(memberOf(data, "jwt"));
   } catch (error) {
     logger.warning(`Kestova DI request failed: ${messageOf(error)}`);

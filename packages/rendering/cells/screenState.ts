@@ -1,5 +1,5 @@
 import { createListeners } from "@sunvale/host/listeners";
-import { useSyncExternalStore } from "react";
+import { useCallback, useSyncExternalStore } from "react";
 
 interface ScreenRecord {
   selectedEntry?: { id: string | number };
@@ -24,8 +24,11 @@ export function useScreenState(screenKey: string | null | undefined) {
 }
 
 /** Another selection redraws only the two cells that it concerns. */
-export const useIsSelectedEntry = (screenKey: string, entryId: string | number | undefined) =>
-  useSyncExternalStore(changes.subscribe, () => {
+export function useIsSelectedEntry(screenKey: string, entryId: string | number | undefined) {
+  // The same function as long as the answer is: the toolkit follows another one with an effect.
+  const isSelected = useCallback(() => {
     const selected = records.get(screenKey)?.selectedEntry;
     return selected !== undefined && selected.id === entryId;
-  });
+  }, [screenKey, entryId]);
+  return useSyncExternalStore(changes.subscribe, isSelected);
+}

@@ -39,7 +39,7 @@ function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
   const list = useRef<FocusableListHandle>(null);
   useLayoutEffect(() => focusManager.setFocus(place), []);
   return (
-    <div dir={props.horizontal && language === "he" ? "rtl" : "ltr"} style={{ width: 1920 }}>
+    <div dir={language === "he" ? "rtl" : "ltr"} style={{ width: 1920 }}>
       <Focusable id="above" nextFocusDown={place} ref={above}>
         {() => null}
       </Focusable>
@@ -214,6 +214,29 @@ test("a row that loads late above the focused one does not push it away", async 
   expect(placeOf("1")?.height).toBe(400);
   await nextFrame();
   expect(placeOf("6")?.top).toBeCloseTo(0, 0);
+});
+
+const wide: ListProps["renderItem"] = ({ item }) => (
+  <View style={{ width: 10_000, height: 200 }} testID={`cell-${item.id}`} />
+);
+
+test.each([
+  { what: "a row", key: "left", props: RAIL, growth: { data: entries(30) } },
+  {
+    what: "a column",
+    key: "down",
+    props: { style: { height: 500 } },
+    growth: { renderItem: wide },
+  },
+] as const)("$what that grows to the left while it slides gets where it should", async (list) => {
+  const { change } = await show({ ...list.props, data: entries(10) }, "he");
+  await press(list.key);
+  await nextFrame();
+  await change(list.growth);
+  await vi.waitFor(() => {
+    const { top, right } = placeOf("1") ?? {};
+    expect({ top, right }).toEqual({ top: 0, right: 1920 });
+  });
 });
 
 beforeEach(() => drawn.clear());

@@ -1,7 +1,15 @@
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import { getHost, hasHost } from "@sunvale/host/current";
 import type { FocusElement, FocusOptions, FocusScope, FocusTarget } from "../model";
-import { enter, findHeirs, findWay, resolveTarget, scopesOf, takesFocus } from "./focusRules";
+import {
+  enter,
+  enterBeside,
+  findHeirs,
+  findWay,
+  resolveTarget,
+  scopesOf,
+  takesFocus,
+} from "./focusRules";
 
 type Listener = () => void;
 
@@ -88,7 +96,7 @@ export function createFocusManager() {
 
   function open() {
     if (request) setFocus(request.target, request.options);
-    else if (focused && focused !== gone) move(enter(focused) ?? [], {});
+    else if (focused && focused !== gone) move(enter(focused) ?? enterBeside(focused) ?? [], {});
   }
 
   /** The screen on top: what was drawn last among those that lie in no other element. */

@@ -60,6 +60,16 @@ export function enter(
   return undefined;
 }
 
+/** The way into another item of the lists around an element that has turned out to be empty. */
+export function enterBeside(element: FocusElement): FocusElement[] | undefined {
+  for (const scope of scopesOf(element)) {
+    for (const item of scope.getSurvivors?.() ?? []) {
+      const way = enter(item);
+      if (way) return way;
+    }
+  }
+}
+
 /** Who inherits the focus of an element that has gone: its nearest siblings, then what held them, outwards. */
 export function* findHeirs(gone: FocusElement): Generator<FocusElement> {
   let lost = gone;

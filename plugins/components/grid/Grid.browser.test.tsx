@@ -69,3 +69,11 @@ it("a hero shows the first entry alone, whatever its limit", async () => {
   expect(await move("down")).toBe("more0");
   expect(view.container.textContent).toBe("film0more0more1");
 });
+
+it("a screen opens on the first of its components that has entries", async () => {
+  const { focusedEntry } = await openScreen({
+    components: [component("hero-kf", fedBy("films")), component("list-kf", fedBy("more"))],
+    feeds: { films: films(0), more },
+  });
+  await expect.poll(focusedEntry).toBe("more0");
+});

@@ -11,15 +11,19 @@ export const isFirstColumn = ({ index, numberOfColumns }: Place) => index % numb
 export const isLastRow = ({ index, numberOfColumns, totalCount }: Place & { totalCount: number }) =>
   index >= totalCount - (totalCount % numberOfColumns || numberOfColumns);
 
-/** How far below the component's top a row starts; nothing as long as a row above it has no height. */
+/**
+ * How far below the component's top a row starts; nothing as long as no row has a height. Held arrows pass rows
+ * before they are measured: those count as high as the row above them.
+ */
 export function rowOffset(
   heights: readonly (number | undefined)[],
   row: number,
   { gutter, headerOffset }: { gutter: number; headerOffset: number },
 ): number | undefined {
   let offset = row === 0 ? 0 : headerOffset;
+  let height = heights.find(Boolean);
   for (let above = 0; above < row; above += 1) {
-    const height = heights[above];
+    height = heights[above] ?? height;
     if (!height) return undefined;
     offset += height + gutter;
   }

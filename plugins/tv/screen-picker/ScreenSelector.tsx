@@ -64,12 +64,16 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
   );
   useEffect(() => () => scrollTo.cancel(), [scrollTo]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a list can scroll to its anchor once it has turned
+  useEffect(() => {
+    if (isLoop) scrollTo();
+  }, [displayed, isLoop, scrollTo]);
+
   const onFocus = (item: FeedEntry, index: number) => {
     if (isLoop) {
       setDisplayed(turn(displayed, index, anchor));
       setSelectedEntry(item);
-    }
-    scrollTo(index, flag);
+    } else scrollTo(index, flag);
   };
   return (
     <View style={styles.pickerWrapper} testID="screen_wrapper">

@@ -54,7 +54,7 @@ describe("scrolling", () => {
       "an endless row stays at its anchor",
       { ...LOOP, screen_picker_loop_item_position: "right", component_padding_right: 50 },
       1,
-      { index: 3, viewPosition: 1, viewOffset: -50, animated: false },
+      { index: 3, viewPosition: 1, viewOffset: 30, animated: false },
     ],
   ])("%s", (_name, styles, index, expected) => {
     const configuration = parse(styles);

@@ -1,5 +1,4 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
-import { isApplePlatform } from "@sunvale/host/platform";
 import type { FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
 import throttle from "lodash/throttle";
 import type { RefObject } from "react";
@@ -31,7 +30,8 @@ function loopTarget(configuration: ScreenPickerConfiguration, index: number): Sc
     viewOffset,
     animated: false,
   });
-  const isApple = isApplePlatform();
+  // The list counts the gutter behind an item as part of it.
+  const gutter = size("screen_picker_horizontal_gutter");
   switch (configuration.screen_picker_loop_item_position) {
     case "left":
       return at(
@@ -39,12 +39,9 @@ function loopTarget(configuration: ScreenPickerConfiguration, index: number): Sc
         configuration.screen_picker_item_size === "fixed" ? size("component_padding_left") : 0,
       );
     case "center":
-      return at(0.5, isApple ? size("screen_picker_horizontal_gutter") / 2 : 0);
+      return at(0.5, gutter / 2);
     case "right":
-      return at(
-        1,
-        (isApple ? size("screen_picker_horizontal_gutter") : 0) - size("component_padding_right"),
-      );
+      return at(1, gutter - size("component_padding_right"));
     default:
       return at(0, 0);
   }

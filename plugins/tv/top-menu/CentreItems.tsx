@@ -5,10 +5,10 @@ import {
 } from "@sunvale/foundation/analytics/useAnalytics";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
+import { FocusableList, type FocusableListItemProps } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
-import { useMemo } from "react";
+import { useCallback, useMemo } from "react";
 import { View } from "react-native";
 import { MenuItem } from "./MenuItem";
 import { useMenuStyles } from "./menuContext";
@@ -45,6 +45,12 @@ export function CentreItems({
   const gutter = asNumber(styles.menu_items_gutter);
   const Gutter = useMemo(() => () => <View style={{ width: gutter }} />, [gutter]);
 
+  const drawItem = useCallback(
+    ({ item, focused: isFocused }: FocusableListItemProps<NavItem>) => (
+      <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
+    ),
+    [selected, styles],
+  );
   const open = (item: NavItem, index: number) => {
     sendWithScreen({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item, index } });
     const screen = rivers[item.data?.target ?? ""];
@@ -70,9 +76,7 @@ export function CentreItems({
       onListElementFocus={onItemFocus}
       onListElementPress={(_element, { item, index }) => open(item, index)}
       onScrollToIndexFailed={ignoreFailedScroll}
-      renderItem={({ item, focused: isFocused }) => (
-        <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
-      )}
+      renderItem={drawItem}
       withStateMemory={false}
     />
   );

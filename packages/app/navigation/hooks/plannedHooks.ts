@@ -72,6 +72,7 @@ export function toRunningHook({ plugin, screen }: PlannedHook, lastHook: boolean
     ...plugin,
     screen_id: screen.id,
     id: screen.id,
+    home: screen.home === true,
     data: screen.data,
     general: screen.general,
     lastHook,

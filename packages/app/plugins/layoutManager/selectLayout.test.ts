@@ -14,7 +14,7 @@ beforeEach(() => {
   const host = createMemoryHost({
     os: "android",
     isTV: true,
-    settings: { experimentServiceUrl: "https://lab", assetHost: "https://assets" },
+    settings: { experimentServiceUrl: "https://lab", serviceOrigin: "https://assets" },
   });
   installHost(host);
   host.sessionStorage.setItem("countryCode", '"ES"', "kestova.v2");
@@ -46,7 +46,7 @@ async function start(configured: unknown, isTablet = false) {
   forgetFiles();
   const selected = await selectLayout({ runtimeConfigurationUrls: urls, plugin, isTablet });
   const url = isTablet ? selected?.tablet_layout_url : selected?.layout_url;
-  return url ? /layouts\/(\w+)\.json$/.exec(url)?.[1] : null;
+  return url ? /^https:\/\/assets\/.+\/layouts\/(\w+)\.json$/.exec(url)?.[1] : null;
 }
 
 const geo = (...countries: string[]) => ({

@@ -3,10 +3,11 @@ import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useEffect } from "react";
-import { Text, type TextProps, type TextStyle } from "react-native";
+import type { TextProps, TextStyle } from "react-native";
 import { useActionPlugin } from "../../actions/useActions";
 import { useEntryActionState } from "../../actions/useEntryActionState";
 import { startsWhereLanguageDoes, toReadingSide } from "./readingSide";
+import { TextView } from "./TextView";
 
 const logger = new Logger(
   "plugin",
@@ -85,9 +86,9 @@ function PlainText({
   if ((typeof label !== "string" && typeof label !== "number") || label === "") return null;
   const text = isRTL ? markForRTL(String(label)) : String(label);
   return (
-    <Text {...props} {...side}>
+    <TextView {...props} {...side}>
       {textTransform(transformText, text)}
-    </Text>
+    </TextView>
   );
 }
 

@@ -23,6 +23,7 @@ const styles = StyleSheet.create({
 export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
+  const stay = useRef(() => {});
   useImperativeHandle(
     ref,
     () => ({
@@ -37,6 +38,11 @@ export function SlidingView(props: SlidingViewProps) {
         if (!frame.style.overflow) {
           Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
         }
+        if (!horizontal) {
+          // Rows stand out to the side where reading ends, and the frame would follow one that grows meanwhile.
+          frame.style.direction = "ltr";
+          content.style.direction = isRTL ? "rtl" : "ltr";
+        }
         const [side, place, length] = horizontal
           ? (["left", "scrollLeft", frame.clientWidth] as const)
           : (["top", "scrollTop", frame.clientHeight] as const);
@@ -46,14 +52,17 @@ export function SlidingView(props: SlidingViewProps) {
         // The page's animation is no match for a held arrow: the focus would run off the screen.
         if (Math.abs(way) > longest) frame[place] = target - Math.sign(way) * longest;
         frame.scrollTo({ [side]: target, behavior: animated ? "smooth" : "instant" });
+        stay.current = () => frame.scrollTo({ [side]: target, behavior: "instant" });
       },
     }),
     [horizontal, isRTL],
   );
 
-  const latest = useRef(onResize);
-  latest.current = onResize;
-  const isWatched = onResize !== undefined;
+  // The page slides a row from the side where reading ends, which moves away when the row gets longer.
+  const follow = horizontal && isRTL ? () => stay.current() : onResize;
+  const latest = useRef(follow);
+  latest.current = follow;
+  const isWatched = follow !== undefined;
   useLayoutEffect(() => {
     const content: unknown = view.current;
     if (!isWatched || !(content instanceof HTMLElement)) return;

@@ -2,7 +2,11 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { View } from "react-native";
-import { FocusableList, type FocusableListHandle } from "../../focus/FocusableList";
+import {
+  FocusableList,
+  type FocusableListHandle,
+  type FocusableListItemProps,
+} from "../../focus/FocusableList";
 import { useReadingOrder } from "../../focus/readingOrder";
 import { useTopMenuFocusSubscription } from "../../focus/topMenuFocus";
 import type { ComponentsMapProps, UIComponentProps } from "../../model";
@@ -81,6 +85,28 @@ function ComponentsList(props: ComponentsMapProps) {
   const { components, feed } = useDrawnComponents(props);
   const { list, showComponent, scrollByOffset, top } = useScrolling(components);
   const [isLoaded, setIsLoaded] = useState(false);
+  const drawComponent = useCallback(
+    ({ item, index, ...place }: FocusableListItemProps<UIComponentRecord>) => (
+      <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={place.isLoaded}>
+        <RiverComponent
+          component={item}
+          feed={feed}
+          focused={place.focused}
+          getStaticComponentFeed={getStaticComponentFeed}
+          index={index}
+          isReadyToRender={place.isReadyToRender}
+          isScreenWrappedInContainer={isScreenWrappedInContainer}
+          onLoadFailed={place.onLoadFailed}
+          onLoadFinished={place.onLoadFinished}
+          parentFocus={place.parentFocus}
+          riverId={riverId}
+          scrollByOffset={scrollByOffset}
+          setIsFocusable={place.setIsFocusable}
+        />
+      </ScreenLoadingMeasurementsListItemWrapper>
+    ),
+    [feed, getStaticComponentFeed, isScreenWrappedInContainer, riverId, scrollByOffset],
+  );
   return (
     <View style={{ flex: 1 }}>
       <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
@@ -99,25 +125,7 @@ function ComponentsList(props: ComponentsMapProps) {
           onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
           ref={list}
           style={{ overflow: "hidden" }}
-          renderItem={({ item, index, ...place }) => (
-            <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={place.isLoaded}>
-              <RiverComponent
-                component={item}
-                feed={feed}
-                focused={place.focused}
-                getStaticComponentFeed={getStaticComponentFeed}
-                index={index}
-                isReadyToRender={place.isReadyToRender}
-                isScreenWrappedInContainer={isScreenWrappedInContainer}
-                onLoadFailed={place.onLoadFailed}
-                onLoadFinished={place.onLoadFinished}
-                parentFocus={place.parentFocus}
-                riverId={riverId}
-                scrollByOffset={scrollByOffset}
-                setIsFocusable={place.setIsFocusable}
-              />
-            </ScreenLoadingMeasurementsListItemWrapper>
-          )}
+          renderItem={drawComponent}
           useSequentialLoading
           withStateMemory={isScreenWrappedInContainer}
         />

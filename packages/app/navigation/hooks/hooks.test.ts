@@ -1,0 +1,247 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { expect, test, vi } from "vitest";
+import { createNavigation } from "../navigation";
+import { inPlaceOfHome } from "../navigationStore";
+import { NOWHERE, river, startNavigation } from "../testing/startNavigation";
+
+const hookPlugin = (module: Record<string, unknown>): PluginRecord => ({
+  name: "signIn",
+  identifier: "sign-in",
+  type: "login",
+  module: { isFlowBlocker: () => true, ...module },
+});
+
+const withHook = { hooks: { preload_plugins: [{ screen_id: "gate" }] } };
+
+type Finish = (result: { success: boolean; error?: unknown; payload?: unknown }) => void;
+
+/** A hook whose screen shows; `finish` is what that screen is given to end it. */
+function openGuarded({ above = [], gate = {} }: { above?: LayoutScreen[]; gate?: object } = {}) {
+  const screens = [river("film", withHook), river("gate", { type: "sign-in", ...gate })];
+  const started = startNavigation([hookPlugin({ Component: () => null })], screens);
+  const { navigation } = started;
+  navigation.launch();
+  for (const screen of [...above, river("film", withHook)]) started.go("PUSH", screen);
+  const { location } = navigation.getState();
+  const shown = navigation.store.get().modal.screen ?? location.state?.entry;
+  const finish: Finish = (result) => Reflect.get(Object(shown), "callback")(result);
+  return { ...started, finish };
+}
+
+test("the target opens once the hook's screen succeeds, and the hook's screen is no place to go back to", () => {
+  const { navigation, routes, finish } = openGuarded();
+  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+  finish({ success: true });
+  finish({ success: false });
+  expect(navigation.getState().location.pathname).toBe("/river/home/river/film");
+  navigation.goBack(navigation.getState());
+  expect(routes()).toEqual(["/river/home"]);
+});
+
+test.each([
+  ["is cancelled", { success: false }],
+  ["fails", { success: false, error: new Error("no network") }],
+])("a hook's screen that %s leads back to the screen as it was", (_, result) => {
+  const { navigation, finish } = openGuarded();
+  const [home] = navigation.getState().stack.mainStack;
+  finish(result);
+  vi.advanceTimersByTime(200);
+  expect(navigation.getState().location).toMatchObject({ pathname: "/river/home", key: home?.key });
+});
+
+test("a hook whose screen the viewer has left opens nothing any more", () => {
+  const { navigation, finish } = openGuarded({ above: [river("series")] });
+  navigation.goBack(navigation.getState());
+  finish({ success: true });
+  expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
+});
+
+test("a hook's modal goes with the screen that it was opened from", () => {
+  const { navigation, go } = openGuarded({ gate: { general: { transition_type: "modal" } } });
+  expect(navigation.store.get().modal.visible).toBe(true);
+  go("REPLACE", river("series"));
+  expect(navigation.store.get().modal.visible).toBe(false);
+});
+
+test("a hook that fails unseen leaves the viewer where they are", () => {
+  const runInBackground = (_: unknown, callback: Finish) =>
+    callback({ success: false, error: "no" });
+  const { navigation, go, routes } = startNavigation(
+    [hookPlugin({ runInBackground })],
+    [river("film", withHook)],
+  );
+  navigation.launch();
+  go("PUSH", river("series"));
+  go("PUSH", river("film", withHook));
+  expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+});
+
+test("a hook that stays silent ends up on its screen, where Back works", () => {
+  const { navigation, go } = startNavigation(
+    [hookPlugin({ Component: () => null, runInBackground: () => {} })],
+    [river("film", withHook)],
+  );
+  navigation.launch();
+  go("PUSH", river("film", withHook));
+  expect(navigation.getState().location.pathname).toBe("/river/home");
+  vi.advanceTimersByTime(10_000);
+  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+});
+
+test("a newer navigation is not undone by hooks that end later", () => {
+  let finish: Finish = () => {};
+  const runInBackground = (_: unknown, callback: Finish) => {
+    finish = callback;
+  };
+  const { navigation, go } = startNavigation(
+    [hookPlugin({ runInBackground })],
+    [river("film", withHook)],
+  );
+  navigation.launch();
+  go("PUSH", river("film", withHook));
+  go("PUSH", river("series"));
+  finish({ success: true });
+  expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
+});
+
+test("hooks that the viewer gave up on start no others", () => {
+  let finish: Finish = () => {};
+  const later = vi.fn();
+  const first = (_: unknown, callback: Finish) => {
+    finish = callback;
+  };
+  const { navigation, go } = startNavigation(
+    [
+      hookPlugin({ runInBackground: first }),
+      { ...hookPlugin({ runInBackground: later }), identifier: "survey" },
+    ],
+    [
+      river("survey", { type: "survey" }),
+      river("film", {
+        hooks: { ...withHook.hooks, postload_plugins: [{ screen_id: "survey" }] },
+      }),
+    ],
+  );
+  navigation.launch();
+  go("PUSH", river("film"));
+  go("PUSH", river("series"));
+  finish({ success: true });
+  expect(later).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["pushed", {}],
+  ["modal", { general: { transition_type: "modal" } }],
+])("home whose %s hook refuses says so, until the viewer tries again", (_, gate) => {
+  const { navigation } = startNavigation(
+    [hookPlugin({ Component: () => null })],
+    [river("home", { home: true, ...withHook }), river("gate", { type: "sign-in", ...gate })],
+  );
+  const { store } = navigation;
+  const answer = (success: boolean) => {
+    const shown = store.get().modal.screen ?? navigation.getState().location.state?.entry;
+    Reflect.get(Object(shown), "callback")({ success });
+  };
+  navigation.launch();
+  expect(inPlaceOfHome(store.get())).toBe("hook");
+  answer(false);
+  // The provider launches home whenever the app is back at its start.
+  navigation.launch();
+  expect(inPlaceOfHome(store.get())).toBe("error");
+  expect(store.get().modal.visible).toBe(false);
+  navigation.goHome();
+  vi.advanceTimersByTime(200);
+  expect(inPlaceOfHome(store.get())).toBe("hook");
+  answer(true);
+  expect(inPlaceOfHome(store.get())).toBe(null);
+  expect(navigation.getState().location.pathname).toBe("/river/home");
+});
+
+test("a hook that refuses and asks for a screen that does not exist leads back", () => {
+  const { navigation, finish } = openGuarded();
+  navigation.navigate({ item: NOWHERE, action: "PUSH", options: {} });
+  finish({ success: false });
+  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+  vi.advanceTimersByTime(200);
+  expect(navigation.getState().location.pathname).toBe("/river/home");
+});
+
+test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {
+  const order: string[] = [];
+  const playerHook = (
+    name: string,
+    weight: number | undefined,
+    run: (entry: object, callback: Finish) => void,
+  ) => ({
+    name,
+    identifier: name,
+    type: "general",
+    module: {
+      hasPlayerHook: true,
+      weight,
+      isFlowBlocker: false,
+      run: (entry: object, callback: Finish) => {
+        order.push(name);
+        run(entry, callback);
+      },
+    },
+  });
+  const entry = { id: "film", type: { value: "video" } };
+  const { navigation, go } = startNavigation(
+    [
+      playerHook("resume", 100, (given, callback) =>
+        callback({ success: true, payload: { ...given, resumeTime: 7 } }),
+      ),
+      playerHook("ads", undefined, (given, callback) => {
+        Object.assign(given, { ads: true });
+        callback({ success: true, payload: given });
+      }),
+      playerHook("broken", 200, () => {
+        throw new Error("broken");
+      }),
+    ],
+    [river("player", { type: "player-plugin", plugin_type: "player" })],
+  );
+  navigation.setSources({
+    ...navigation.getSources(),
+    contentTypes: { video: { screen_id: "player", screenType: "player" } },
+  });
+  navigation.launch();
+  go("PUSH", entry);
+  expect(order).toEqual(["ads", "resume", "broken"]);
+  expect(navigation.getState().location).toMatchObject({
+    pathname: "/river/home/playable/player",
+    state: { entry: { id: "film", ads: true, resumeTime: 7 } },
+  });
+  expect(entry).toEqual({ id: "film", type: { value: "video" } });
+});
+
+test.each([
+  ["whose screen ends", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
+  ["without a screen", [], ["/river/home"]],
+])("a start-up hook %s runs before home opens, and only once", (_, screens, first) => {
+  const plugin = hookPlugin({ Component: () => null });
+  const api = { require_startup_execution: true };
+  const started = createNavigation({
+    layoutVersion: "v2",
+    rivers: Object.fromEntries([river("home", { home: true }), ...screens].map((s) => [s.id, s])),
+    plugins: [plugin],
+    pluginConfigurations: {
+      "sign-in": {
+        plugin: { identifier: "sign-in", script_plugin: true, preload: true, api },
+        configuration_json: null,
+      },
+    },
+    contentTypes: {},
+    isOnline: true,
+  });
+  const stack = () => started.getState().stack.mainStack.map(({ route }) => route);
+  expect(started.store.get().startUpHooks).toEqual([plugin]);
+  started.launch();
+  expect(stack()).toEqual(first);
+  const hookData = Object(started.getState().location.state?.entry);
+  hookData.callback?.({ success: true });
+  expect(stack()).toEqual(["/river/home"]);
+  expect(started.store.get().startUpHooks).toBe(false);
+});

@@ -84,6 +84,19 @@ test("adverts last until their break ends, and never into another film", async (
   expect(isAd()).toBe(false);
 });
 
+test("a film goes on where it was before an advert, and starts where it was left after one", async () => {
+  const entry = { ...FILM, extensions: { resumeTime: 120 } };
+  const { player, view, tell } = await drawFilm({ entry });
+  tell("onAdBreakBegin", "onAdBegin", load(15), { onVideoProgress: at(14, { duration: 15 }) });
+  expect([player.getPosition(), view().seek]).toEqual([14, {}]);
+  tell("onAdEnd", "onAdBreakEnd", load());
+  expect(view().seek).toEqual({ time: 120, tolerance: 1 });
+
+  tell({ onVideoProgress: at(200) }, "onAdBreakBegin", "onAdBegin", { onVideoProgress: at(3) });
+  tell("onAdEnd", { onVideoProgress: at(0) }, "onAdBreakEnd");
+  expect(player.getPosition()).toBe(200);
+});
+
 test("another source is another film, and no source is none yet", async () => {
   const { heard, tell, change, draws } = await drawFilm();
   tell(load(), "onVideoEnd");

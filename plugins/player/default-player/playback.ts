@@ -44,8 +44,16 @@ export interface Playback extends Omit<PlayerState, keyof TracksState>, TracksSt
 
 type Presentation = Pick<PlayerState, "docked" | "inline" | "isModal" | "fullscreen">;
 
-export const startOfPlayback = (presentation: Presentation): Playback => ({
-  ...presentation,
+export const startOfPlayback = ({
+  docked,
+  inline,
+  isModal,
+  fullscreen,
+}: Presentation): Playback => ({
+  docked,
+  inline,
+  isModal,
+  fullscreen,
   currentTime: 0,
   duration: 0,
   buffering: false,

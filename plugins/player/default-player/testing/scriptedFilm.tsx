@@ -3,7 +3,6 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type {
-  PlayerModule,
   PlayerViewEvents,
   PlayerViewHandlers,
   PlayerViewProps,
@@ -13,6 +12,7 @@ import { createRef } from "react";
 import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { render } from "vitest-browser-react";
+import { PlayerNative } from "../../core/instance/PlayerNative";
 import { DefaultPlayerComponent } from "../DefaultPlayerComponent";
 import type { DefaultPlayerProps } from "../playback";
 
@@ -40,25 +40,20 @@ export type Script = readonly (
   | { [Name in keyof PlayerViewEvents]?: PlayerViewEvents[Name] }
 )[];
 
-interface Options extends Partial<DefaultPlayerProps> {
+type Properties = Omit<DefaultPlayerProps, (typeof CALLBACKS)[number]>;
+
+interface Options extends Partial<Properties> {
   os?: string;
   isTV?: boolean;
-  playerModule?: PlayerModule;
   plugins?: PluginRecord[];
 }
 
 /** Draws a film whose view does nothing by itself: the test tells what happens. */
-export async function drawFilm({
-  os = "android",
-  isTV = true,
-  plugins,
-  playerModule,
-  ...own
-}: Options = {}) {
+export async function drawFilm({ os = "android", isTV = true, plugins, ...own }: Options = {}) {
   const { Stage } = createStage({ plugins });
   const heard: string[] = [];
   const analytics = { postEvent: (name: string) => void heard.push(name) };
-  installHost({ ...createMemoryHost({ os, isTV }), analytics, playerModule });
+  installHost({ ...createMemoryHost({ os, isTV }), analytics });
   const seen: Partial<PlayerViewProps>[] = [];
 
   function PlayerComponent(props: PlayerViewProps) {
@@ -71,37 +66,39 @@ export async function drawFilm({
   }
   const hear = (name: string) => () => void heard.push(name);
   const component = createRef<DefaultPlayerComponent>();
-  const draw = (changed: Partial<DefaultPlayerProps> = {}) => (
+  const props: Properties = {
+    PlayerComponent,
+    entry: FILM,
+    playableItem: FILM,
+    source: { uri: "film.m3u8", entry: FILM },
+    playerId: "player",
+    playerPluginIdentifier: "the-player",
+    pluginConfiguration: {},
+    mode: "FULLSCREEN",
+    fullscreen: true,
+    inline: false,
+    isRunningPlayNext: false,
+    style: { width: 1920, height: 1080 },
+    muted: false,
+    paused: false,
+    rate: 0,
+    textTracks: [],
+    volume: 0,
+    playerEvent: (name: string) => void heard.push(name),
+    updatePlayerState: (state: unknown) => void heard.push(`state ${state}`),
+    onVideoBuffer: hear("buffer"),
+    onClosePlayNext: hear("close"),
+    onDismissPlayNext: hear("dismiss"),
+    ...own,
+  };
+  const callbacks = Object.fromEntries(CALLBACKS.map((name) => [name, hear(name)]));
+  const player = new PlayerNative({
+    player: component,
+    listener: { ...callbacks, entry: props.entry },
+  });
+  const draw = (changed: Partial<Properties> = {}) => (
     <Stage>
-      <DefaultPlayerComponent
-        {...Object.fromEntries(CALLBACKS.map((name) => [name, hear(name)]))}
-        PlayerComponent={PlayerComponent}
-        autoplay
-        entry={FILM}
-        fullscreen
-        inline={false}
-        isRunningPlayNext={false}
-        mode="FULLSCREEN"
-        muted={false}
-        onClosePlayNext={hear("close")}
-        onDismissPlayNext={hear("dismiss")}
-        onVideoBuffer={hear("buffer")}
-        paused={false}
-        playableItem={FILM}
-        playerEvent={(name) => heard.push(name)}
-        playerId="player"
-        playerPluginIdentifier="the-player"
-        pluginConfiguration={{}}
-        rate={0}
-        ref={component}
-        source={{ uri: "film.m3u8", entry: FILM }}
-        style={{ width: 1920, height: 1080 }}
-        textTracks={[]}
-        updatePlayerState={(state) => heard.push(`state ${state}`)}
-        volume={0}
-        {...own}
-        {...changed}
-      />
+      <DefaultPlayerComponent {...player.wrappedProps({ ...props, ...changed })} ref={component} />
     </Stage>
   );
   const { rerender, unmount } = await render(draw());
@@ -111,10 +108,12 @@ export async function drawFilm({
 
   return {
     film,
+    /** As the rest of the app sees the film. */
+    player,
     unmount,
     view,
     draws: () => seen.length,
-    change: (props: Partial<DefaultPlayerProps>) => rerender(draw(props)),
+    change: (changed: Partial<Properties>) => rerender(draw(changed)),
     tell(...script: Script) {
       for (const line of script) {
         const events = typeof line === "string" ? { [line]: {} } : line;

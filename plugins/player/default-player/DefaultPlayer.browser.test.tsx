@@ -6,6 +6,7 @@ import { render } from "vitest-browser-react";
 import { PlayerController } from "../core/controller/PlayerController";
 import { playerManager } from "../core/playerManager";
 import { DefaultPlayer } from "./DefaultPlayer";
+import { PLAYED } from "./testing/scriptedFilm";
 
 const PATIENT = { timeout: 12_000 };
 const FILM = {
@@ -61,4 +62,23 @@ test("a film starts where it was left, and follows who asks the player manager",
 
   await unmount();
   expect([document.querySelector("video"), playerManager.playersMap.size]).toEqual([null, 0]);
+});
+
+test("a second player with the id of the first leaves that registered", async () => {
+  const { Stage } = createStage();
+  const draw = (hasSecond: boolean) => (
+    <Stage>
+      <DefaultPlayer {...PLAYED} pluginConfiguration={{ from: "elsewhere" }} />
+      {hasSecond && <DefaultPlayer {...PLAYED} />}
+    </Stage>
+  );
+  const { rerender, unmount } = await render(draw(true));
+  const first = playerManager.getActivePlayer();
+  await rerender(draw(false));
+  expect(playerManager.getActivePlayer()).toBe(first);
+  // What is configured for this plugin counts, whatever the controller took for it.
+  expect(first?.getPluginConfiguration()).toMatchObject({ audio_player_rtl: false });
+  expect(first?.getPluginConfiguration()).not.toHaveProperty("from");
+  await unmount();
+  expect(playerManager.isRegistered()).toBe(false);
 });

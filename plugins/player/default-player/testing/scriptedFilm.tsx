@@ -13,6 +13,7 @@ import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { render } from "vitest-browser-react";
 import { PlayerNative } from "../../core/instance/PlayerNative";
+import type { PlayerControllerProps } from "../../core/model";
 import { DefaultPlayerComponent } from "../DefaultPlayerComponent";
 import type { DefaultPlayerProps } from "../playback";
 
@@ -33,6 +34,31 @@ const CALLBACKS = [
 ] as const;
 
 export const FILM: FeedEntry = { id: "film", title: "A film", content: { src: "film.m3u8" } };
+
+const noop = () => {};
+
+/** What a controller hands to the player of a film that fills a television. */
+export const PLAYED: PlayerControllerProps = {
+  entry: FILM,
+  playableItem: FILM,
+  source: { uri: "film.m3u8", entry: FILM },
+  playerId: "player",
+  mode: "FULLSCREEN",
+  fullscreen: true,
+  inline: false,
+  isRunningPlayNext: false,
+  style: { width: 1920, height: 1080 },
+  muted: false,
+  paused: false,
+  rate: 0,
+  textTracks: [],
+  volume: 0,
+  playerEvent: noop,
+  updatePlayerState: noop,
+  onVideoBuffer: noop,
+  onClosePlayNext: noop,
+  onDismissPlayNext: noop,
+};
 
 /** What a view tells, in turn: its event, with the record if that says something. */
 export type Script = readonly (
@@ -67,28 +93,12 @@ export async function drawFilm({ os = "android", isTV = true, plugins, ...own }:
   const hear = (name: string) => () => void heard.push(name);
   const component = createRef<DefaultPlayerComponent>();
   const props: Properties = {
+    ...PLAYED,
     PlayerComponent,
-    entry: FILM,
-    playableItem: FILM,
-    source: { uri: "film.m3u8", entry: FILM },
-    playerId: "player",
     playerPluginIdentifier: "the-player",
     pluginConfiguration: {},
-    mode: "FULLSCREEN",
-    fullscreen: true,
-    inline: false,
-    isRunningPlayNext: false,
-    style: { width: 1920, height: 1080 },
-    muted: false,
-    paused: false,
-    rate: 0,
-    textTracks: [],
-    volume: 0,
-    playerEvent: (name: string) => void heard.push(name),
-    updatePlayerState: (state: unknown) => void heard.push(`state ${state}`),
-    onVideoBuffer: hear("buffer"),
-    onClosePlayNext: hear("close"),
-    onDismissPlayNext: hear("dismiss"),
+    playerEvent: (name) => void heard.push(name),
+    updatePlayerState: (state) => void heard.push(`state ${state}`),
     ...own,
   };
   const callbacks = Object.fromEntries(CALLBACKS.map((name) => [name, hear(name)]));

@@ -1,0 +1,75 @@
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import type { ComponentProps } from "react";
+import { View } from "react-native";
+import { expect, test } from "vitest";
+import { type Locator, page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { PlayerWrapper } from "./PlayerWrapper";
+
+const About = OrvoUIComponent({ Component: () => <p>About the film</p> });
+const PLUGINS = [exportPlugin("about", About, "ui_component", "about")];
+const ABOUT = { id: "about", component_type: "about", data: { source: "about" } };
+const LAYOUT = {
+  screens: [{ id: "player", type: "player", ui_components: [ABOUT] }],
+  content_types: { video: { screen_id: "player" } },
+};
+const FILM = { id: "film", type: { value: "video" } };
+
+async function draw(
+  { width, height }: { width: number; height: number },
+  options: Partial<ComponentProps<typeof PlayerWrapper>> = {},
+) {
+  await page.viewport(width, height);
+  await new Promise(requestAnimationFrame);
+  const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
+  installHost(createMemoryHost({ os: "android", isTV: false }));
+  store.dispatch(orvoPipesRequestComplete("about", { entry: [{ id: "1" }] }));
+  const { getByText, getByTestId } = await render(
+    <Stage>
+      <PlayerWrapper
+        configuration={{ tablet_landscape_sidebar_width: "35%" }}
+        entry={FILM}
+        fullscreen={false}
+        inline
+        isModal
+        style={{ width, height }}
+        {...options}
+      >
+        {(dimensions) => <View style={dimensions} testID="player" />}
+      </PlayerWrapper>
+    </Stage>,
+  );
+  return { about: getByText("About the film"), film: getByTestId("player") };
+}
+
+const PHONE = { width: 400, height: 800 };
+const placeOf = (locator: Locator) => locator.element().getBoundingClientRect();
+
+test("on a phone, a film has its details below it", async () => {
+  const { film, about } = await draw(PHONE);
+  await expect.element(about).toBeVisible();
+  expect(placeOf(film)).toMatchObject({ x: 0, y: 0, width: 400, height: 225 });
+  expect(placeOf(about).top).toBeGreaterThanOrEqual(225);
+});
+
+test("on a tablet that lies, a film has its details beside it", async () => {
+  const { film, about } = await draw({ width: 1000, height: 700 });
+  await expect.element(about).toBeVisible();
+  expect(placeOf(film)).toMatchObject({ x: 0, width: 650 });
+  expect(placeOf(about).left).toBeGreaterThanOrEqual(650);
+});
+
+test.each([
+  ["is docked", { docked: true }],
+  ["fills the screen", { inline: false, fullscreen: true }],
+  ["has a screen of its own", { isModal: false }],
+])("a film that %s has no details", async (_, options) => {
+  const { film, about } = await draw(PHONE, options);
+  expect(placeOf(film)).toMatchObject({ height: 800 });
+  await expect.element(about).not.toBeInTheDocument();
+});

@@ -1,3 +1,4 @@
+import { LAYOUT_IDS } from "@sunvale/config/service/addresses";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { isLanguage, texts } from "@sunvale/config/service/texts";
 import { type Answer, json } from "./answer";
@@ -24,9 +25,10 @@ export async function configurationFile(origin: string, path: string): Promise<A
   );
   if (upload?.[1])
     return file(upload[1].endsWith("mp4") ? "media" : "pictures", `app/${upload[1]}`);
+  const device = path.includes(LAYOUT_IDS.mobile) ? "mobile" : "tv";
   for (const [pattern, pick] of FILES) {
     const match = pattern.exec(path);
-    const content = match && pick(configurationFiles(origin), match[1] ?? "");
+    const content = match && pick(configurationFiles(origin, device), match[1] ?? "");
     if (content) return json(content);
   }
   return undefined;

@@ -38,15 +38,21 @@ export function appFiles(origin: string, app: AppIdentity = APP) {
   };
 }
 
-export const LAYOUT_ID = idOf("layout");
+/** Phones and tablets have a layout of their own: they play films above their screens. */
+export type DeviceKind = "tv" | "mobile";
 
-export function runtimeConfigurationUrls(origin: string) {
+export const LAYOUT_IDS: Record<DeviceKind, string> = {
+  tv: idOf("layout"),
+  mobile: idOf("layout/mobile"),
+};
+
+export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "tv") {
   const files = appFiles(origin);
   return {
     remote_configurations_url: files.remoteConfigurations,
     plugin_configurations_url: files.pluginConfigurations,
-    cell_styles_url: files.cellStyles(LAYOUT_ID),
-    layout_url: files.layout(),
+    cell_styles_url: files.cellStyles(LAYOUT_IDS[device]),
+    layout_url: files.layout(device === "mobile" ? LAYOUT_IDS.mobile : undefined),
     pipes_endpoints_url: files.pipesEndpoints,
   } satisfies RuntimeConfigurationUrls;
 }

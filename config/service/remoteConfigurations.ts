@@ -1,5 +1,5 @@
 import type { RemoteConfigurations } from "../formats";
-import { appFiles, LAYOUT_ID } from "./addresses";
+import { appFiles, LAYOUT_IDS } from "./addresses";
 import { idOf } from "./ids";
 
 /** Never uploaded: the asset host has one picture for all of these. */
@@ -48,9 +48,9 @@ export function remoteConfigurations(
   const uploads = `${origin}/orvo/assets/app_versions/${idOf("app-version")}`;
   return {
     general_settings: {
-      layout_id: LAYOUT_ID,
+      layout_id: LAYOUT_IDS.tv,
       tablet_layout_id: null,
-      cell_styles_json_url: appFiles(origin).cellStyles(LAYOUT_ID),
+      cell_styles_json_url: appFiles(origin).cellStyles(LAYOUT_IDS.tv),
       tablet_cell_styles_json_url: null,
     },
     assets: {

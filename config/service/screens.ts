@@ -1,4 +1,5 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
+import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import {
   account,
@@ -200,12 +201,13 @@ const details = (feed: FeedAddress) =>
     railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
   ]);
 
-const player = () =>
+const player = (device: DeviceKind) =>
   screen("player", "Player", [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
     hooks: { preload_plugins: [{ screen_id: screenId("preload") }], postload_plugins: [] },
     navigations: [],
+    styles: device === "mobile" ? { use_video_modal: true, modal_background_color: NIGHT } : {},
   });
 
 /** Before a film plays, its entry is brought up to date and its stream signed. */
@@ -248,14 +250,18 @@ const later = (origin: string, feed: FeedAddress) => [
   ]),
 ];
 
-export const screens = (origin: string, feed: FeedAddress): LayoutFileScreen[] => [
+export const screens = (
+  origin: string,
+  feed: FeedAddress,
+  device: DeviceKind,
+): LayoutFileScreen[] => [
   entertainment(origin, feed),
   home(feed),
   films(feed),
   live(feed),
   ...lists(feed),
   details(feed),
-  player(),
+  player(device),
   preload(origin, feed),
   ...later(origin, feed),
 ];

@@ -1,5 +1,5 @@
 import type { AppLayout } from "../formats";
-import { appFiles, LAYOUT_ID, runtimeConfigurationUrls } from "./addresses";
+import { appFiles, type DeviceKind, LAYOUT_IDS, runtimeConfigurationUrls } from "./addresses";
 import { cellStyles } from "./cellStyles";
 import { pipesEndpoints } from "./endpoints";
 import { feedAddress } from "./feeds";
@@ -9,10 +9,10 @@ import { remoteConfigurations } from "./remoteConfigurations";
 import { screens } from "./screens";
 import { texts } from "./texts";
 
-const layout = (origin: string): AppLayout => ({
-  id: LAYOUT_ID,
+const layout = (origin: string, device: DeviceKind): AppLayout => ({
+  id: LAYOUT_IDS[device],
   api_version: "v2",
-  screens: screens(origin, feedAddress(origin)),
+  screens: screens(origin, feedAddress(origin), device),
   navigations: [menu],
   content_types: {
     video: { screen_id: screenId("player") },
@@ -24,9 +24,9 @@ const layout = (origin: string): AppLayout => ({
   },
 });
 
-/** The configuration files as the service at this address serves them. */
-export const configurationFiles = (origin: string) => ({
-  layout: layout(origin),
+/** The configuration files as the service at this address serves them to one kind of device. */
+export const configurationFiles = (origin: string, device: DeviceKind = "tv") => ({
+  layout: layout(origin, device),
   pluginConfigurations: pluginConfigurations(origin),
   remoteConfigurations: remoteConfigurations(
     origin,
@@ -36,5 +36,5 @@ export const configurationFiles = (origin: string) => ({
   ),
   cellStyles,
   pipesEndpoints: pipesEndpoints(origin),
-  runtimeConfigurationUrls: runtimeConfigurationUrls(origin),
+  runtimeConfigurationUrls: runtimeConfigurationUrls(origin, device),
 });

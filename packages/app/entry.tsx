@@ -2,6 +2,7 @@ import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
 import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
 import { addSink } from "@sunvale/foundation/logging/glintCore";
 import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { homeLoaded } from "@sunvale/rendering/screens/components-map/ScreenLoadingMeasurements";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
@@ -23,7 +24,10 @@ export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
   const { appRegistry, settings } = getHost();
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
-  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration();
+  const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
+    undefined,
+    isTV() ? "tv" : "mobile",
+  );
   expectRemoteContextData(runtimeConfigurationUrls);
   // Composed first: on Android, composing tells the host that the app is ready.
   const OrvoApp = createSunvaleApp();

@@ -1,4 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
@@ -68,6 +69,16 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
   return null;
 }
 
+const VideoModal = drawOnDemand(() =>
+  import("@sunvale/plugins/player/core/modal/VideoModal").then((module) => module.VideoModal),
+);
+
+/** The film that a phone plays above the screens. */
+function FilmAbove() {
+  const { visible, item } = useNavigation().videoModalState;
+  return visible && item ? <VideoModal /> : null;
+}
+
 /** Everything between the screen hooks and the route manager, which is its only child. */
 export function Layout({ children }: { children?: ReactNode }) {
   const navigator = useNavigation();
@@ -97,6 +108,7 @@ export function Layout({ children }: { children?: ReactNode }) {
           <StartingFocus content={contentRef} navBar={navBarRef} />
         </PlatformLayout>
       </InteractionManager>
+      <FilmAbove />
     </View>
   );
 }

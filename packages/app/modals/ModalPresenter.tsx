@@ -1,17 +1,10 @@
-import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
-import {
-  type ComponentProps,
-  type ComponentType,
-  type ReactNode,
-  useCallback,
-  useRef,
-  useState,
-} from "react";
+import { type ComponentProps, type ComponentType, type ReactNode, useState } from "react";
 import { Modal, StyleSheet, View } from "react-native";
 import { InteractionManager } from "../layout/InteractionManager";
 import { TelevisionModal } from "./TelevisionModal";
@@ -29,19 +22,6 @@ interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestCl
   ModalContainer?: unknown;
   onRequestClose?: () => void;
   children: (focus: ModalFocus) => ReactNode;
-}
-
-/** Drawn before the content, so that a screen inside is asked first what Back means. */
-function BackCloses({ close }: { close: (() => void) | undefined }) {
-  const latest = useRef(close);
-  latest.current = close;
-  useBackHandler(
-    useCallback(() => {
-      latest.current?.();
-      return true;
-    }, []),
-  );
-  return null;
 }
 
 export const ModalChildrenWrapper = ({ children }: { children?: ReactNode }) => (

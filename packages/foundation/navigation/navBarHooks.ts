@@ -5,7 +5,13 @@ import { useMemo, useState } from "react";
 import { StatusBar } from "react-native";
 import { useSafeAreaInsets } from "../device/safeArea";
 import type { Navigator } from "./model";
-import { findNavigation, getMenuType, isNavBarVisible, type PresentedScreen } from "./navBar";
+import {
+  findNavigation,
+  getMenuType,
+  isMenuVisible,
+  isNavBarVisible,
+  type PresentedScreen,
+} from "./navBar";
 import { useNavigation } from "./navigationContext";
 import { routeIsPlayerScreen } from "./routes";
 import { useCurrentScreenData } from "./screenHooks";
@@ -33,6 +39,11 @@ export function useIsNavBarVisible(): boolean {
       ),
     [flag, currentRoute, screen?.id, key],
   );
+}
+
+export function useIsMenuVisible(): boolean {
+  const { currentRoute, screenData } = useNavigation();
+  return isMenuVisible(currentRoute, isPresentedScreen(screenData) ? screenData : undefined);
 }
 
 /** For a screen that may lie below the top one: it keeps the state that it had when it was last on top. */

@@ -28,12 +28,13 @@ interface StageOptions {
   /** Hebrew reads from right to left. */
   language?: "en" | "he";
   os?: string;
+  isTV?: boolean;
   navigator?: Partial<Navigator>;
 }
 
 const TEXTS: RemoteConfigurations = { localizations: { en: {}, he: {} } };
 
-/** A television with a store, and a navigator that records what it is asked for. */
+/** A television, unless told otherwise, with a store, and a navigator that records what it is asked for. */
 export function createStage({
   layout = {},
   plugins = [],
@@ -41,9 +42,10 @@ export function createStage({
   theme = {},
   language = "en",
   os = "android",
+  isTV = true,
   navigator: own,
 }: StageOptions = {}) {
-  const host = createMemoryHost({ os, isTV: true, language });
+  const host = createMemoryHost({ os, isTV, language });
   installHost(host);
   focusManager.resetFocus();
   const store = createOrvoStore();

@@ -1,0 +1,147 @@
+import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
+import type { PlayerControllerProps } from "@sunvale/plugins/player/core/model";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { Text, View } from "react-native";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { NavigationProvider } from "../navigation/NavigationProvider";
+import { Layout } from "./Layout";
+
+type Answer = (result: { success: boolean; payload?: unknown; error?: unknown }) => void;
+
+const Player = ({ entry, style }: PlayerControllerProps) => (
+  <View style={{ width: Number(style.width), height: Number(style.height) }} testID="film">
+    <Text>{entry.title}</Text>
+  </View>
+);
+
+const film = (id: string, extensions = {}) => ({
+  id,
+  title: `Film ${id}`,
+  type: { value: "video" },
+  extensions,
+});
+
+const tabs = { id: "tabs", category: "menu", navigation_type: "tabs", nav_items: [] };
+
+let navigator: Navigator;
+/** The hooks that wait for their answer, each under the id of its film. */
+let hooks: Map<unknown, Answer>;
+
+beforeEach(async () => {
+  hooks = new Map();
+  await page.viewport(390, 844);
+});
+
+async function openApp() {
+  const hook = {
+    hasPlayerHook: true,
+    isFlowBlocker: () => true,
+    run: (entry: { id: unknown }, callback: Answer) => void hooks.set(entry.id, callback),
+  };
+  const { Stage, store, host } = createStage({
+    isTV: false,
+    layout: {
+      screens: [
+        { id: "home", type: "general_content", home: true, navigations: [tabs] },
+        { id: "player", type: "simple", styles: { use_video_modal: true, minimised_height: "60" } },
+      ],
+      navigations: [tabs],
+      content_types: { video: { screen_id: "player" } },
+    },
+    plugins: [
+      { name: "simple", identifier: "simple", type: "player", module: Player },
+      { name: "hook", identifier: "hook", type: "general", module: hook },
+    ],
+  });
+  store.dispatch(setAppReady());
+  store.dispatch(setAppLaunched());
+  const Screen = () => {
+    navigator = useNavigation();
+    return <Text>{navigator.currentRoute}</Text>;
+  };
+  await render(
+    <Stage>
+      <NavigationProvider>
+        <Layout>
+          <Screen />
+        </Layout>
+      </NavigationProvider>
+    </Stage>,
+  );
+  await vi.waitFor(() => expect(navigator.currentRoute).toBe("/river/home"));
+  const asked = () => host.sentEvents.map(({ payload }) => payload.orientation);
+  return { back: () => host.backHandlers.emit(), asked };
+}
+
+async function start(id: string, payload?: object) {
+  // The first film also waits for the player's code.
+  await vi.waitFor(() => expect(hooks.has(id)).toBe(true), 10_000);
+  hooks.get(id)?.({ success: true, payload });
+  hooks.delete(id);
+}
+
+const layer = page.getByTestId("video-modal");
+const placeOf = async (element: typeof layer) => {
+  await expect.element(element).toBeInTheDocument();
+  const { x, y, width, height } = element.element().getBoundingClientRect();
+  return [x, y, width, height];
+};
+
+test("a film plays above the screens, and Back leaves it playing below them", async () => {
+  const { back, asked } = await openApp();
+  navigator.push(film("1"));
+  await start("1");
+  await expect.element(page.getByText("Film 1")).toBeInTheDocument();
+  expect([await placeOf(layer), await placeOf(page.getByTestId("film"))]).toEqual([
+    [0, 0, 390, 844],
+    [0, 0, 390, 844],
+  ]);
+  await vi.waitFor(() => expect(back()).toBe(true));
+  await vi.waitFor(async () => expect(await placeOf(layer)).toEqual([0, 844 - 56 - 60, 390, 60]));
+  expect(await placeOf(page.getByTestId("film"))).toEqual([0, 728, 390, 60]);
+  expect(back()).toBe(false);
+  expect(asked()).toEqual([]);
+});
+
+test("a film may open full screen, which is for the screen to lie", async () => {
+  const { asked } = await openApp();
+  navigator.push(film("1", { initial_player_state: "fullscreen" }));
+  await start("1");
+  await expect.element(page.getByTestId("film")).toBeInTheDocument();
+  expect(navigator.videoModalState.mode).toBe("FULLSCREEN");
+  expect(asked()).toEqual([ORIENTATIONS.landscapeSensor]);
+});
+
+test("another film waits for its own hooks, while the one before is gone", async () => {
+  await openApp();
+  navigator.push(film("1"));
+  await start("1");
+  await expect.element(page.getByText("Film 1")).toBeInTheDocument();
+  for (const id of ["2", "1"]) {
+    navigator.push(film(id));
+    await vi.waitFor(() => expect(hooks.has(id)).toBe(true));
+    expect(page.getByTestId("film").elements()).toEqual([]);
+    await start(id, { ...film("from the service"), title: `Signed ${id}` });
+    await expect.element(page.getByText(`Signed ${id}`)).toBeInTheDocument();
+  }
+  expect(hooks.size).toBe(0);
+});
+
+test.each<[string, (back: () => boolean) => unknown]>([
+  ["refuses it", () => hooks.get("1")?.({ success: false })],
+  ["fails", () => hooks.get("1")?.({ success: false, error: new Error("no stream") })],
+  ["takes longer than the viewer waits", (back) => back()],
+])("a film does not open when a hook %s", async (_, end) => {
+  const { back } = await openApp();
+  navigator.push(film("1"));
+  await vi.waitFor(() => expect(hooks.has("1")).toBe(true), 10_000);
+  end(back);
+  await vi.waitFor(() => expect(layer.elements()).toEqual([]));
+  expect(navigator.videoModalState.visible).toBe(false);
+  expect(navigator.currentRoute).toBe("/river/home");
+});

@@ -1,0 +1,53 @@
+import {
+  addOrientationChangeListener,
+  isLandscape,
+  printOrientation,
+  removeOrientationChangeListener,
+} from "@sunvale/foundation/device/orientation";
+import { type Size, useIsTabletLandscape } from "@sunvale/foundation/device/tablet";
+import { useEffect, useState } from "react";
+import { Dimensions } from "react-native";
+import { hooksLogger } from "../hooksLogger";
+
+const upright = ({ width, height }: Size): Size => ({
+  width: Math.min(width, height),
+  height: Math.max(width, height),
+});
+
+const lying = ({ width, height }: Size): Size => ({
+  width: Math.max(width, height),
+  height: Math.min(width, height),
+});
+
+/** The player's size: that of a phone held upright, until the app itself has the screen turned. */
+export function useModalSize(): Size {
+  const isTabletLandscape = useIsTabletLandscape();
+  const [sizes] = useState(() => {
+    // A phone may lie on its side when the app starts; a tablet that lies stays as it is.
+    const window = Dimensions.get("window");
+    return {
+      portrait: isTabletLandscape ? window : upright(window),
+      landscape: lying(Dimensions.get("screen")),
+    };
+  });
+  const [shown, setShown] = useState<keyof typeof sizes>("portrait");
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the device is when the player opens counts
+  useEffect(() => {
+    if (isTabletLandscape) return;
+    const subscription = addOrientationChangeListener(
+      ({ fromOrientation, toOrientation, physicalChange }) => {
+        if (physicalChange !== false) return;
+        const from = printOrientation(fromOrientation);
+        const to = printOrientation(toOrientation);
+        const data = { from, to, physicalChange };
+        hooksLogger.debug({ message: `useModalSize: from: ${from}, to: ${to}`, data });
+        const orientation = isLandscape(toOrientation) ? "landscape" : "portrait";
+        setShown(orientation);
+        hooksLogger.debug(`useModalSize: set modal size ${orientation} for orientation: ${to}`);
+      },
+    );
+    return () => removeOrientationChangeListener(subscription);
+  }, []);
+  return sizes[shown];
+}

@@ -13,7 +13,7 @@ import { createDialogs } from "./dialogs";
 import { listenToKeys } from "./keys";
 import { createLinks, deliverLinks } from "./links";
 import { network } from "./network";
-import { listenToOrientation } from "./orientation";
+import { followOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
 import { setReadingDirection } from "./readingSides";
 import { uncaughtErrors } from "./uncaughtErrors";
@@ -56,7 +56,7 @@ export function createBrowserHost(): Host {
   for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);
 
   const events = createDeviceEvents();
-  listenToOrientation(events);
+  const allowOrientation = followOrientation(events);
   const keys = listenToKeys({
     onKeyDown: (event) => events.send("onTvKeyDown", event),
     onKeyUp: (event) => events.send("onTvKeyUp", event),
@@ -72,6 +72,7 @@ export function createBrowserHost(): Host {
       kiteframeEvent(name, payload) {
         document.documentElement.dataset.hostEvent = name;
         announce(name, payload);
+        if (name === "allowedOrientationsForScreen") allowOrientation(payload.orientation);
       },
     },
     localStorage: createItemStorage(createPageArea(pageStorage)),

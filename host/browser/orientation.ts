@@ -1,21 +1,24 @@
 import type { EventSource } from "../deviceEvents";
 
-/** As native hosts count the ways of holding a device. */
-const ORIENTATIONS: Record<OrientationType, number> = {
-  "portrait-primary": 1,
-  "landscape-primary": 2,
-  "landscape-secondary": 4,
-  "portrait-secondary": 8,
-};
+/** As native hosts count the ways of holding a device, one bit for each. */
+const PORTRAIT = 1;
+const LANDSCAPE = 2;
 
-export function listenToOrientation(events: EventSource): void {
-  // Some televisions' browsers know no orientation.
-  const { orientation }: Partial<Screen> = window.screen;
-  if (!orientation) return;
-  let fromOrientation = ORIENTATIONS[orientation.type];
-  orientation.addEventListener("change", () => {
-    const toOrientation = ORIENTATIONS[orientation.type];
-    events.send("orientationChange", { fromOrientation, toOrientation, physicalChange: true });
+/**
+ * A page is held as its window is shaped, and turns at once. A native host turns the screen only when the app
+ * allows it, and then tells that the app did it: so does what this returns, for the ways that the app allows.
+ */
+export function followOrientation(events: EventSource): (allowed: unknown) => void {
+  const lies = window.matchMedia("(orientation: landscape)");
+  const held = () => (lies.matches ? LANDSCAPE : PORTRAIT);
+  let fromOrientation = held();
+  const tell = (physicalChange: boolean) => {
+    const toOrientation = held();
+    events.send("orientationChange", { fromOrientation, toOrientation, physicalChange });
     fromOrientation = toOrientation;
-  });
+  };
+  lies.addEventListener("change", () => tell(true));
+  return (allowed) => {
+    if (Number(allowed) & held()) tell(false);
+  };
 }

@@ -201,8 +201,17 @@ const details = (feed: FeedAddress) =>
     railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
   ]);
 
-const player = (device: DeviceKind) =>
-  screen("player", "Player", [], {
+/** What a phone shows below the film. */
+const filmDetails = (feed: FeedAddress) => [
+  heading("player/title", feed("titles/{{id}}")),
+  railGroup("player/related", feed("titles/{{id}}/related"), {
+    cell: "poster",
+    cellWidth: 268,
+  }),
+];
+
+const player = (feed: FeedAddress, device: DeviceKind) =>
+  screen("player", "Player", device === "mobile" ? filmDetails(feed) : [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
     hooks: { preload_plugins: [{ screen_id: screenId("preload") }], postload_plugins: [] },
@@ -261,7 +270,7 @@ export const screens = (
   live(feed),
   ...lists(feed),
   details(feed),
-  player(device),
+  player(feed, device),
   preload(origin, feed),
   ...later(origin, feed),
 ];

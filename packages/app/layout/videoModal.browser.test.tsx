@@ -123,11 +123,14 @@ test("another film waits for its own hooks, while the one before is gone", async
   await start("1");
   await expect.element(page.getByText("Film 1")).toBeInTheDocument();
   for (const id of ["2", "1"]) {
+    // What would have followed the film before must not follow this one.
+    navigator.setPlayNextItem(film("next"));
     navigator.push(film(id));
     await vi.waitFor(() => expect(hooks.has(id)).toBe(true));
     expect(page.getByTestId("film").elements()).toEqual([]);
     await start(id, { ...film("from the service"), title: `Signed ${id}` });
     await expect.element(page.getByText(`Signed ${id}`)).toBeInTheDocument();
+    expect(navigator.videoModalState.playNextItem).toBeNull();
   }
   expect(hooks.size).toBe(0);
 });

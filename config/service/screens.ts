@@ -203,7 +203,7 @@ const details = (feed: FeedAddress) =>
 
 /** What a phone shows below the film. */
 const filmDetails = (feed: FeedAddress) => [
-  heading("player/title", feed("titles/{{id}}")),
+  heading("player/title", feed("entries/{{id}}")),
   railGroup("player/related", feed("titles/{{id}}/related"), {
     cell: "poster",
     cellWidth: 268,

@@ -1,8 +1,41 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-export function AudioPlayer(_: {
+import { isTV } from "@sunvale/host/platform";
+import { imageSrcFromMediaItem } from "@sunvale/rendering/cells/dataFunctions";
+import { useMemo } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+import { AudioBackdrop } from "./AudioBackdrop";
+import { AudioPlayerLayout } from "./AudioPlayerLayout";
+import { getAudioConfiguration } from "./audioConfiguration";
+import { Channel, Runtime, Summary, Title } from "./parts";
+
+interface AudioPlayerProps {
   audio_item: FeedEntry;
-  plugin_configuration?: Record<string, unknown>;
-  style?: object;
-}) {
-  return null;
+  plugin_configuration?: Readonly<Record<string, unknown>>;
+  /** The place that it takes on phones and tablets. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What there is to see while an entry can only be heard; the player itself lies in front of it. */
+export function AudioPlayer({ audio_item, plugin_configuration, style }: AudioPlayerProps) {
+  const configuration = useMemo(
+    () => getAudioConfiguration({ entry: audio_item, plugin_configuration }),
+    [audio_item, plugin_configuration],
+  );
+  if (!isTV()) return <AudioBackdrop configuration={configuration} style={style} />;
+  const { title, summary, extensions } = audio_item;
+  return (
+    <AudioPlayerLayout
+      artwork={imageSrcFromMediaItem(audio_item, [configuration.artworkAspectRatio])}
+      configuration={configuration}
+    >
+      <Channel configuration={configuration} />
+      <Title configuration={configuration}>{title}</Title>
+      <Summary configuration={configuration}>{summary}</Summary>
+      <Runtime
+        configuration={configuration}
+        end_time={extensions?.end_time}
+        start_time={extensions?.start_time}
+      />
+    </AudioPlayerLayout>
+  );
 }

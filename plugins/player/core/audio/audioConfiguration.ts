@@ -1,0 +1,74 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { platformSelect } from "@sunvale/host/platform";
+
+const DEFAULTS: Readonly<Record<string, unknown>> = {
+  audio_player_title_color: "white",
+  audio_player_summary_color: "white",
+  audio_player_background_color: "black",
+  audio_player_artwork_aspect_ratio: "1:1",
+};
+
+/** Only televisions have fonts of their own for it. */
+const FONT_PREFIXES = {
+  lg_tv: "lg_tv_",
+  samsung_tv: "samsung_tv_",
+  tvos: "tv_os_",
+  android_tv: "android_tv_",
+};
+
+interface Sources {
+  entry: FeedEntry;
+  plugin_configuration?: Readonly<Record<string, unknown>>;
+}
+
+/** What the entry sets counts first, then what the player sets; 0 and false count as not set. */
+export const getPropertyFromEntryOrConfig =
+  ({ entry, plugin_configuration }: Sources) =>
+  (key: string): unknown =>
+    entry.extensions?.[key] || plugin_configuration?.[key] || DEFAULTS[key];
+
+export type AudioConfiguration = ReturnType<typeof getAudioConfiguration>;
+
+/** How the picture looks that stands for something to be heard. */
+export function getAudioConfiguration(sources: Sources) {
+  const get = getPropertyFromEntryOrConfig(sources);
+  const text = (key: string) => asText(get(`audio_player_${key}`));
+  const prefix = platformSelect(FONT_PREFIXES);
+  const font = (key: string) => (prefix ? get(`${prefix}audio_player_${key}`) : undefined);
+  const family = (name: string) => asText(font(`${name}_font_family`));
+  const size = (name: string, otherwise: number) =>
+    toNumber(font(`${name}_font_size`)) ?? otherwise;
+  return {
+    titleColor: text("title_color"),
+    summaryColor: text("summary_color"),
+    backgroundColor: text("background_color"),
+    backgroundImage: text("background_image"),
+    isRTL: ["1", "true", true].some((value) => value === get("audio_player_rtl")),
+    titleFontFamily: family("title"),
+    titleFontSize: size("title", 38),
+    summaryFontFamily: family("summary"),
+    summaryFontSize: size("summary", 20),
+    runTimeFontFamily: family("run_time"),
+    runTimeFontSize: size("run_time", 20),
+    artworkAspectRatio: text("artwork_aspect_ratio"),
+    channelIcon: text("channel_icon"),
+  };
+}
+
+/** Read from the left, the artwork stands on the left and the words end on the right. */
+export const directionStyles = (isRTL: boolean) =>
+  isRTL
+    ? ({
+        flexDirection: "row-reverse",
+        justifyContent: "flex-end",
+        textAlign: "left",
+        alignItems: "flex-start",
+      } as const)
+    : ({
+        flexDirection: "row",
+        justifyContent: "flex-start",
+        textAlign: "right",
+        alignItems: "flex-end",
+      } as const);

@@ -1,0 +1,83 @@
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { Image, StyleSheet, Text, type TextStyle, View } from "react-native";
+import { type AudioConfiguration, directionStyles } from "./audioConfiguration";
+
+const sheet = StyleSheet.create({
+  artworkFrame: { marginHorizontal: 24 },
+  artwork: { width: 400, height: 400 },
+  channelFrame: { width: 128, height: 72, marginBottom: 30 },
+  channel: { width: 128, height: 72 },
+  title: { width: 600, height: 100, marginBottom: 12 },
+  summary: { width: 600, height: 80, marginBottom: 30 },
+  runTime: { width: 600, height: 40 },
+});
+
+interface PartProps {
+  configuration: AudioConfiguration;
+}
+
+export const Artwork = ({ uri }: { uri: string }) => (
+  <View style={sheet.artworkFrame}>
+    <Image fadeDuration={0} resizeMode="cover" source={{ uri }} style={sheet.artwork} />
+  </View>
+);
+
+/** Keeps its place also without an icon. */
+export const Channel = ({ configuration: { channelIcon: uri } }: PartProps) => (
+  <View style={sheet.channelFrame}>
+    {uri && <Image fadeDuration={0} source={{ uri }} style={sheet.channel} />}
+  </View>
+);
+
+type Words = PartProps & { children?: string };
+
+const Line = ({ configuration, children, ...style }: Words & TextStyle) => (
+  <Text numberOfLines={2} style={[directionStyles(configuration.isRTL), style]}>
+    {children}
+  </Text>
+);
+
+export const Title = (props: Words) => (
+  <View style={sheet.title}>
+    <Line
+      {...props}
+      color={props.configuration.titleColor}
+      fontFamily={props.configuration.titleFontFamily}
+      fontSize={props.configuration.titleFontSize}
+      fontWeight="600"
+    />
+  </View>
+);
+
+export const Summary = (props: Words) => (
+  <View style={sheet.summary}>
+    <Line
+      {...props}
+      color={props.configuration.summaryColor}
+      fontFamily={props.configuration.summaryFontFamily}
+      fontSize={props.configuration.summaryFontSize}
+      fontWeight="600"
+      opacity={0.8}
+    />
+  </View>
+);
+
+/** When it is on the air, in the entry's own words. */
+export function Runtime(props: PartProps & { start_time?: unknown; end_time?: unknown }) {
+  const { configuration, start_time, end_time } = props;
+  const { isRTL, summaryColor, runTimeFontFamily, runTimeFontSize } = configuration;
+  const { justifyContent } = directionStyles(isRTL);
+  return (
+    <View style={[sheet.runTime, { justifyContent }]}>
+      {isNotNil(start_time) && isNotNil(end_time) && (
+        <Line
+          color={summaryColor}
+          configuration={configuration}
+          fontFamily={runTimeFontFamily}
+          fontSize={runTimeFontSize}
+          opacity={0.8}
+        >{`${start_time} - ${end_time}`}</Line>
+      )}
+    </View>
+  );
+}

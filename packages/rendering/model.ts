@@ -48,11 +48,27 @@ export interface FocusEntrance {
   initialFocusDirection?: Direction;
 }
 
+/** An item of a list, as it is found again when the list is drawn anew. */
+export interface FocusStep {
+  listId: string;
+  index: number;
+  itemId: unknown;
+  place: TrackPlace | undefined;
+}
+
+/** How far a list has moved, and how long its lines are as far as that was measured. */
+export interface TrackPlace {
+  offset: number;
+  sizes: readonly number[];
+}
+
 /** An element with others inside it, or a list of elements. */
 export interface FocusScope {
   readonly parent: FocusScope | null;
   readonly element?: FocusElement;
   readonly groupId?: string;
+  /** The item of a list that had the focus last. */
+  getStep?(): FocusStep | undefined;
   /** Those that are left when one of a list has gone, the nearest first. */
   getSurvivors?(): readonly FocusElement[];
   /** A list inside offers to take the focus whenever the element gets it. */

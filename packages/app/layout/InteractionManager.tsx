@@ -9,6 +9,7 @@ import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
@@ -73,6 +74,7 @@ export function createKeyRouting(getSurroundings: () => Surroundings) {
         frame ??= requestAnimationFrame(() => {
           frame = undefined;
         });
+        focusTrails.end();
         const direction = key.direction()?.value;
         if (direction) moveFocus(direction);
         return;

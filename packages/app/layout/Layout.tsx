@@ -3,6 +3,7 @@ import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
+import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import {
   cloneElement,
@@ -63,7 +64,11 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
     if (!takesFocus || isFocused || focusManager.focused) return;
     const bar = navBar.current;
     const startsInContent =
-      !menu || menu.rules?.focus_on_content === true || !bar || bar.props.disableFocus;
+      focusTrails.isComingBack() ||
+      !menu ||
+      menu.rules?.focus_on_content === true ||
+      !bar ||
+      bar.props.disableFocus;
     focusManager.setFocus(startsInContent ? content : navBar);
   });
   return null;
@@ -94,7 +99,7 @@ export function Layout({ children }: { children?: ReactNode }) {
           ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}
         >
           <Focusable
-            id="content"
+            id={CONTENT_ID}
             key={navigator.activeRiver?.id}
             nextFocusUp={canReachNavBar ? navBarRef : null}
             ref={contentRef}

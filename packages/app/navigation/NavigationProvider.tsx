@@ -11,6 +11,7 @@ import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isAndroidTVPlatform } from "@sunvale/host/platform";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import {
   type ComponentType,
   type ReactNode,
@@ -29,9 +30,14 @@ import { activeRiverSelector } from "./selectors";
 
 registerHookRunner(HooksManager);
 
-/** The element that had the focus goes with its screen. */
-const dropFocus = () => {
-  if (isAndroidTVPlatform()) focusManager.resetFocus();
+const focusOfScreens: Parameters<typeof createNavigation>[1] = {
+  onRequest: () => focusTrails.mark(focusManager.focused),
+  onLeave(previous, next) {
+    const kept = next.stack.mainStack.map(({ key }) => key);
+    focusTrails.change({ from: previous.location.key, to: next.location.key, kept });
+    // The element that had the focus goes with its screen.
+    if (isAndroidTVPlatform()) focusManager.resetFocus();
+  },
 };
 
 /** Keeps where the app is, and gives every screen the one navigator. */
@@ -52,7 +58,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
     isOnline: useConnectionInfo(true),
   };
   const entries = useContext(OrvoPipesEntryContext.Context);
-  const [navigation] = useState(() => createNavigation(sources, { onLeave: dropFocus }));
+  const [navigation] = useState(() => createNavigation(sources, focusOfScreens));
   navigation.setSources(sources);
   const record = useSyncExternalStore(navigation.store.subscribe, navigation.store.get);
   const { navigation: state, modal, startUpHooks } = record;

@@ -15,7 +15,7 @@ import { navigatorLogger } from "./logger";
 import { createModal } from "./modal";
 import * as actions from "./navigationActions";
 import type { NavigationState } from "./navigationState";
-import { createNavigationStore } from "./navigationStore";
+import { createNavigationStore, type NavigationObserver } from "./navigationStore";
 import { homeRiverSelector, screensOf } from "./selectors";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
 
@@ -61,12 +61,12 @@ export type Navigation = ReturnType<typeof createNavigation>;
 /** Where the app is and how it gets elsewhere, apart from any drawing. */
 export function createNavigation(
   initialSources: NavigationSources,
-  options?: { onLeave?: () => void },
+  { onRequest, ...observer }: NavigationObserver & { onRequest?: () => void } = {},
 ) {
   let sources = initialSources;
   const markStartUpHooks = () =>
     getStartUpHooks(sources.pluginConfigurations, sources.plugins, sources.rivers);
-  const store = createNavigationStore(markStartUpHooks(), options);
+  const store = createNavigationStore(markStartUpHooks(), observer);
   const { dispatch } = store;
   const getState = () => store.get().navigation;
   const screens = () => screensOf(getState().stack.mainStack);
@@ -148,6 +148,7 @@ export function createNavigation(
   }, NAVIGATION_DEBOUNCE);
 
   const navigate = (request: Request) => {
+    onRequest?.();
     isRequested = true;
     openLater(request);
   };

@@ -15,11 +15,16 @@ export interface NavigationRecord {
   hooks: HookState;
 }
 
+export interface NavigationObserver {
+  /** Another screen takes the place of the one before, which is still drawn. */
+  onLeave?: (previous: NavigationState, next: NavigationState) => void;
+}
+
 export type NavigationStore = ReturnType<typeof createNavigationStore>;
 
 export function createNavigationStore(
   startUpHooks: NavigationRecord["startUpHooks"],
-  { onLeave = () => {} }: { onLeave?: () => void } = {},
+  { onLeave }: NavigationObserver = {},
 ) {
   let record: NavigationRecord = {
     navigation: initialState,
@@ -33,7 +38,10 @@ export function createNavigationStore(
     const previous = record;
     record = merge(record, change);
     if (record === previous) return;
-    if (record.navigation.location.pathname !== previous.navigation.location.pathname) onLeave();
+    const { navigation } = record;
+    if (navigation.location.pathname !== previous.navigation.location.pathname) {
+      onLeave?.(previous.navigation, navigation);
+    }
     for (const listener of [...listeners]) listener();
   };
 

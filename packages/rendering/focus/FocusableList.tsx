@@ -22,7 +22,7 @@ import { Track, type TrackHandle, type TrackOptions } from "./track/Track";
 
 export type { FocusableListItemProps };
 
-export type FocusableListHandle = Omit<TrackHandle, "activate">;
+export type FocusableListHandle = Pick<TrackHandle, "scrollToIndex" | "scrollToOffset">;
 
 /** The next page is asked for only while more than this lies ahead. */
 const PAGING_DISTANCE = 1000;
@@ -64,11 +64,13 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
   const isRTL = useIsRTL();
   const scope = useContext(FocusScopeContext);
   const track = useRef<TrackHandle>(null);
-  const [list] = useState(
-    () => new ListFocus<Item>(scope, props, (index) => track.current?.activate(index)),
-  );
+  const [list] = useState(() => new ListFocus<Item>(scope, props, track));
   list.options = props;
-  const gate = useSequentialLoader(useSequentialLoading, data.length, props.onAllComponentsLoaded);
+  const [leftAt] = useState(() => list.findLeftPlace());
+  const gate = useSequentialLoader(useSequentialLoading, data.length, {
+    start: leftAt?.index,
+    onAllLoaded: props.onAllComponentsLoaded,
+  });
 
   useLayoutEffect(() => list.offerEntrance(), [list]);
   useLayoutEffect(() => list.settle(focused));
@@ -105,6 +107,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
           />
         )}
         isRTL={isRTL}
+        leftAt={leftAt}
         onEndReached={
           loadNextData &&
           (({ distanceFromEnd }) => {

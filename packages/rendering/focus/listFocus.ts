@@ -1,3 +1,4 @@
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type {
   Direction,
   FocusElement,
@@ -5,12 +6,16 @@ import type {
   FocusNeighbours,
   FocusOptions,
   FocusScope,
+  FocusStep,
+  TrackPlace,
 } from "../model";
 import { focusManager } from "./focusManager";
 import { NEIGHBOUR, resolveTarget, scopesOf, takesFocus } from "./focusRules";
+import { focusTrails } from "./focusTrails";
 import { isFocusable } from "./isFocusable";
 import { findNeighbour, type ListShape } from "./listNeighbours";
 import type { FocusHandlers } from "./Touchable";
+import type { TrackHandle } from "./track/Track";
 
 export interface ItemInfo<Item> {
   item: Item;
@@ -24,6 +29,7 @@ type ElementHandler<Item> = (
 ) => void;
 
 export interface ListFocusOptions<Item> extends FocusNeighbours, Omit<ListShape, "count"> {
+  id: string;
   data?: readonly Item[];
   /** The item that takes the focus first. */
   initialScrollIndex?: number;
@@ -46,6 +52,8 @@ export interface PlaceFocus extends Required<FocusNeighbours>, FocusHandlers {
 /** The items of one list as the focus sees them. */
 export class ListFocus<Item> implements FocusScope, FocusEntrance {
   readonly elements: (FocusElement | null)[] = [];
+  /** Where the viewer went on this list before they opened another screen. */
+  private readonly step: FocusStep | undefined;
   private readonly places: PlaceFocus[] = [];
   private readonly focusable: boolean[] = [];
   private lastIndex: number | undefined;
@@ -57,21 +65,54 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     readonly parent: FocusScope | null,
     /** Replaced at each drawing: keys meet the list as it is then. */
     public options: ListFocusOptions<Item>,
-    /** Has what lies around an item drawn. */
-    private readonly drawAround: (index: number) => void,
-  ) {}
+    private readonly track: { readonly current: TrackHandle | null },
+  ) {
+    this.step = focusTrails.stepIn(options.id);
+  }
 
   get initialFocusDirection() {
     return this.options.initialFocusDirection;
   }
 
   getCandidates() {
+    const opened = this.findOpened();
+    if (opened !== undefined) {
+      const element = this.elements[opened];
+      // It is still to come: whatever is there before it must not take the focus.
+      if (!element || element.props.blockFocus) return [];
+      if (takesFocus(element)) return [element];
+    }
     const { initialScrollIndex = 0, withStateMemory = true } = this.options;
     return this.elementsFrom((withStateMemory ? this.lastIndex : undefined) ?? initialScrollIndex);
   }
 
   getSurvivors() {
     return this.elementsFrom(this.lastIndex ?? 0);
+  }
+
+  getStep(): FocusStep | undefined {
+    const { lastIndex: index } = this;
+    if (index === undefined) return undefined;
+    const { id: listId, data } = this.options;
+    const place = this.track.current?.getPlace();
+    return { listId, index, itemId: memberOf(data?.[index], "id"), place };
+  }
+
+  /** The item that the viewer opened, for as long as they are only coming back to it. */
+  private findOpened(): number | undefined {
+    const { step } = this;
+    const { data } = this.options;
+    if (!step || !data?.length || !focusTrails.isComingBack()) return undefined;
+    const isOpened = (item: Item | undefined) => memberOf(item, "id") === step.itemId;
+    const found = isOpened(data[step.index]) ? step.index : data.findIndex(isOpened);
+    return found < 0 ? undefined : found;
+  }
+
+  /** Where the list starts when the viewer comes back to it; it has not moved unless its items have. */
+  findLeftPlace(): { index: number; place: TrackPlace | undefined } | undefined {
+    const index = this.findOpened();
+    if (index === undefined) return undefined;
+    return { index, place: index === this.step?.index ? this.step.place : undefined };
   }
 
   /** What the list lies in gives the focus to one of its items. */
@@ -135,7 +176,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       onFocus: (element, options) => {
         this.awaited = undefined;
         this.lastIndex = index;
-        this.drawAround(index);
+        this.track.current?.activate(index);
         this.report("onListElementFocus", index, element, options);
       },
       onBlur: handler("onListElementBlur"),
@@ -162,7 +203,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const [element, from] = [this.elements[found], this.elements[index]];
     if (!element && from && this.awaited?.index !== found) {
       this.awaited = { index: found, from, direction };
-      this.drawAround(found);
+      this.track.current?.activate(found);
     }
     return element ?? null;
   }

@@ -16,12 +16,12 @@ export interface LoadGate {
 }
 
 /** Lets the items of a screen show one after the other; a silent one holds the others up only for a while. */
-export function createLoadGate(isSequential: boolean, initialCount: number): LoadGate {
+export function createLoadGate(isSequential: boolean, initialCount: number, start = 0): LoadGate {
   const loaded = new Set<number>();
   const listeners = new Set<() => void>();
   let count = initialCount;
   /** The first item that has not loaded. */
-  let head = 0;
+  let head = start;
   let isWatching = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -74,13 +74,19 @@ export function createLoadGate(isSequential: boolean, initialCount: number): Loa
   };
 }
 
+interface SequentialLoaderOptions {
+  /** The item that comes first; nobody waits for those before it. */
+  start?: number;
+  onAllLoaded?: () => void;
+}
+
 /** The gate for a list of this length; it reports once all items have loaded. */
 export function useSequentialLoader(
   isSequential: boolean,
   count: number,
-  onAllLoaded?: () => void,
+  { start, onAllLoaded }: SequentialLoaderOptions = {},
 ): LoadGate {
-  const [gate] = useState(() => createLoadGate(isSequential, count));
+  const [gate] = useState(() => createLoadGate(isSequential, count, start));
   useEffect(() => gate.watch(), [gate]);
   useEffect(() => gate.setCount(count), [gate, count]);
   const latest = useRef(onAllLoaded);

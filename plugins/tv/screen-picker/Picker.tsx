@@ -2,10 +2,11 @@ import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
-import { type ComponentType, type RefObject, useMemo, useRef } from "react";
+import { type ComponentType, type RefObject, useMemo, useRef, useState } from "react";
 import { View } from "react-native";
 import {
   ConfigurationContext,
@@ -82,10 +83,14 @@ function PickerView({
   const selector = useRef<FocusElement>(null);
   const screen = useRef<FocusElement>(null);
   const entries = orvoPipesData?.data?.entry;
-  useInitialFocus(focused && entries, selector);
+  const groupId = `ScreenPickerContainer.${component.id}`;
+  // Whoever comes back from an entry of the chosen screen left that, not the list of screens.
+  const [entrance] = useState(() =>
+    focusTrails.isComingBack() && !focusTrails.stepIn(groupId) ? screen : selector,
+  );
+  useInitialFocus(focused && entries, entrance);
   if (!entries) return null;
 
-  const groupId = `ScreenPickerContainer.${component.id}`;
   const links = focusLinks(isHorizontal, outer, { selector, screen });
   return (
     <FocusableGroup id="river" preferredFocus>

@@ -18,6 +18,7 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
+import type { TrackPlace } from "../../model";
 import { SlidingView } from "./SlidingView";
 import type { ScrollTarget } from "./scrollTarget";
 import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
@@ -29,6 +30,7 @@ export interface TrackHandle {
   scrollToIndex(target: ScrollTarget): void;
   /** Tells which item has the focus: what lies around it is kept on the page. */
   activate(index: number): void;
+  getPlace(): TrackPlace;
 }
 
 export interface TrackOptions<Item>
@@ -61,6 +63,8 @@ interface TrackProps<Item> extends TrackOptions<Item> {
   ref: Ref<TrackHandle>;
   isRTL: boolean;
   drawItem: (item: Item, index: number) => ReactNode;
+  /** The item that the viewer comes back to, and where the track stood then. */
+  leftAt?: { index: number; place: TrackPlace | undefined };
 }
 
 const styles = StyleSheet.create({
@@ -71,18 +75,23 @@ const styles = StyleSheet.create({
 
 /** Items in a row, a column or a grid, moved as a whole. */
 export function Track<Item>(props: TrackProps<Item>) {
-  const { data, horizontal = false, gap = 0, isRTL, windowSize, initialScrollIndex = 0 } = props;
+  const { data, horizontal = false, gap = 0, isRTL, windowSize, leftAt } = props;
+  const { initialScrollIndex = 0 } = props;
   const columns = horizontal ? 1 : Math.max(1, props.numColumns ?? 1);
   const count = Math.ceil(data.length / columns);
 
   const outer = useContext(TrackContext);
   const shape = { ...props, horizontal, gap, isRTL, columns };
-  const [mover] = useState(() => new TrackMover(shape, outer));
+  const [mover] = useState(() => new TrackMover(shape, outer, leftAt?.place));
   mover.shape = shape;
+  const initial = toFiniteNumberWithDefault(Number.POSITIVE_INFINITY, props.initialNumToRender);
+  const startLine = Math.floor(Math.max(0, leftAt?.index ?? initialScrollIndex) / columns);
+  // The rows of a component are measured by their component, which needs all of those above.
+  const startsInside = leftAt ? props.itemLength !== undefined || !outer : windowSize !== undefined;
   const drawn = useDrawnLines(mover, {
     count,
-    initial: toFiniteNumberWithDefault(Number.POSITIVE_INFINITY, props.initialNumToRender),
-    start: windowSize === undefined ? 0 : Math.floor(Math.max(0, initialScrollIndex) / columns),
+    initial: leftAt && !startsInside ? startLine + initial : initial,
+    start: startsInside ? startLine : 0,
     windowSize,
   });
 
@@ -96,12 +105,14 @@ export function Track<Item>(props: TrackProps<Item>) {
         mover.holdLine(line);
         drawn.activate(line);
       },
+      getPlace: mover.getPlace,
     }),
     [mover, drawn.activate],
   );
   useLayoutEffect(mover.forgetLengths);
   const [start] = useState({ offset: props.initialOffset, index: initialScrollIndex });
   useLayoutEffect(() => {
+    if (mover.comeBack()) return;
     if (start.offset) mover.scrollToOffset({ offset: start.offset, animated: false });
     else if (start.index > 0) mover.scrollToIndex({ index: start.index, animated: false });
   }, [mover, start]);

@@ -1,5 +1,7 @@
 import { createContext } from "react";
 import { Dimensions, type View } from "react-native";
+import type { TrackPlace } from "../../model";
+import { focusTrails } from "../focusTrails";
 import {
   clampOffset,
   type Extent,
@@ -40,7 +42,23 @@ export class TrackMover {
   constructor(
     public shape: TrackShape,
     private readonly outer: TrackMover | null,
-  ) {}
+    /** Where the viewer left the track before they opened another screen. */
+    private readonly leftAt?: TrackPlace,
+  ) {
+    if (leftAt) this.sizes.push(...leftAt.sizes);
+  }
+
+  readonly getPlace = (): TrackPlace => {
+    this.measureLines();
+    return { offset: this.offset, sizes: [...this.sizes] };
+  };
+
+  /** Whether the track stands where the viewer left it: there it stays until they press an arrow. */
+  readonly comeBack = (): boolean => {
+    if (!this.leftAt || !focusTrails.isComingBack()) return false;
+    if (!this.held) this.moveTo(this.leftAt.offset, false);
+    return true;
+  };
 
   readonly setFrame = (frame: View | null) => {
     this.frame = frame;
@@ -64,12 +82,14 @@ export class TrackMover {
     offset: number;
     animated?: boolean;
   }) => {
+    if (this.comeBack()) return;
     this.held = null;
     // What never moved is at its start, and need not be measured to stay there.
     if (offset > 0 || this.hasMoved) this.moveTo(offset, animated);
   };
 
   readonly scrollToIndex = ({ index, animated = true, ...place }: ScrollTarget) => {
+    if (this.comeBack()) return;
     const extent = this.extentOf(Math.floor(index / this.shape.columns));
     if (extent && Number.isFinite(place.viewOffset ?? 0)) {
       const lengths = this.lengths();
@@ -80,11 +100,14 @@ export class TrackMover {
   /** What loads late above the line with the focus must not push it away. */
   readonly keepPlace = () => {
     const { held } = this;
+    if (!held) this.comeBack();
     const previous = held?.top;
     this.measureHeld();
     if (!held?.top || previous === undefined || !this.hasMoved) return;
     const growth = held.top - previous;
     if (Math.abs(growth) >= 1) this.moveTo(this.offset + growth, false);
+    // Parts of a pixel add up.
+    else held.top = previous;
   };
 
   /** Takes note of the line with the focus; the outermost track keeps it in its place. */
@@ -155,7 +178,8 @@ export class TrackMover {
   private moveTo(offset: number, animated: boolean, lengths = this.lengths()) {
     const previous = this.offset;
     this.offset = clampOffset(offset, lengths);
-    if (this.offset !== previous || this.hasMoved) this.sliding?.slideTo(this.offset, animated);
+    const glides = animated && !focusTrails.isComingBack();
+    if (this.offset !== previous || this.hasMoved) this.sliding?.slideTo(this.offset, glides);
     this.hasMoved = true;
     this.tellEnd(lengths, previous);
   }

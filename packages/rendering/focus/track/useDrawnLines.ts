@@ -17,9 +17,14 @@ const ALL: Lines = { first: 0, last: Number.POSITIVE_INFINITY };
 /** A held arrow is answered first; until then the spare lines last. */
 const DELAY = 50;
 
+/** In which what comes first must have got the focus. */
+const PATIENCE = 2000;
+
 /** Keeps only the lines on the page that the viewer sees, or may see with the next keys. */
 export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const { count, initial, start } = options;
+  // The viewer comes back to a line in the middle: the lines above it follow once it has the focus.
+  const isBack = options.windowSize === undefined && start > 0;
   const [drawn, setDrawn] = useState<Lines>(() => ({ first: start, last: start + initial - 1 }));
   const latest = useRef({ drawn, options });
   // Not while drawing: a drawing that a key interrupts never reaches the page.
@@ -41,6 +46,10 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
       if (holds(current, findLines({ ...place, spare: Math.ceil(spare / 2) }))) return current;
       return moveLines(current, findLines({ ...place, spare }), spare);
     };
+    const stop = () => {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+    };
     const drawSoon = (delay: number) => {
       timer.current ??= setTimeout(() => {
         timer.current = undefined;
@@ -49,29 +58,26 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
       }, delay);
     };
     return {
+      stop,
       drawSoon,
       activate(line: number) {
         const { drawn: current, options: now } = latest.current;
-        if (now.windowSize === undefined) return;
+        if (current === ALL) return;
+        const isArrival = !focus.isActive && now.start > 0;
+        if (isArrival) stop();
         focus.line = line;
         focus.isActive = true;
         // The next key finds its target on the page.
         const reachable = { first: Math.max(0, line - 1), last: Math.min(now.count - 1, line + 1) };
-        if (holds(current, reachable)) drawSoon(DELAY);
+        if (isArrival || holds(current, reachable)) drawSoon(DELAY);
         else setDrawn(findNext());
       },
     };
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a list of another length is looked at anew
-  useLayoutEffect(() => operations.drawSoon(0), [count]);
-  useEffect(
-    () => () => {
-      clearTimeout(timer.current);
-      timer.current = undefined;
-    },
-    [],
-  );
+  useLayoutEffect(() => operations.drawSoon(isBack ? PATIENCE : 0), [count]);
+  useEffect(() => operations.stop, [operations]);
   return {
     first: Math.max(0, Math.min(drawn.first, count - 1)),
     last: Math.min(drawn.last, count - 1),

@@ -1,0 +1,54 @@
+import type { FocusElement, FocusStep } from "../model";
+import { scopesOf } from "./focusRules";
+
+/** What lies in this element is the screen; the menu around it stays when the screen changes. */
+export const CONTENT_ID = "content";
+
+interface ScreenChange {
+  from: string;
+  to: string;
+  /** The screens that the viewer may still come back to. */
+  kept: readonly string[];
+}
+
+/** The way that the focus took through the lists of a screen, the outermost first. */
+function trailOf(element: FocusElement): FocusStep[] {
+  const scopes = [...scopesOf(element)];
+  if (!scopes.some((scope) => scope.element?.props.id === CONTENT_ID)) return [];
+  return scopes.flatMap((scope) => scope.getStep?.() ?? []).reverse();
+}
+
+/** Remembers what the viewer opened on each screen, and leads the focus there when they come back. */
+export function createFocusTrails() {
+  const trails = new Map<string, FocusStep[]>();
+  let opened: FocusStep[] = [];
+  let current: FocusStep[] = [];
+  let isComingBack = false;
+
+  return {
+    /** The viewer asks for another screen, which takes a moment to open: the focus may go on meanwhile. */
+    mark(focused: FocusElement | null): void {
+      opened = focused ? trailOf(focused) : [];
+    },
+
+    change({ from, to, kept }: ScreenChange): void {
+      trails.set(from, opened);
+      for (const key of trails.keys()) if (!kept.includes(key)) trails.delete(key);
+      current = trails.get(to) ?? [];
+      isComingBack = current.length > 0;
+    },
+
+    /** Whether the viewer is back on a screen, and has pressed no arrow there yet: nothing glides to its place. */
+    isComingBack: () => isComingBack,
+
+    /** Where the focus went in a list of the screen that the viewer comes back to. */
+    stepIn: (listId: string): FocusStep | undefined =>
+      isComingBack ? current.find((step) => step.listId === listId) : undefined,
+
+    end(): void {
+      isComingBack = false;
+    },
+  };
+}
+
+export const focusTrails = createFocusTrails();

@@ -65,7 +65,7 @@ test.each(LANGUAGES)(
 );
 
 test.each(LANGUAGES)(
-  "a series opens, and Back leads to its section, in $language",
+  "a series opens, and Back leads to it in its section, in $language",
   async ({ language, onwards }) => {
     const device = await openHome(language);
     await openSection(device, onwards, 2);
@@ -77,8 +77,7 @@ test.each(LANGUAGES)(
     await device.screenshot(`series-${language}`);
 
     await leaveScreen(device, "Escape");
-    expect(await device.focus()).toMatch(/^navbar-item/);
-    expect(await move(device, "ArrowDown")).toBe(series);
+    await expect.poll(device.focus).toBe(series);
   },
 );
 

@@ -167,54 +167,65 @@ test("a hook that refuses and asks for a screen that does not exist leads back",
   expect(navigation.getState().location.pathname).toBe("/river/home");
 });
 
-test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {
-  const order: string[] = [];
-  const playerHook = (
-    name: string,
-    weight: number | undefined,
-    run: (entry: object, callback: Finish) => void,
-  ) => ({
+interface PlayerHook {
+  weight?: number;
+  isFlowBlocker?: boolean;
+  run: (entry: object, callback: Finish) => void;
+}
+
+const FILM = { id: "film", type: { value: "video" } };
+
+/** Opens the film with plugins that work on it just before. */
+function playWith(hooks: Record<string, PlayerHook>) {
+  const plugins = Object.entries(hooks).map(([name, hook]) => ({
     name,
     identifier: name,
     type: "general",
-    module: {
-      hasPlayerHook: true,
-      weight,
-      isFlowBlocker: false,
-      run: (entry: object, callback: Finish) => {
-        order.push(name);
-        run(entry, callback);
-      },
-    },
-  });
-  const entry = { id: "film", type: { value: "video" } };
-  const { navigation, go } = startNavigation(
-    [
-      playerHook("resume", 100, (given, callback) =>
-        callback({ success: true, payload: { ...given, resumeTime: 7 } }),
-      ),
-      playerHook("ads", undefined, (given, callback) => {
-        Object.assign(given, { ads: true });
-        callback({ success: true, payload: given });
-      }),
-      playerHook("broken", 200, () => {
-        throw new Error("broken");
-      }),
-    ],
-    [river("player", { type: "player-plugin", plugin_type: "player" })],
-  );
+    module: { hasPlayerHook: true, isFlowBlocker: false, ...hook },
+  }));
+  const screen = river("player", { type: "player-plugin", plugin_type: "player" });
+  const { navigation, go } = startNavigation(plugins, [screen]);
   navigation.setSources({
     ...navigation.getSources(),
     contentTypes: { video: { screen_id: "player", screenType: "player" } },
   });
   navigation.launch();
-  go("PUSH", entry);
-  expect(order).toEqual(["ads", "resume", "broken"]);
-  expect(navigation.getState().location).toMatchObject({
-    pathname: "/river/home/playable/player",
-    state: { entry: { id: "film", ads: true, resumeTime: 7 } },
+  go("PUSH", FILM);
+  return navigation.getState().location;
+}
+
+const failing = () => {
+  throw new Error("broken");
+};
+
+test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {
+  const location = playWith({
+    resume: {
+      weight: 100,
+      run: (entry, callback) =>
+        callback({
+          success: true,
+          payload: { ...entry, order: [...Object.keys(entry), "resume"] },
+        }),
+    },
+    ads: {
+      run: (entry, callback) =>
+        callback({ success: true, payload: Object.assign(entry, { ads: true }) }),
+    },
+    broken: { weight: 50, run: failing },
   });
-  expect(entry).toEqual({ id: "film", type: { value: "video" } });
+  expect(location).toMatchObject({
+    pathname: "/river/home/playable/player",
+    state: { entry: { id: "film", ads: true, order: expect.arrayContaining(["ads", "resume"]) } },
+  });
+  expect(FILM).toEqual({ id: "film", type: { value: "video" } });
+});
+
+test.each<[string, PlayerHook["run"]]>([
+  ["refuses", (_, callback) => callback({ success: false })],
+  ["fails", failing],
+])("a film stays closed when a player hook that blocks %s", (_, run) => {
+  expect(playWith({ rights: { isFlowBlocker: true, run } }).pathname).toBe("/river/home");
 });
 
 test.each([

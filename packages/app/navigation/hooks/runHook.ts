@@ -111,9 +111,9 @@ export function runPlayerHook(
   { module, configuration, name }: PluginRecord,
   { payload, signal, emit, next }: Step,
 ): void {
-  const playWithout = (reason: string, error?: unknown) => {
+  const fail = (reason: string, error: unknown) => {
     hooksManagerLogger.warning({ message: `Player hook ${name} ${reason}`, data: { error } });
-    callback({ success: true, payload });
+    callback({ success: false, error, payload });
   };
   const { callback } = expectAnswer(
     signal,
@@ -124,13 +124,13 @@ export function runPlayerHook(
         emit(result.error ? HOOKS_EVENTS.ERROR : HOOKS_EVENTS.CANCEL, { ...result, payload });
       }
     },
-    () => playWithout("stays silent"),
+    () => fail("stays silent", new Error(`Player hook ${name} gives no answer`)),
   );
   // The hook may write into its entry, which belongs to a stored feed.
   const entry = isRecord(payload) ? { ...payload } : payload;
   attempt(
     () => moduleOperation(module, "run")?.(entry, callback, configuration),
-    (error) => playWithout("failed", error),
+    (error) => fail("failed", error),
   );
 }
 

@@ -4,6 +4,7 @@ import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { loadPlayer } from "@sunvale/host/player/loadPlayer";
 import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, StyleSheet, View } from "react-native";
 import type { PreloadConfiguration } from "./entrySource";
@@ -88,6 +89,7 @@ function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) 
   });
   useEffect(() => {
     let isDrawn = true;
+    loadPlayer();
     start.current(() => isDrawn);
     return () => {
       isDrawn = false;

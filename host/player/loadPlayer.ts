@@ -1,0 +1,2 @@
+/** Devices bring their player along. */
+export function loadPlayer(): void {}

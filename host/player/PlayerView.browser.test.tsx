@@ -4,6 +4,8 @@ import { flushSync } from "react-dom";
 import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { installHost } from "../current";
+import { createMemoryHost } from "../memory";
 import { getPagePlayer } from "../pagePlayer";
 import type { PlayerViewEvents, PlayerViewProps } from "./contract";
 import { PlayerView } from "./PlayerView";
@@ -73,6 +75,15 @@ const spoil = (fault: Fault) =>
     body: JSON.stringify(fault),
   });
 
+/** Time may only be made to pass once the film has come to what is spoilt. */
+const expectRequest = (path: string) =>
+  expect
+    .poll(async () => {
+      const requests = await (await fetch(`${service}/service/requests`)).json();
+      return requests.some((request: { path: string }) => request.path === path);
+    }, PATIENT)
+    .toBe(true);
+
 const forgetFaults = () => fetch(`${service}/service/faults`, { method: "DELETE" });
 
 const holdTimers = () =>
@@ -86,6 +97,7 @@ const fetched = () =>
     .filter((name) => name.includes("/media/"));
 
 beforeEach(async () => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
   performance.clearResourceTimings();
   // A viewer has always pressed a key before a film starts.
   await userEvent.keyboard("{Enter}");
@@ -94,6 +106,7 @@ afterEach(async () => {
   vi.useRealTimers();
   vi.restoreAllMocks();
   await forgetFaults();
+  await fetch(`${service}/service/requests`, { method: "DELETE" });
 });
 
 test("a film starts where the answer to its load leads, and fetches no earlier picture", async () => {
@@ -189,6 +202,7 @@ test.each<Fault>([
   holdTimers();
 
   const film = await play(FILM);
+  await expectRequest(fault.path);
   for (let second = 0; second < 60 && !film.all("onVideoError").length; second++) {
     await vi.advanceTimersByTimeAsync(1000);
   }
@@ -203,16 +217,23 @@ test("an entry that gets no film ends in an error", async () => {
   expect(hear.mock.calls).toEqual([[{ message: expect.any(String) }]]);
 });
 
-test("a film that waits for a lost connection goes on once that is back", async () => {
-  await spoil({ path: "/media/film/video-5.m4s", answer: "silent" });
+test("a film that waits for a lost connection says so, and goes on once that is back", async () => {
+  const isWaiting = () => document.querySelector(".film-ring:not([hidden])") !== null;
+  const path = "/media/film/video-5.m4s";
+  await spoil({ path, answer: "silent" });
   holdTimers();
   const film = await play(FILM, { seek: { time: 31 } });
+  await expectRequest(path);
   await vi.advanceTimersByTimeAsync(22_000);
+  expect(isWaiting()).toBe(true);
   await forgetFaults();
-  await vi.advanceTimersByTimeAsync(2_000);
-  vi.useRealTimers();
-  await film.hear("onPlayerResume");
-  expect(film.all("onVideoError")).toEqual([]);
+  await expect
+    .poll(async () => {
+      await vi.advanceTimersByTimeAsync(50);
+      return film.all("onPlayerResume").length;
+    }, PATIENT)
+    .toBe(1);
+  expect([isWaiting(), film.all("onVideoError")]).toEqual([false, []]);
 });
 
 test("another source replaces the film, and nothing is left of a view that is gone", async () => {

@@ -1,5 +1,6 @@
 import "./film.css";
 import { exposePagePlayer } from "../../pagePlayer";
+import { isTV } from "../../platform";
 import { createPlayhead, type Report } from "./playhead";
 import { createStreamPlayer, describeError, isFatal, isFed } from "./stream";
 import { describeTracks, selectAudio, selectSubtitles, type TrackId } from "./tracks";
@@ -41,6 +42,8 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   video.playsInline = true;
   const subtitles = frame.appendChild(document.createElement("div"));
   subtitles.className = "film-subtitles";
+  const ring = frame.appendChild(document.createElement("div"));
+  ring.className = "film-ring";
   const player = createStreamPlayer(subtitles, options.language);
   const concealPlayer = exposePagePlayer(player);
   let { wishes } = options;
@@ -61,6 +64,8 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
 
   function wait(isWaiting: boolean) {
     clearTimeout(patience);
+    // A phone's controls show it themselves.
+    ring.hidden = !isWaiting || !isTV();
     if (isWaiting && !wishes.paused)
       patience = setTimeout(fail, PATIENCE, "The film does not arrive");
   }
@@ -91,7 +96,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   }
   player.addEventListener("error", (event) => {
     const error: unknown = Reflect.get(event, "detail");
-    if (isFatal(error)) fail(describeError(error));
+    if (isFatal(player, error)) fail(describeError(error));
   });
 
   async function open() {
@@ -117,6 +122,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     video.pause();
     video.remove();
     subtitles.remove();
+    ring.remove();
     void player.destroy();
   }
 

@@ -37,11 +37,8 @@ export function createStreamPlayer(subtitles: HTMLElement, language?: string): S
       bufferingGoal: 30,
       // Slow sets need more than a second for a first picture; a nudge would make them begin anew.
       stallThreshold: 4,
-      failureCallback(error: { code: number; severity: number }) {
-        const isPassing = player.isLive() ? PASSING_LIVE : PASSING;
-        if (!isPassing.includes(error.code)) return;
-        error.severity = Severity.RECOVERABLE;
-        player.retryStreaming(1);
+      failureCallback(error: { code: number }) {
+        if (isPassing(player, error)) player.retryStreaming(1);
       },
     },
     ...(language && { preferredAudio: [{ language }] }),
@@ -49,9 +46,13 @@ export function createStreamPlayer(subtitles: HTMLElement, language?: string): S
   return player;
 }
 
-/** Whether an error ends the playback; of others the library recovers by itself. */
-export const isFatal = (error: unknown) =>
-  !(error instanceof library.util.Error) || error.severity === Severity.CRITICAL;
+const isPassing = (player: StreamPlayer, { code }: { code: number }) =>
+  (player.isLive() ? PASSING_LIVE : PASSING).includes(code);
+
+/** Whether an error ends the playback. The library tells it before it asks whether to try again. */
+export const isFatal = (player: StreamPlayer, error: unknown) =>
+  !(error instanceof library.util.Error) ||
+  (error.severity === Severity.CRITICAL && !isPassing(player, error));
 
 /** Without the addresses that the library's own text holds: they may let their bearer in. */
 export const describeError = (error: unknown) =>

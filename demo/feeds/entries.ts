@@ -129,7 +129,7 @@ export function programmeEntry(programme: Programme, { language, origin }: Reade
     ...programme.words[language],
     type: { value: "audio" },
     content: { src: `${origin}/media/film/audio-en.m3u8`, type: "audio/hls" },
-    media_group: images({ image_base: picture, "1:1": picture }),
+    media_group: images({ image_base: picture, "16:9": picture }),
     extensions: { start_time: programme.from, end_time: programme.to, free: true },
   };
 }

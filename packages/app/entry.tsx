@@ -1,6 +1,7 @@
 import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
 import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
 import { addSink } from "@sunvale/foundation/logging/glintCore";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
@@ -17,7 +18,13 @@ import { DisplayError } from "./creation/DisplayError";
 import { loadAhead } from "./startup/loadAhead";
 import { expectRemoteContextData } from "./startup/runtimeConfiguration";
 
-const COMPONENTS = { AppContainer, ContentScreen, DisplayError, River };
+const PlayerController = drawOnDemand(() =>
+  import("@sunvale/plugins/player/core/controller/PlayerController").then(
+    (module) => module.PlayerController,
+  ),
+);
+
+const COMPONENTS = { AppContainer, ContentScreen, DisplayError, PlayerController, River };
 
 /** Builds the app from the configuration that ships with it, and hands it to the device. */
 export function startApp(): void {

@@ -18,7 +18,7 @@ const sheet = StyleSheet.create({
     alignItems: "center",
     justifyContent: "center",
   },
-  message: { fontSize: 36, textAlign: "center" },
+  message: { fontFamily: "Ubuntu-Medium", fontSize: 36, textAlign: "center" },
 });
 
 interface ErrorDisplayProps {

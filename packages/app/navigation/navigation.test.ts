@@ -26,3 +26,13 @@ test("an item that leads nowhere changes nothing", () => {
   go("PUSH", NOWHERE);
   expect(routes()).toEqual(["/river/home"]);
 });
+
+test("whoever goes back no longer gets the screen that they asked for before", () => {
+  const { navigation, go, routes } = startNavigation();
+  navigation.launch();
+  go("PUSH", river("series"));
+  navigation.navigate({ item: river("gate"), action: "REPLACE_TOP", options: {} });
+  navigation.goBack(navigation.getState());
+  vi.advanceTimersByTime(200);
+  expect(routes()).toEqual(["/river/home"]);
+});

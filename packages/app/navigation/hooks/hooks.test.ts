@@ -64,7 +64,7 @@ test("a hook's modal goes with the screen that it was opened from", () => {
   expect(navigation.store.get().modal.visible).toBe(false);
 });
 
-test("a hook that fails unseen leaves the viewer where they are", () => {
+test("a hook that fails unseen leaves the viewer where they are, and tells who asked", () => {
   const runInBackground = (_: unknown, callback: Finish) =>
     callback({ success: false, error: "no" });
   const { navigation, go, routes } = startNavigation(
@@ -73,8 +73,11 @@ test("a hook that fails unseen leaves the viewer where they are", () => {
   );
   navigation.launch();
   go("PUSH", river("series"));
-  go("PUSH", river("film", withHook));
+  const onRefused = vi.fn();
+  navigation.navigate({ item: river("film", withHook), action: "PUSH", options: { onRefused } });
+  vi.advanceTimersByTime(200);
   expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+  expect(onRefused).toHaveBeenCalledOnce();
 });
 
 test("a hook that stays silent ends up on its screen, where Back works", () => {

@@ -74,7 +74,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
     timeupdate: (update) => now().checkPlayNext(update),
     ended() {
       clearDisplay();
-      now().endFilm(close);
+      if (!isClosing) now().endFilm(close);
     },
     error(error) {
       playerControllerLogger.error({ message: messageOf(error), exception: error });

@@ -1,0 +1,70 @@
+import { useLayoutEffect, useRef } from "react";
+import { Text, View } from "react-native";
+import { expect, test } from "vitest";
+import { render } from "vitest-browser-react";
+import type { FocusElement } from "../model";
+import { createStage, focusedId, press } from "../screens/testing/stage";
+import { Focusable } from "./Focusable";
+import { FocusableList, type FocusableListHandle } from "./FocusableList";
+import { focusManager } from "./focusManager";
+import { CONTENT_ID, focusTrails } from "./focusTrails";
+
+const films = (...ids: string[]) => ids.map((id) => ({ id }));
+const FILMS = films("a", "b", "c", "d", "e", "f", "g", "h", "i");
+
+/** A screen with one rail, as it is drawn anew each time that the viewer comes to it. */
+function Screen({ data }: { data: { id: string }[] }) {
+  const content = useRef<FocusElement>(null);
+  const list = useRef<FocusableListHandle>(null);
+  useLayoutEffect(() => focusManager.setFocus(content), []);
+  return (
+    <Focusable id={CONTENT_ID} ref={content}>
+      {(focused, parentFocus) => (
+        <FocusableList
+          {...parentFocus}
+          data={data}
+          focused={focused}
+          getItemId={({ id }) => id}
+          horizontal
+          id="rail"
+          initialNumToRender={4}
+          itemLength={500}
+          keyExtractor={({ id }) => id}
+          onListElementFocus={(_element, { index }) => list.current?.scrollToIndex({ index })}
+          ref={list}
+          renderItem={({ item }) => (
+            <View style={{ width: 500 }}>
+              <Text>{`film ${item.id}`}</Text>
+            </View>
+          )}
+          windowSize={2}
+        />
+      )}
+    </Focusable>
+  );
+}
+
+test.each([
+  ["is still there", FILMS, "e"],
+  ["has moved", films("x", "y", ...FILMS.map(({ id }) => id)), "e"],
+  ["has gone", films("a", "b", "c"), "a"],
+])("whoever comes back to a film that %s finds the focus in sight", async (_, data, expected) => {
+  const { Stage } = createStage();
+  const first = await render(<Screen data={FILMS} />, { wrapper: Stage });
+  expect(await press("right", "right", "right", "right")).toBe("e");
+  focusTrails.mark(focusManager.focused);
+  // The viewer goes on while the film opens.
+  await press("right");
+  focusTrails.change({ from: "home", to: "film", kept: ["home", "film"] });
+  await first.unmount();
+
+  focusTrails.change({ from: "film", to: "home", kept: ["home"] });
+  const view = await render(<Screen data={data} />, { wrapper: Stage });
+  await expect.poll(focusedId).toBe(expected);
+  const { left = -1 } = view.getByText(`film ${expected}`).element().getBoundingClientRect();
+  expect(left).toBeGreaterThanOrEqual(0);
+  expect(left).toBeLessThan(1920);
+
+  focusTrails.end();
+  expect(await press("right")).toBe(data[data.findIndex(({ id }) => id === expected) + 1]?.id);
+});

@@ -1,0 +1,16 @@
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { Animated } from "react-native";
+import { expect, test, vi } from "vitest";
+import { render } from "vitest-browser-react";
+import { AudioPlayer } from "./AudioPlayer";
+
+test("the picture on a phone fades in once, however often it is drawn", async () => {
+  installHost(createMemoryHost({ os: "android", isTV: false }));
+  // The toolkit animates nothing in tests.
+  const fade = vi.spyOn(Animated, "timing");
+  const draw = () => <AudioPlayer audio_item={{ id: "song" }} plugin_configuration={{}} />;
+  const { rerender } = await render(draw());
+  await rerender(draw());
+  expect(fade).toHaveBeenCalledOnce();
+});

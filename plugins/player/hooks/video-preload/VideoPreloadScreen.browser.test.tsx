@@ -5,19 +5,11 @@ import { VideoPreloadScreen } from "./VideoPreloadScreen";
 
 afterEach(() => vi.unstubAllGlobals());
 
-const FILM = { id: "film", type: { value: "video" }, link: { href: "https://feeds.example/film" } };
+const FILM = { id: "film", link: { href: "https://feeds.example/film" } };
 
-async function open(answer: () => Response | Promise<Response>, styles = {}) {
+async function open(answer: () => Response | Promise<Response>) {
   vi.stubGlobal("fetch", vi.fn(answer));
-  const { Stage } = createStage({
-    layout: {
-      screens: [
-        { id: "player", type: "KiteframePlayerPlugin", styles },
-        { id: "preload", type: "kf_video_preload" },
-      ],
-      content_types: { video: { screen_id: "player" } },
-    },
-  });
+  const { Stage } = createStage();
   const callback = vi.fn();
   const hookPlugin = { id: "preload", data: { enable_fetch_entry: true } };
   const screen = await render(
@@ -27,19 +19,6 @@ async function open(answer: () => Response | Promise<Response>, styles = {}) {
   );
   return { callback, screen };
 }
-
-const fresh = () => Response.json({ entry: [{ id: "fresh", title: "The film" }] });
-
-test.each([
-  ["on its own screen", {}, "fresh"],
-  ["in the modal, which knows it by its id", { use_video_modal: true }, "film"],
-])("a film is handed on %s", async (_, styles, id) => {
-  const { callback } = await open(fresh, styles);
-  await vi.waitFor(() => expect(callback).toHaveBeenCalledOnce());
-  expect(callback.mock.lastCall).toEqual([
-    { success: true, payload: { ...FILM, id, title: "The film" } },
-  ]);
-});
 
 test("the viewer reads why a film cannot be had, and gives it up", async () => {
   const refusal = { status: 410, message: "The film has gone" };
@@ -62,7 +41,7 @@ test("whoever has gone back hears no more of the film", async () => {
   );
   await vi.waitFor(() => expect(fetch).toHaveBeenCalled());
   await screen.unmount();
-  answer(fresh());
+  answer(Response.json({ entry: [{ title: "The film" }] }));
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(callback).not.toHaveBeenCalled();
 });

@@ -1,6 +1,5 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -53,7 +52,7 @@ export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPrelo
 
 /** Does the hook's work once, and answers unless the screen has gone meanwhile. */
 function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
-  const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
+  const { rivers } = usePickFromState("rivers");
   const { screenData } = useNavigation();
   const screen = getRiverData(rivers, hookPlugin.id || String(memberOf(screenData, "id")));
   const [failure, setFailure] = useState<PreloadFailure>();
@@ -69,9 +68,7 @@ function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) 
     const outcome = await performPreload(payload, hookPlugin.data);
     if (!isDrawn()) return;
     if ("entry" in outcome) {
-      // The modal knows what it plays by its id, and would begin anew with another one.
-      const isForModal = usesVideoModal(payload, rivers, contentTypes);
-      close(isForModal ? { ...outcome.entry, id: payload.id } : outcome.entry);
+      close(outcome.entry);
       return;
     }
     const { code, message } = outcome.failure;

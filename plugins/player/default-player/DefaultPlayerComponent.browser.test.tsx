@@ -118,8 +118,11 @@ test("a jump to the same place is a jump again", async () => {
   film.seeking(30);
   await expect.poll(() => draws()).toBe(before + 2);
   expect(view().seek).toEqual(first);
+  film.seeking(30);
+  film.seeking(40);
+  await expect.poll(() => view().seek?.time).toBe(40);
   film.seeking(Number.NaN);
-  expect(film.getState().seek.time).toBe(30);
+  expect(film.getState().seek.time).toBe(40);
 });
 
 test.each([

@@ -102,9 +102,15 @@ export class DefaultPlayerComponent
       return;
     }
     const jump = () => this.change({ seek: { time, tolerance } });
-    // The view only sees that something has changed.
-    if (time === this.playback.seek.time) this.change({ seek: {} }, jump);
-    else jump();
+    if (time !== this.playback.seek.time) {
+      jump();
+      return;
+    }
+    // The view only sees that something has changed. Meanwhile the viewer may want to be elsewhere.
+    const nowhere = {};
+    this.change({ seek: nowhere }, () => {
+      if (this.playback.seek === nowhere) jump();
+    });
   }
 
   forward(step = SEEK_TIME): void {

@@ -22,7 +22,7 @@ interface KiteframePlayerProps extends PlayerControllerProps {
 export function KiteframePlayer({ ref, ...props }: KiteframePlayerProps) {
   const { entry, playerPluginIdentifier, playerPluginManifest, PlayerComponent } = props;
   const component = useRef<DefaultPlayerComponent>(null);
-  useImperativeHandle(ref, () => component.current);
+  useImperativeHandle(ref, () => component.current, []);
   const [controller] = useState(() => new PlayerNative({ player: component, listener: props }));
   const pluginConfiguration = useConfiguration({
     entry,

@@ -10,8 +10,9 @@ export function HookModal() {
   );
   const { path, screenData } = state;
   if (!isHooksExecutionInProgress || !isPresentationFullScreen || !path) return null;
+  // Most are done before it can be seen: a film must not open with a flash.
   return (
-    <ModalPresenter animationType="slide" key={path} visible>
+    <ModalPresenter animationType="fade" key={path} transparent visible>
       {(focus) => (
         <ScreenResolver
           {...focus}

@@ -5,7 +5,11 @@ import { VideoPreloadScreen } from "./VideoPreloadScreen";
 
 afterEach(() => vi.unstubAllGlobals());
 
-const FILM = { id: "film", link: { href: "https://feeds.example/film" } };
+const FILM = {
+  id: "film",
+  hideLoadingVideoPreloadHook: true,
+  link: { href: "https://feeds.example/film" },
+};
 
 async function open(answer: () => Response | Promise<Response>) {
   vi.stubGlobal("fetch", vi.fn(answer));

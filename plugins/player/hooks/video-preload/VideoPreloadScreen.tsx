@@ -29,7 +29,8 @@ const WITH_FAILURE = "rgba(0,0,0,0.50)";
 /** Stands between the choice of a film and its player, for as long as the film's entry is made ready. */
 export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
   const { screen, failure } = usePreload({ callback, payload, hookPlugin });
-  if (payload.hideLoadingVideoPreloadHook) return null;
+  // Only the waiting is hidden: whoever gets no film must learn why.
+  if (payload.hideLoadingVideoPreloadHook && !failure) return null;
 
   const { background_color, activity_indicator_color, ok_button_focus_opacity } = getStyles(
     screen.styles,
@@ -44,7 +45,7 @@ export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPrelo
           pressedOpacity={Number(ok_button_focus_opacity)}
         />
       ) : (
-        <ActivityIndicator color={String(activity_indicator_color)} size="large" />
+        <ActivityIndicator color={String(activity_indicator_color || "white")} size="large" />
       )}
     </View>
   );

@@ -14,6 +14,7 @@ const KEY_CODES = new Map([
   ["GoBack", BACK],
   ["BrowserBack", BACK],
   ["XF86Back", BACK],
+  ["ContextMenu", 82],
   ["MediaPlayPause", 85],
   ["MediaStop", 86],
   ["MediaTrackNext", 87],

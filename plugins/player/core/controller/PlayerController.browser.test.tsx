@@ -36,9 +36,13 @@ function Film(props: PlayerControllerProps) {
 
 /** What the rest of the app sees of the player. */
 function Display() {
-  const { displayState } = useContext(DisplayStateContext.baseContext);
+  const { displayState, setDisplayState } = useContext(DisplayStateContext.baseContext);
   const { playerContent } = useContext(PlayerContentContext.baseContext);
-  return <p data-testid="display">{`${displayState} ${memberOf(playerContent, "id") ?? "-"}`}</p>;
+  return (
+    <button data-testid="display" onClick={() => setDisplayState("PLAYER")} type="button">
+      {`${displayState} ${memberOf(playerContent, "id") ?? "-"}`}
+    </button>
+  );
 }
 
 const overlay: PluginRecord = {
@@ -182,13 +186,14 @@ test("whoever leaves a film that has failed is not sent back once more", async (
   expect(news()).toEqual([]);
 });
 
-test("the next film is offered near the end, and no other position draws anything", async () => {
-  await open({ item: SERIES });
+test("the film is drawn anew when the next one is offered, not for its times or the controls", async () => {
+  const { view } = await open({ item: SERIES });
   playerManager.invokeHandler("play");
   await expect.poll(() => drawn.at(-1)?.rate).toBe(1);
   const before = drawn.length;
   for (const second of [100, 101, 583]) reach(second);
-  await wait(50);
+  await view.getByTestId("display").click();
+  await expect.element(view.getByTestId("display")).toHaveTextContent("PLAYER film");
   expect(drawn).toHaveLength(before);
   reach(584);
   await expect.poll(() => drawn.at(-1)?.isRunningPlayNext).toBe(true);

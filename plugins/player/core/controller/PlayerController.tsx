@@ -1,4 +1,8 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import {
+  DisplayStateContext,
+  PlayerContentContext,
+} from "@sunvale/foundation/contexts/sharedContexts";
 import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
@@ -8,7 +12,7 @@ import { type BoundActions, usePickFromState } from "@sunvale/foundation/store/s
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
-import { useEffect, useMemo, useReducer, useRef, useState } from "react";
+import { memo, useContext, useEffect, useMemo, useReducer, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { PlayerManagerEvent, PlayerManagerEvents } from "../events";
 import type { PlayerComponent, PlayerControllerProps } from "../model";
@@ -17,6 +21,7 @@ import { playerManager } from "../playerManager";
 import { usePlayNext } from "../playNext/usePlayNext";
 import { LegacyRenderer } from "./LegacyRenderer";
 import { listenToPlayer } from "./listenToPlayer";
+import type { DisplaySetters } from "./playbackControl";
 import { atRate, changeState, INITIAL_STATE, STATE_CHANGES, toPlayerState } from "./playbackState";
 import { usePlaybackControl } from "./usePlaybackControl";
 
@@ -82,7 +87,8 @@ interface ControllerProps extends PlayerControllerOptions {
   loadPipesData: BoundActions<typeof loadPipesData>;
 }
 
-function Controller(props: ControllerProps) {
+const Controller = memo(function Controller(props: ControllerProps & DisplaySetters) {
+  const { setDisplayState, setPlayerContent } = props;
   const { item, Player, isModal, style, mode = "MAXIMIZED", disableCastAction = false } = props;
   const [playerId] = useState(createUUID);
   const ref = useRef<unknown>(null);
@@ -95,6 +101,8 @@ function Controller(props: ControllerProps) {
     isModal,
     checkPlayNext,
     endFilm,
+    setDisplayState,
+    setPlayerContent,
   });
   const navigator = useNavigation();
   const { isTabletPortrait } = usePickFromState("appData").appData;
@@ -157,7 +165,16 @@ function Controller(props: ControllerProps) {
       </View>
     </PlayerStateContext>
   );
+});
+
+/** The display's state changes with the viewer's keys, and draws no film anew. */
+function WithDisplay(props: ControllerProps) {
+  const { setDisplayState } = useContext(DisplayStateContext.baseContext);
+  const { setPlayerContent } = useContext(PlayerContentContext.baseContext);
+  return (
+    <Controller {...props} setDisplayState={setDisplayState} setPlayerContent={setPlayerContent} />
+  );
 }
 
 /** Plays one entry, full screen or in the video modal. */
-export const PlayerController = connectToStore(() => ({}), { loadPipesData })(Controller);
+export const PlayerController = connectToStore(() => ({}), { loadPipesData })(WithDisplay);

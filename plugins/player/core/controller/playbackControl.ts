@@ -11,7 +11,13 @@ import type { PlayerEventTable } from "./listenToPlayer";
 /** Milliseconds in which the viewer can read what went wrong. */
 const ERROR_DURATION = 800;
 
-interface Surroundings {
+/** Tells the rest of the app what it sees of the player. */
+export interface DisplaySetters {
+  setDisplayState: (state: DisplayState) => void;
+  setPlayerContent: (entry: FeedEntry | null) => void;
+}
+
+export interface Surroundings extends DisplaySetters {
   navigator: Navigator;
   item: FeedEntry;
   mode: VideoModalMode;
@@ -19,8 +25,6 @@ interface Surroundings {
   checkPlayNext: (update: PlayheadUpdate) => void;
   /** Goes on to the next film, or closes. */
   endFilm: (close: () => void) => void;
-  setDisplayState: (state: DisplayState) => void;
-  setPlayerContent: (entry: FeedEntry | null) => void;
 }
 
 /** Leads the films of one player from the opening to the closing. */

@@ -1,30 +1,14 @@
-import {
-  DisplayStateContext,
-  PlayerContentContext,
-} from "@sunvale/foundation/contexts/sharedContexts";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
-import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { useContext, useEffect, useLayoutEffect, useRef, useState } from "react";
-import type { PlayerId, PlayheadUpdate } from "../model";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import type { PlayerId } from "../model";
 import { listenToPlayer } from "./listenToPlayer";
-import { createPlaybackControl } from "./playbackControl";
-
-interface PlaybackOptions {
-  item: FeedEntry;
-  mode: VideoModalMode;
-  isModal: boolean;
-  checkPlayNext: (update: PlayheadUpdate) => void;
-  endFilm: (close: () => void) => void;
-}
+import { createPlaybackControl, type Surroundings } from "./playbackControl";
 
 /** The control of one player, for as long as that is drawn. */
-export function usePlaybackControl(playerId: PlayerId, options: PlaybackOptions) {
+export function usePlaybackControl(playerId: PlayerId, options: Omit<Surroundings, "navigator">) {
   const navigator = useNavigation();
-  const { setDisplayState } = useContext(DisplayStateContext.baseContext);
-  const { setPlayerContent } = useContext(PlayerContentContext.baseContext);
-  const surroundings = { ...options, navigator, setDisplayState, setPlayerContent };
+  const surroundings = { ...options, navigator };
   const latest = useRef(surroundings);
   latest.current = surroundings;
   const [control] = useState(() => createPlaybackControl(playerId, () => latest.current));

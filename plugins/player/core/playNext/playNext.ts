@@ -104,7 +104,7 @@ export function createPlayNext(now: () => Surroundings) {
       if (state === "leaving") afterRefusal = close;
       else close();
     },
-    /** Another film has begun, which has a next one of its own. */
+    /** A film begins: what was to follow another one is forgotten. */
     restart(): void {
       afterRefusal = undefined;
       enter("waiting");

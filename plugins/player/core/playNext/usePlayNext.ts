@@ -54,12 +54,13 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   latest.current = surroundings;
   const [playNext] = useState(() => createPlayNext(() => latest.current));
 
-  const [prefetch] = useState(() => () => {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: fetched once, when the player opens
+  useEffect(() => {
     logger.debug({ message: "Prefetchfeed", data: feedUrl });
     moduleOperation(module, "prefetchFeed")?.(configuration, loadPipesData, feedUrl);
-  });
-  useEffect(prefetch, [prefetch]);
-  useEffect(() => playNext.restart, [playNext.restart]);
+  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each film has a next one of its own
+  useEffect(playNext.restart, [entry.id]);
 
   return [isRunning, playNext.check, playNext.dismiss, playNext.close, playNext.end] as const;
 }

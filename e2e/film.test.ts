@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from "node:util";
 import type { Locator } from "playwright";
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { deviceOpener } from "./device";
 import { move } from "./walk";
 
@@ -18,27 +18,39 @@ async function placeOf(locator: Locator) {
   return place;
 }
 
-test("a film plays, and Back leads to it in its rail, where it stood", async () => {
+/** On the fifth film of the third rail, below the hero. */
+async function openFilmRail() {
   const device = await open("android_tv");
-  const { page, press, focus, errors } = device;
-  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  // The hero, then the third rail and its fifth film.
+  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   for (let row = 0; row < 4; row++) await move(device, "ArrowDown");
   for (let film = 1; film < 5; film++) await move(device, "ArrowRight");
-  const opened = await focus();
+  return { ...device, film: await device.focus() };
+}
+
+test("a film plays, and Back leads to it in its rail, where it stood", async () => {
+  const { page, press, focus, errors, screenshot, film } = await openFilmRail();
   const title = page.getByText("Aunt Petra Does Not Retire");
   const place = await placeOf(title);
 
   await press("Enter");
-  const film = page.locator("video");
-  const position = () => film.evaluate((video: HTMLVideoElement) => video.currentTime);
+  const video = page.locator("video");
+  const position = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
   await expect.poll(position).toBeGreaterThan(0.5);
   expect(await focus()).toBe("player");
-  await device.screenshot("film");
+  await screenshot("film");
 
   await press("Escape");
-  await expect.poll(focus).toBe(opened);
-  expect(await film.count()).toBe(0);
+  await expect.poll(focus).toBe(film);
+  expect(await video.count()).toBe(0);
   expect(await placeOf(title)).toEqual(place);
   expect(errors).toEqual([]);
+});
+
+test("a film that cannot be played says so, and leads back to itself", async () => {
+  const { page, press, focus, service, film } = await openFilmRail();
+  service.faults.push({ path: "/media/", answer: "missing" });
+  onTestFinished(() => void service.faults.splice(0));
+  await press("Enter");
+  await page.getByText("Cannot play stream").waitFor();
+  await expect.poll(focus).toBe(film);
 });

@@ -1,7 +1,7 @@
 import { PICTURES } from "../catalogue/episodes";
-import { FACTS } from "../catalogue/facts";
+import { FACTS, type Genre } from "../catalogue/facts";
 import { FEATURED } from "../catalogue/featured";
-import { type Genre, readWords } from "../catalogue/titles";
+import { readWords } from "../catalogue/titles";
 import { createRandom } from "./canvas";
 import type { FaceName } from "./lettering";
 import { MOODS, type MoodName } from "./moods";

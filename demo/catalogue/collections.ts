@@ -1,6 +1,7 @@
 import type { CollectionId } from "@sunvale/config/service/feeds";
 import type { Language } from "@sunvale/config/service/texts";
-import { type Genre, isSeries, type Title, titles } from "./titles";
+import type { Genre } from "./facts";
+import { isSeries, type Title, titles } from "./titles";
 
 interface Collection {
   names: Record<Language, string>;

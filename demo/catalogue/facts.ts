@@ -1,4 +1,14 @@
-import type { Genre } from "./titles";
+export type Genre =
+  | "drama"
+  | "crime"
+  | "comedy"
+  | "science-fiction"
+  | "adventure"
+  | "romance"
+  | "family"
+  | "documentary"
+  | "history"
+  | "thriller";
 
 type Fact = [
   id: string,

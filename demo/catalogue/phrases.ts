@@ -1,5 +1,5 @@
 import type { Language } from "@sunvale/config/service/texts";
-import type { Genre } from "./titles";
+import type { Genre } from "./facts";
 
 interface Phrases {
   genres: Record<Genre, string>;

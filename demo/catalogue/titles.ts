@@ -1,18 +1,6 @@
 import { readFileSync } from "node:fs";
 import type { Language } from "@sunvale/config/service/texts";
-import { FACTS } from "./facts";
-
-export type Genre =
-  | "drama"
-  | "crime"
-  | "comedy"
-  | "science-fiction"
-  | "adventure"
-  | "romance"
-  | "family"
-  | "documentary"
-  | "history"
-  | "thriller";
+import { FACTS, type Genre } from "./facts";
 
 export interface Words {
   title: string;

@@ -1,10 +1,11 @@
 import type { Language } from "@sunvale/config/service/texts";
 import type { Channel } from "../catalogue/channels";
 import type { Episode } from "../catalogue/episodes";
+import type { Genre } from "../catalogue/facts";
 import { FEATURED } from "../catalogue/featured";
 import { PHRASES } from "../catalogue/phrases";
 import type { Programme } from "../catalogue/radio";
-import { type Genre, isSeries, type Title } from "../catalogue/titles";
+import { isSeries, type Title } from "../catalogue/titles";
 
 export interface Entry {
   id: string;

@@ -1,10 +1,11 @@
 import { channels } from "../catalogue/channels";
 import { collection } from "../catalogue/collections";
 import { episodes, episodesOf } from "../catalogue/episodes";
+import type { Genre } from "../catalogue/facts";
 import { FEATURED } from "../catalogue/featured";
 import { PHRASES } from "../catalogue/phrases";
 import { programmes } from "../catalogue/radio";
-import { type Genre, type Title, titles } from "../catalogue/titles";
+import { type Title, titles } from "../catalogue/titles";
 import {
   channelEntry,
   type Entry,

@@ -6,7 +6,8 @@ import { getAppData } from "../../native/bridge";
 import { localStorage, sessionStorage } from "../../storage/storage";
 import { btoa } from "./base64";
 import { reportErrors } from "./errorReporting";
-import { createRouterForProviders, type NativeBridge } from "./router";
+import type { NativeBridge } from "./providerBridge";
+import { createRouterForProviders } from "./router";
 
 export interface EngineAnswer {
   URL: string;

@@ -1,7 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { fetchJson, httpClient } from "../../http/httpClient";
 import { asList } from "../../values/asList";
-import type { ProviderBridge } from "./router";
+import type { ProviderBridge } from "./providerBridge";
 
 type Params = Record<string, string | undefined>;
 

@@ -3,23 +3,7 @@ import { moduleOperation } from "../../plugins/operations";
 import { memberOf } from "../../values/memberOf";
 import { atob } from "./base64";
 import generalProvider from "./generalProvider";
-
-type StorageOperation = (...parameters: never[]) => Promise<unknown>;
-
-/** Through which providers reach the app's data and storage. */
-export interface NativeBridge {
-  appData: Record<string, unknown>;
-  getSessionStoreItem: StorageOperation;
-  setSessionStoreItem: StorageOperation;
-  getAllSessionItems: StorageOperation;
-  getLocalStoreItem: StorageOperation;
-  setLocalStoreItem: StorageOperation;
-}
-
-export interface ProviderBridge extends NativeBridge {
-  sendResponse(feed: unknown): void;
-  throwError(failure: unknown): void;
-}
+import type { NativeBridge, ProviderBridge } from "./providerBridge";
 
 export interface ProviderRequest {
   params: { provider: string };

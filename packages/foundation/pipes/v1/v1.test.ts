@@ -7,7 +7,7 @@ import { parseAtomFeed } from "./atomFeed";
 import { atob, btoa } from "./base64";
 import { bootstrapOrvoPipes } from "./engine";
 import generalProvider, { formatAtomFeed } from "./generalProvider";
-import type { ProviderBridge } from "./router";
+import type { ProviderBridge } from "./providerBridge";
 
 installHost(createMemoryHost({ os: "android", isTV: true }));
 afterEach(() => vi.useRealTimers());

@@ -1,0 +1,16 @@
+type StorageOperation = (...parameters: never[]) => Promise<unknown>;
+
+/** Through which providers reach the app's data and storage. */
+export interface NativeBridge {
+  appData: Record<string, unknown>;
+  getSessionStoreItem: StorageOperation;
+  setSessionStoreItem: StorageOperation;
+  getAllSessionItems: StorageOperation;
+  getLocalStoreItem: StorageOperation;
+  setLocalStoreItem: StorageOperation;
+}
+
+export interface ProviderBridge extends NativeBridge {
+  sendResponse(feed: unknown): void;
+  throwError(failure: unknown): void;
+}

@@ -52,7 +52,13 @@ export interface Fault {
   answer?: FaultName;
   /** How many answers it spoils; without a number, all. */
   times?: number;
+  /** The address under which it strikes; without one, everywhere. */
+  origin?: string;
 }
+
+/** An address of the same service for one who wants faults that strike nobody else. */
+export const ownAddress = (url: string, name: string) =>
+  url.replace("127.0.0.1", `${name}.localhost`);
 
 export const isFault = (value: unknown): value is Fault =>
   typeof value === "object" &&
@@ -61,6 +67,7 @@ export const isFault = (value: unknown): value is Fault =>
   typeof value.path === "string" &&
   (!("delay" in value) || typeof value.delay === "number") &&
   (!("times" in value) || typeof value.times === "number") &&
+  (!("origin" in value) || typeof value.origin === "string") &&
   (!("answer" in value) ||
     (typeof value.answer === "string" && Object.hasOwn(FAULTS, value.answer)));
 

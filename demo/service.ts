@@ -37,7 +37,7 @@ export function createDemoService(): DemoService {
     }
     requests.push(received);
     if (requests.length > REMEMBERED) requests.shift();
-    const fault = takeFault(faults, received.path);
+    const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
     const ordinary = (await find(received)) ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
@@ -62,8 +62,11 @@ export function createDemoService(): DemoService {
   };
 }
 
-function takeFault(faults: Fault[], wanted: string): Fault | undefined {
-  const fault = faults.findLast(({ path, times }) => wanted.startsWith(path) && times !== 0);
+function takeFault(faults: Fault[], wanted: ReceivedRequest): Fault | undefined {
+  const fault = faults.findLast(
+    ({ path, times, origin = wanted.origin }) =>
+      wanted.path.startsWith(path) && times !== 0 && origin === wanted.origin,
+  );
   if (fault?.times) fault.times--;
   return fault;
 }
@@ -83,15 +86,22 @@ async function find(request: ReceivedRequest): Promise<Answer | undefined> {
 
 /**
  * What only tests and developers ask for. GET /service/requests gives what the app asked, POST
- * /service/faults {"path", "delay", "answer", "times"} makes something go wrong, and DELETE forgets either.
+ * /service/faults {"path", "delay", "answer", "times", "origin"} makes something go wrong, and DELETE forgets
+ * either: with ?origin= only the faults that were meant for it.
  */
 function control(
-  { method, path, body }: ReceivedRequest,
+  { method, path, query, body }: ReceivedRequest,
   { requests, faults }: Pick<DemoService, "requests" | "faults">,
 ): Answer {
   const list = { "/service/requests": requests, "/service/faults": faults }[path];
   if (!list) return notFound(path);
-  if (method === "DELETE") list.length = 0;
+  if (method === "DELETE") {
+    const isForOthers = ({ origin }: Fault) =>
+      query.origin !== undefined && origin !== query.origin;
+    const kept = list === faults ? faults.filter(isForOthers) : [];
+    list.length = 0;
+    faults.push(...kept);
+  }
   if (method === "POST") {
     if (!isFault(body)) return json({ error: "The service knows no such fault" }, 400);
     faults.push(body);

@@ -1,4 +1,4 @@
-import type { Fault } from "@sunvale/demo/faults";
+import { type Fault, ownAddress } from "@sunvale/demo/faults";
 import { useLayoutEffect, useState } from "react";
 import { flushSync } from "react-dom";
 import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
@@ -10,7 +10,7 @@ import { getPagePlayer } from "../pagePlayer";
 import type { PlayerViewEvents, PlayerViewProps } from "./contract";
 import { PlayerView } from "./PlayerView";
 
-const service = inject("demoService");
+const service = ownAddress(inject("demoService"), "player-view");
 const FILM = "/media/film/master.m3u8";
 const CHANNEL = "/media/live/master.m3u8";
 const entryOf = (path: string) => ({ content: { src: service + path, type: "video/hls" } });
@@ -72,7 +72,7 @@ const spoil = (fault: Fault) =>
   fetch(`${service}/service/faults`, {
     method: "POST",
     headers: { "content-type": "application/json" },
-    body: JSON.stringify(fault),
+    body: JSON.stringify({ ...fault, origin: service }),
   });
 
 /** Time may only be made to pass once the film has come to what is spoilt. */
@@ -84,7 +84,8 @@ const expectRequest = (path: string) =>
     }, PATIENT)
     .toBe(true);
 
-const forgetFaults = () => fetch(`${service}/service/faults`, { method: "DELETE" });
+const forgetFaults = () =>
+  fetch(`${service}/service/faults?origin=${service}`, { method: "DELETE" });
 
 const holdTimers = () =>
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });

@@ -1,4 +1,5 @@
 import { configurationFiles } from "@sunvale/config/service/service";
+import { ownAddress } from "@sunvale/demo/faults";
 import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -17,7 +18,7 @@ import { Layout } from "../../layout/Layout";
 import { HookModal } from "../../modals/HookModal";
 import { NavigationProvider } from "../NavigationProvider";
 
-const service = inject("demoService");
+const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);
 
 test.each([
@@ -28,7 +29,12 @@ test.each([
   async (_, isTV, styles) => {
     await fetch(`${service}/service/faults`, {
       method: "POST",
-      body: JSON.stringify({ path: "/catalogue/entries/", answer: "refused", times: 1 }),
+      body: JSON.stringify({
+        path: "/catalogue/entries/",
+        answer: "refused",
+        times: 1,
+        origin: service,
+      }),
     });
     const refresh = vi.fn(async () => {});
     const signIn = {

@@ -4,7 +4,7 @@ import {
   useGetScreenOrientation,
 } from "@sunvale/foundation/device/orientation";
 import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
-import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
+import { useBackHandler, useContentTypes } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
@@ -90,6 +90,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
     if (appLaunched && pathname === "/") navigation.launch();
   }, [appLaunched, pathname, navigation]);
   useEffect(() => navigation.dispose, [navigation]);
+  useBackHandler(navigation.stayHome);
 
   return (
     <NavigationContext.Provider value={navigator}>

@@ -36,3 +36,17 @@ test("whoever goes back no longer gets the screen that they asked for before", (
   vi.advanceTimersByTime(200);
   expect(routes()).toEqual(["/river/home"]);
 });
+
+test("at home, whoever goes back at once only takes back what they asked for", () => {
+  const { navigation, go, routes } = startNavigation();
+  navigation.launch();
+  expect(navigation.stayHome()).toBe(false);
+  navigation.navigate({ item: river("series"), action: "PUSH", options: {} });
+  expect(navigation.stayHome()).toBe(true);
+  vi.advanceTimersByTime(200);
+  expect(routes()).toEqual(["/river/home"]);
+
+  go("PUSH", river("series"));
+  navigation.navigate({ item: river("gate"), action: "PUSH", options: {} });
+  expect(navigation.stayHome()).toBe(false);
+});

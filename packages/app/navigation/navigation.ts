@@ -180,6 +180,23 @@ export function createNavigation(
   const canGoBack = (drawn: NavigationState, counted = drawn) =>
     Math.min(screensOf(drawn.stack.mainStack).length, counted.stack.mainStack.length) > 1;
 
+  /** Nobody waits any more for what was about to open. */
+  const forgetRequest = () => {
+    openLater.cancel();
+    isRequested = false;
+    gate.giveUp();
+  };
+
+  /** Takes back what is about to open above home, where there is nothing else to go back to; tells whether it did. */
+  const stayHome = (): boolean => {
+    const { hooks, navigation } = store.get();
+    const isOpening = isRequested || (hooks.stage === "unseen" && !hooks.leadsHome);
+    const isHome = navigation.location.state?.screen?.id === homeRiverSelector(sources)?.id;
+    if (!isOpening || !isHome || canGoBack(navigation)) return false;
+    forgetRequest();
+    return true;
+  };
+
   const goBack = (
     drawn: NavigationState,
     { goHomeIfCannot = true, toFirst = false, counted = drawn } = {},
@@ -190,9 +207,7 @@ export function createNavigation(
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
     if (getState().location.key === shown) return;
     // Whoever goes back no longer wants what was about to open.
-    openLater.cancel();
-    isRequested = false;
-    gate.giveUp();
+    forgetRequest();
   };
 
   return {
@@ -204,6 +219,7 @@ export function createNavigation(
     navigate,
     launch,
     goHome,
+    stayHome,
     goBack,
     canGoBack,
     openVideoModal,

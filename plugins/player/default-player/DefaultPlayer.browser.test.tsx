@@ -82,3 +82,13 @@ test("a second player with the id of the first leaves that registered", async ()
   await unmount();
   expect(playerManager.isRegistered()).toBe(false);
 });
+
+test("a film that opens after the viewer has left the app waits until they are back", async () => {
+  const { Stage, host } = createStage();
+  host.moveTo("background");
+  const { unmount } = await render(<DefaultPlayer {...PLAYED} />, { wrapper: Stage });
+  expect(playerManager.getActivePlayer()?.isPaused()).toBe(true);
+  playerManager.appStateChange("active", "background");
+  expect(playerManager.getActivePlayer()?.isPaused()).toBe(false);
+  await unmount();
+});

@@ -1,4 +1,5 @@
 import { useConfiguration } from "@sunvale/foundation/plugins/useConfiguration";
+import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 import type { PlayerViewProps } from "@sunvale/host/player/contract";
 import { useActionPlugin } from "@sunvale/rendering/actions/useActions";
@@ -37,6 +38,8 @@ export function KiteframePlayer({ ref, ...props }: KiteframePlayerProps) {
     const { playerId: id } = latest.current;
     if (playerManager.isPlayerRegistered(id)) return;
     playerManager.registerPlayer({ id, playerController: controller });
+    // The viewer may have left the app while the film was opening.
+    controller.appStateChange(getHost().appState.current, "active");
     return () => {
       playerManager.unregisterPlayer(latest.current.playerId);
     };

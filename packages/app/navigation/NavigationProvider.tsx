@@ -90,7 +90,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
     if (appLaunched && pathname === "/") navigation.launch();
   }, [appLaunched, pathname, navigation]);
   useEffect(() => navigation.dispose, [navigation]);
-  useBackHandler(navigation.stayHome);
+  useBackHandler(navigation.takeBack);
 
   return (
     <NavigationContext.Provider value={navigator}>

@@ -37,16 +37,18 @@ test("whoever goes back no longer gets the screen that they asked for before", (
   expect(routes()).toEqual(["/river/home"]);
 });
 
-test("at home, whoever goes back at once only takes back what they asked for", () => {
+test("whoever goes back before a screen opens stays where they are", () => {
   const { navigation, go, routes } = startNavigation();
   navigation.launch();
-  expect(navigation.stayHome()).toBe(false);
-  navigation.navigate({ item: river("series"), action: "PUSH", options: {} });
-  expect(navigation.stayHome()).toBe(true);
-  vi.advanceTimersByTime(200);
-  expect(routes()).toEqual(["/river/home"]);
-
+  expect(navigation.takeBack()).toBe(false);
   go("PUSH", river("series"));
+  const before = routes();
   navigation.navigate({ item: river("gate"), action: "PUSH", options: {} });
-  expect(navigation.stayHome()).toBe(false);
+  expect([navigation.takeBack(), navigation.takeBack()]).toEqual([true, false]);
+  vi.advanceTimersByTime(200);
+  expect(routes()).toEqual(before);
+
+  // The way home is a step back itself.
+  navigation.goHome();
+  expect(navigation.takeBack()).toBe(false);
 });

@@ -16,7 +16,7 @@ import { createModal } from "./modal";
 import * as actions from "./navigationActions";
 import type { NavigationState } from "./navigationState";
 import { createNavigationStore, type NavigationObserver } from "./navigationStore";
-import { homeRiverSelector, screensOf } from "./selectors";
+import { homeRiverSelector, isHookRoute, screensOf } from "./selectors";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
 
 /** Of requests that come closer together than this, only the last one opens a screen. */
@@ -74,6 +74,8 @@ export function createNavigation(
   const offline: OfflineGuard = {};
 
   let isRequested = false;
+  /** How the screen opens that was asked for last. */
+  let latestAction: OpeningAction | undefined;
   let afterHome: Request | null = null;
 
   const gate = createHookGate({
@@ -95,6 +97,7 @@ export function createNavigation(
   };
 
   const open = ({ item, action, options }: Request) => {
+    latestAction = action;
     const { contentTypes, layoutVersion, rivers } = sources;
     const prefix = action === "REPLACE" ? "" : (screens().at(-1)?.route ?? "");
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
@@ -150,6 +153,7 @@ export function createNavigation(
   const navigate = (request: Request) => {
     onRequest?.();
     isRequested = true;
+    latestAction = request.action;
     openLater(request);
   };
 
@@ -187,12 +191,12 @@ export function createNavigation(
     gate.giveUp();
   };
 
-  /** Takes back what is about to open above home, where there is nothing else to go back to; tells whether it did. */
-  const stayHome = (): boolean => {
+  /** Takes back what is about to open above the screen that the viewer still sees; tells whether there was anything. */
+  const takeBack = (): boolean => {
     const { hooks, navigation } = store.get();
-    const isOpening = isRequested || (hooks.stage === "unseen" && !hooks.leadsHome);
-    const isHome = navigation.location.state?.screen?.id === homeRiverSelector(sources)?.id;
-    if (!isOpening || !isHome || canGoBack(navigation)) return false;
+    const isOpening = isRequested || hooks.stage === "unseen";
+    const isScreen = screens().length > 0 && !isHookRoute(navigation.location.pathname);
+    if (!isOpening || latestAction !== "PUSH" || !isScreen) return false;
     forgetRequest();
     return true;
   };
@@ -219,7 +223,7 @@ export function createNavigation(
     navigate,
     launch,
     goHome,
-    stayHome,
+    takeBack,
     goBack,
     canGoBack,
     openVideoModal,

@@ -41,7 +41,11 @@ export const SLOWDOWN = 6;
 const FRAME = 1000 / 60;
 
 /** Opens the page on a processor as slow as a cheap television's. */
-export async function openSubject(browser: Browser, subject: Subject): Promise<OpenPage> {
+export async function openSubject(
+  browser: Browser,
+  subject: Subject,
+  probes = ["bench/probe.js"],
+): Promise<OpenPage> {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
@@ -49,7 +53,7 @@ export async function openSubject(browser: Browser, subject: Subject): Promise<O
   await devtools.send("Performance.enable");
   await devtools.send("Runtime.enable");
   await devtools.send("Runtime.addBinding", { name: "reportAnswer" });
-  await page.addInitScript({ path: "bench/probe.js" });
+  for (const path of probes) await page.addInitScript({ path });
   const scripts: Response[] = [];
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response);
@@ -146,7 +150,7 @@ export async function measureHeldKey(open: OpenPage) {
 }
 
 /** Until something has the focus, and nothing changed for a second. */
-async function untilQuiet({ page }: OpenPage): Promise<void> {
+export async function untilQuiet({ page }: OpenPage): Promise<void> {
   await page.waitForFunction(
     () => {
       const { lastChange, lastKey } = window.probe;
@@ -159,7 +163,11 @@ async function untilQuiet({ page }: OpenPage): Promise<void> {
 }
 
 /** How long the page took to answer each press. */
-async function press({ page, devtools }: OpenPage, key: string, times = 1): Promise<number[]> {
+export async function press(
+  { page, devtools }: OpenPage,
+  key: string,
+  times = 1,
+): Promise<number[]> {
   const answers: number[] = [];
   while (answers.length < times) {
     const answer = new Promise<number>((resolve, reject) => {

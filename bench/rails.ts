@@ -1,6 +1,6 @@
 import { cellStyleId } from "@sunvale/config/service/cellStyles";
 import { railGroup } from "@sunvale/config/service/components";
-import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
+import { CATALOGUE_PATH, SIGNER_PATH } from "@sunvale/config/service/feeds";
 import { configurationFiles } from "@sunvale/config/service/service";
 import type { Connect } from "vite";
 
@@ -47,19 +47,30 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
     const simpleCell = { ...cell, configuration: { ...cell?.configuration, assets } };
     return { ...cellStyles, [cellStyleId("poster")]: simpleCell };
   },
-  [`${CATALOGUE_PATH}bench/`]: ({ pathname, entries }) => feed(Number(pathname.at(-1)), entries),
+  [`${CATALOGUE_PATH}bench/`]: ({ origin, pathname, entries }) => {
+    const rail = Number(pathname.at(-1));
+    return {
+      id: `rail-${rail}`,
+      title: `Rail ${rail + 1}`,
+      entry: Array.from({ length: entries }, (_, cell) => film(origin, rail, cell)),
+    };
+  },
+  [`${CATALOGUE_PATH}entries/`]: ({ origin, pathname }) => {
+    const [rail, cell] = pathname.split("/").at(-1)?.split("-") ?? [];
+    return { entry: [film(origin, Number(rail), Number(cell))] };
+  },
+  [SIGNER_PATH]: ({ origin }) => ({ data: { attributes: { stream_src: stream(origin) } } }),
 };
 
-const feed = (rail: number, entries: number) => ({
-  id: `rail-${rail}`,
-  title: `Rail ${rail + 1}`,
-  entry: Array.from({ length: entries }, (_, cell) => ({
-    id: `${rail}-${cell}`,
-    title: `Title ${cell + 1}`,
-    type: { value: "video" },
-    media_group: [{ type: "image", media_item: [{ key: "image_base", src: picture(rail * 45) }] }],
-  })),
+const film = (origin: string, rail: number, cell: number) => ({
+  id: `${rail}-${cell}`,
+  title: `Title ${cell + 1}`,
+  type: { value: "video" },
+  content: { src: stream(origin), type: "video/hls" },
+  media_group: [{ type: "image", media_item: [{ key: "image_base", src: picture(rail * 45) }] }],
 });
+
+const stream = (origin: string) => `${origin}/media/film/master.m3u8`;
 
 const picture = (hue: number) =>
   `data:image/svg+xml,${encodeURIComponent(

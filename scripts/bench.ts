@@ -8,6 +8,7 @@ import {
   openSubject,
   type Subject,
 } from "../bench/measure";
+import { measurePlaying } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
@@ -15,7 +16,7 @@ import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
-/** Measures the pages whose names hold the given text, else all. */
+/** Measures the pages whose names hold the given text, or how "films" play, else all. */
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
   await copyFile("bench/plain.html", `${FOLDER}/plain.html`);
@@ -59,10 +60,27 @@ export async function run([wanted = ""]: string[]) {
         held ? ms(held.rest) : "-",
         ms(opening),
         keys.elements,
-        `${(open.scriptBytes / 1024).toFixed(0)} KB`,
+        kb(open.scriptBytes),
       ]);
     }
-    printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
+    if (rows.length > 1) printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
+    const [shortRails] = subjects(pages).filter(({ way }) => way);
+    if (shortRails && "films".includes(wanted)) {
+      console.log("Measuring films ...");
+      const playing = await measurePlaying(browser, shortRails);
+      const { commits, components } = playing.drawn;
+      printTable("Films, on the same processor", [
+        ["Enter to moving picture, first film", ms(playing.first)],
+        ["Enter to moving picture, second film", ms(playing.second)],
+        [
+          "Drawn for each time update",
+          `${components.toFixed(1)} components in ${commits.toFixed(1)} commits`,
+        ],
+        ["Memory after one film", memory(playing.afterOne)],
+        ["Memory after ten films", memory(playing.afterAll)],
+        ["Scripts before the first film", kb(playing.scriptBytes)],
+      ]);
+    }
     const building = await withModule<typeof import("../bench/cells"), number>(
       "/bench/cells.ts",
       ({ measureCells }) => measureCells(),
@@ -98,3 +116,6 @@ const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
 ];
 
 const ms = (time: number) => `${time.toFixed(1)} ms`;
+const kb = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`;
+const memory = ({ objects, megabytes }: { objects: number; megabytes: number }) =>
+  `${objects} objects, ${megabytes.toFixed(1)} MB`;

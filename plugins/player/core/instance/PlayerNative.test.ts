@@ -136,6 +136,12 @@ test("a film starts where the viewer left it, and only once", () => {
   expect(onVideoLoad.mock.calls).toEqual([[{ ...at(0), ignoreContinueWatching: true }], [at(0)]]);
 });
 
+test("a film that was left at its end starts from the beginning", () => {
+  const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 300 } } });
+  player.onVideoLoad(at(0));
+  expect(jumps()).toEqual([]);
+});
+
 test("a film also starts where it was left after an advert, or once it can be sought in", () => {
   const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
   state.isAd = true;

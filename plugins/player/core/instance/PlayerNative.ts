@@ -158,7 +158,9 @@ export class PlayerNative extends Player {
     const position = this.startPosition;
     this.awaitsStart = false;
     this.startPosition = null;
-    if (position !== null) this.seekTo(position);
+    // Whoever left a film at its very end would only see it close again.
+    const isOver = !this._isLive && Number(position) >= Number(this.seekableDuration);
+    if (position !== null && !isOver) this.seekTo(position);
   }
 }
 

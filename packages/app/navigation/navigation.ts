@@ -180,8 +180,9 @@ export function createNavigation(
     const shown = getState().location.key;
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
+    const isHeldBack = store.get().hooks.stage === "unseen" && screens().length > 0;
     // Whoever goes back no longer wants what was about to open.
-    if (getState().location.key !== shown) gate.giveUp();
+    if (isHeldBack || getState().location.key !== shown) gate.giveUp();
   };
 
   return {

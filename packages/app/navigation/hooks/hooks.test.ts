@@ -105,6 +105,20 @@ test("a newer navigation is not undone by hooks that end later", () => {
   expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
 });
 
+test("a screen that hooks still hold back does not open once the viewer has gone back from home", () => {
+  let finish: Finish = () => {};
+  const runInBackground = (_: unknown, callback: Finish) => {
+    finish = callback;
+  };
+  const film = river("film", withHook);
+  const { navigation, go, routes } = startNavigation([hookPlugin({ runInBackground })], [film]);
+  navigation.launch();
+  go("PUSH", film);
+  navigation.goBack(navigation.getState(), { goHomeIfCannot: false });
+  finish({ success: true });
+  expect(routes()).toEqual(["/river/home"]);
+});
+
 test("hooks that the viewer gave up on start no others", () => {
   let finish: Finish = () => {};
   const later = vi.fn();

@@ -46,6 +46,8 @@ function goBack({ navigator, rivers, reportBack }: Surroundings) {
     navigator.replace(home);
     return;
   }
+  // A film that is about to open must not start while the viewer is away.
+  navigator.goBack(false);
   leaveApp();
 }
 

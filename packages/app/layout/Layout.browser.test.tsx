@@ -1,10 +1,11 @@
-import type { NavigationRecord } from "@sunvale/config/formats";
+import type { LayoutFileScreen, NavigationRecord } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement } from "@sunvale/rendering/model";
+import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { useRef } from "react";
 import { View } from "react-native";
@@ -69,18 +70,15 @@ test("when nothing has the focus any more, it starts anew", async () => {
   await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
 });
 
-test("a hook decides about the menu, and behind it the way back leads to home's", async () => {
+const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });
+const gate = screen("gate", { type: "gate" });
+const behindGate = { hooks: { preload_plugins: [{ screen_id: gate.id }] } };
+
+/** The app with a hook that takes the whole screen. */
+async function openApp(screens: LayoutFileScreen[], navigations: NavigationRecord[]) {
   const module = { Component: () => null, presentFullScreen: true };
-  const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });
-  const home = screen("home", { home: true, navigations: [menu()] });
-  const titleOnly = { ...menu(), id: "title", navigation_type: "top_menu_bar_tv" };
-  const series = screen("series", { navigations: [titleOnly] });
-  const film = screen("film", { hooks: { preload_plugins: [{ screen_id: "gate" }] } });
   const { Stage, store } = createStage({
-    layout: {
-      screens: [home, series, film, screen("gate", { type: "gate" })],
-      navigations: [menu(), titleOnly],
-    },
+    layout: { screens: [...screens, gate], navigations },
     plugins: [
       { name: "bar", identifier: "bar", type: "menu", module: Menu },
       { name: "gate", identifier: "gate", type: "login", module },
@@ -91,7 +89,12 @@ test("a hook decides about the menu, and behind it the way back leads to home's"
   let navigator: Navigator | undefined;
   const Screen = () => {
     navigator = useNavigation();
-    return <Item id={navigator.currentRoute} />;
+    const { screenData, currentRoute } = navigator;
+    return screenData.hookPlugin ? (
+      <ScreenResolver screenData={screenData} screenId="gate" screenType="hooks" />
+    ) : (
+      <Item id={currentRoute} />
+    );
   };
   await render(
     <Stage>
@@ -102,20 +105,41 @@ test("a hook decides about the menu, and behind it the way back leads to home's"
       </NavigationProvider>
     </Stage>,
   );
+  return {
+    navigator: () => navigator,
+    reach: (route: string) => vi.waitFor(() => expect(navigator?.currentRoute).toBe(route)),
+    passHook: () => Reflect.get(Object(navigator?.screenData), "callback")({ success: true }),
+  };
+}
+
+test("the focus starts in the menu also behind a hook that hid it", async () => {
+  const home = screen("home", { home: true, navigations: [menu()], ...behindGate });
+  const { reach, passHook } = await openApp([home], [menu()]);
+  await reach("/hooks/gate");
+  passHook();
+  await reach("/river/home");
+  await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
+});
+
+test("a hook decides about the menu, and behind it the way back leads to home's", async () => {
+  const home = screen("home", { home: true, navigations: [menu()] });
+  const titleOnly = { ...menu(), id: "title", navigation_type: "top_menu_bar_tv" };
+  const series = screen("series", { navigations: [titleOnly] });
+  const film = screen("film", behindGate);
+  const { navigator, reach, passHook } = await openApp([home, series, film], [menu(), titleOnly]);
   const bar = page.getByTestId("nav-bar-container");
-  const reach = (route: string) => vi.waitFor(() => expect(navigator?.currentRoute).toBe(route));
 
   await reach("/river/home");
-  navigator?.push(series);
+  navigator()?.push(series);
   await reach("/river/home/river/series");
-  navigator?.push(film);
+  navigator()?.push(film);
   await reach("/hooks/gate");
   expect(bar.elements()).toEqual([]);
-  Reflect.get(Object(navigator?.screenData), "callback")({ success: true });
+  passHook();
   await reach("/river/home/river/series/river/film");
-  navigator?.goBack();
+  navigator()?.goBack();
   await reach("/river/home/river/series");
-  navigator?.goBack();
+  navigator()?.goBack();
   await reach("/river/home");
   await expect.element(bar).toBeInTheDocument();
   focusManager.setupInitialFocus(null, true);

@@ -13,6 +13,7 @@ import {
   type RefObject,
   useLayoutEffect,
   useRef,
+  useState,
   useSyncExternalStore,
 } from "react";
 import { StyleSheet, View } from "react-native";
@@ -51,7 +52,8 @@ interface StartingFocusProps {
 
 /** Gives the focus to the menu or to the content as long as nothing has it. It is drawn after both. */
 function StartingFocus({ navBar, content }: StartingFocusProps) {
-  const { activeRiver, currentRoute } = useNavigation();
+  const { activeRiver, currentRoute, key } = useNavigation();
+  const [awaitedOn, awaitBar] = useState<string>();
   const isFocused = useSyncExternalStore(
     focusManager.subscribe,
     () => focusManager.focused !== null,
@@ -63,13 +65,13 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
   useLayoutEffect(() => {
     if (!takesFocus || isFocused || focusManager.focused) return;
     const bar = navBar.current;
-    const startsInContent =
-      focusTrails.isComingBack() ||
-      !menu ||
-      menu.rules?.focus_on_content === true ||
-      !bar ||
-      bar.props.disableFocus;
-    focusManager.setFocus(startsInContent ? content : navBar);
+    const wantsBar = !focusTrails.isComingBack() && menu && menu.rules?.focus_on_content !== true;
+    if (wantsBar && !bar && awaitedOn !== key) {
+      // The screen before may have hidden the bar, which then comes back with the next drawing.
+      awaitBar(key);
+      return;
+    }
+    focusManager.setFocus(wantsBar && bar && !bar.props.disableFocus ? navBar : content);
   });
   return null;
 }

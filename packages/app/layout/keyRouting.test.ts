@@ -111,5 +111,6 @@ it.each([
   const { press, navigator } = start({ currentRoute });
   press(BACK);
   expect(navigator.replace).toHaveBeenCalledTimes(home);
+  expect(navigator.goBack).toHaveBeenCalledTimes(out);
   expect(host.sentEvents.filter(({ name }) => name === "moveAppToBackground")).toHaveLength(out);
 });

@@ -209,9 +209,9 @@ export function createNavigation(
     const shown = getState().location.key;
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
-    if (getState().location.key === shown) return;
+    const isHeldBack = store.get().hooks.stage === "unseen" && screens().length > 0;
     // Whoever goes back no longer wants what was about to open.
-    forgetRequest();
+    if (isHeldBack || getState().location.key !== shown) forgetRequest();
   };
 
   return {

@@ -1,7 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { expect, test, vi } from "vitest";
-import { createNavigation } from "../navigation";
+import { createNavigation, type NavigationSources } from "../navigation";
 import { inPlaceOfHome } from "../navigationStore";
 import { NOWHERE, river, startNavigation } from "../testing/startNavigation";
 
@@ -106,6 +106,20 @@ test("a newer navigation is not undone by hooks that end later", () => {
   go("PUSH", river("series"));
   finish({ success: true });
   expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
+});
+
+test("a screen that hooks still hold back does not open once the viewer has gone back from home", () => {
+  let finish: Finish = () => {};
+  const runInBackground = (_: unknown, callback: Finish) => {
+    finish = callback;
+  };
+  const film = river("film", withHook);
+  const { navigation, go, routes } = startNavigation([hookPlugin({ runInBackground })], [film]);
+  navigation.launch();
+  go("PUSH", film);
+  navigation.goBack(navigation.getState(), { goHomeIfCannot: false });
+  finish({ success: true });
+  expect(routes()).toEqual(["/river/home"]);
 });
 
 test("hooks that the viewer gave up on start no others", () => {
@@ -231,13 +245,10 @@ test.each<[string, PlayerHook["run"]]>([
   expect(playWith({ rights: { isFlowBlocker: true, run } }).pathname).toBe("/river/home");
 });
 
-test.each([
-  ["whose screen ends", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
-  ["without a screen", [], ["/river/home"]],
-])("a start-up hook %s runs before home opens, and only once", (_, screens, first) => {
-  const plugin = hookPlugin({ Component: () => null });
+/** The navigation of an app whose configuration has "sign-in" run at every start. */
+function withStartUpHook(plugin: PluginRecord, screens: LayoutScreen[]) {
   const api = { require_startup_execution: true };
-  const started = createNavigation({
+  const sources: NavigationSources = {
     layoutVersion: "v2",
     rivers: Object.fromEntries([river("home", { home: true }), ...screens].map((s) => [s.id, s])),
     plugins: [plugin],
@@ -249,13 +260,39 @@ test.each([
     },
     contentTypes: {},
     isOnline: true,
-  });
+  };
+  const started = createNavigation(sources);
   const stack = () => started.getState().stack.mainStack.map(({ route }) => route);
+  const hookData = () => Object(started.getState().location.state?.entry);
+  return { started, sources, stack, hookData };
+}
+
+test.each([
+  ["whose screen ends", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
+  ["without a screen", [], ["/river/home"]],
+])("a start-up hook %s runs before home opens, and only once", (_, screens, first) => {
+  const plugin = hookPlugin({ Component: () => null });
+  const { started, stack, hookData } = withStartUpHook(plugin, screens);
   expect(started.store.get().startUpHooks).toEqual([plugin]);
   started.launch();
   expect(stack()).toEqual(first);
-  const hookData = Object(started.getState().location.state?.entry);
-  hookData.callback?.({ success: true });
+  hookData().callback?.({ success: true });
   expect(stack()).toEqual(["/river/home"]);
   expect(started.store.get().startUpHooks).toBe(false);
+});
+
+test("a start-up hook runs as the fresh configuration has it", () => {
+  const plugin = hookPlugin({ Component: () => null });
+  const { started, sources, stack, hookData } = withStartUpHook(plugin, [
+    river("gate", { type: "sign-in" }),
+  ]);
+  const { home } = sources.rivers;
+  started.setSources({
+    ...sources,
+    rivers: { ...(home && { home }), door: river("door", { type: "sign-in" }) },
+    plugins: [{ ...plugin, configuration: { keys: "fresh" } }],
+  });
+  started.launch();
+  expect(stack()).toEqual(["/hooks/door"]);
+  expect(hookData().hookPlugin.configuration).toEqual({ keys: "fresh" });
 });

@@ -56,7 +56,11 @@ export function planHooks({
       });
   };
 
-  for (const hook of startUpHooks || []) plan(hook.screen_id, hook);
+  for (const earlier of startUpHooks || []) {
+    // The list is as old as the app's first drawing; a fresh configuration has brought other records since.
+    const hook = plugins.find(({ identifier }) => identifier === earlier.identifier) ?? earlier;
+    plan(hook.screen_id, hook);
+  }
   const listed = targetScreen?.hooks;
   const references: HookReference[] = [
     ...(listed?.preload_plugins ?? []),

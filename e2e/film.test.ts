@@ -1,56 +1,173 @@
 import { isDeepStrictEqual } from "node:util";
+import type { Fault } from "@sunvale/demo/faults";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
-import { deviceOpener } from "./device";
-import { move } from "./walk";
+import { countObjects } from "../scripts/objects";
+import { type Device, type DeviceName, deviceOpener } from "./device";
+import { marked, move } from "./walk";
 
 const open = deviceOpener();
 
-/** Where something stands once it no longer glides. */
-async function placeOf(locator: Locator) {
-  let place = await locator.boundingBox();
-  const rests = async () => {
-    const before = place;
-    place = await locator.boundingBox();
-    return isDeepStrictEqual(before, place);
-  };
-  await expect.poll(rests, { interval: 300 }).toBe(true);
-  return place;
+interface Film extends Device {
+  /** The id of the cell that opens it. */
+  cell: string | null;
+  video: Locator;
 }
 
-/** On the fifth film of the third rail, below the hero. */
-async function openFilmRail() {
-  const device = await open("android_tv");
-  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let row = 0; row < 4; row++) await move(device, "ArrowDown");
-  for (let film = 1; film < 5; film++) await move(device, "ArrowRight");
-  return { ...device, film: await device.focus() };
+/** Leads the focus from the menu to a film of home's third rail, which lies below the hero. */
+async function openRail(number: number, device: DeviceName = "android_tv"): Promise<Film> {
+  const opened = await open(device);
+  await opened.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  for (let row = 0; row < 4; row++) await move(opened, "ArrowDown");
+  for (let film = 1; film < number; film++) await move(opened, "ArrowRight");
+  return { ...opened, cell: await opened.focus(), video: opened.page.locator("video") };
+}
+
+/** The times of the pictures that films show from now on, and where each film was when it was left. */
+const watchFilms = ({ page }: Device) =>
+  page.evaluateHandle(() => {
+    const seen = { pictures: [] as number[], left: [] as number[] };
+    const watch = (video: HTMLVideoElement) =>
+      video.requestVideoFrameCallback((_now, { mediaTime }) => {
+        seen.pictures.push(mediaTime);
+        watch(video);
+      });
+    const onLoad = ({ target }: Event) => target instanceof HTMLVideoElement && watch(target);
+    addEventListener("loadstart", onLoad, { capture: true });
+    addEventListener("hostevent", (event) => {
+      const { name, payload } = Reflect.get(event, "detail");
+      if (name === "player_closed") seen.left.push(payload.current_position);
+    });
+    return seen;
+  });
+
+const positionOf = (video: Locator) =>
+  video.evaluate((element: HTMLVideoElement) => element.currentTime);
+
+/** What is read once it no longer changes. */
+async function settled<Value>(read: () => Promise<Value>, interval = 300): Promise<Value> {
+  let value = await read();
+  const rests = async () => {
+    const before = value;
+    value = await read();
+    return isDeepStrictEqual(before, value);
+  };
+  await expect.poll(rests, { interval }).toBe(true);
+  return value;
 }
 
 test("a film plays, and Back leads to it in its rail, where it stood", async () => {
-  const { page, press, focus, errors, screenshot, film } = await openFilmRail();
+  const device = await openRail(5);
+  const { page, press, focus, errors, cell, video } = device;
   const title = page.getByText("Aunt Petra Does Not Retire");
-  const place = await placeOf(title);
+  const place = await settled(() => title.boundingBox());
+  const watched = await watchFilms(device);
 
   await press("Enter");
-  const video = page.locator("video");
-  const position = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
-  await expect.poll(position).toBeGreaterThan(0.5);
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(2);
   expect(await focus()).toBe("player");
-  await screenshot("film");
+  await device.screenshot("film");
 
   await press("Escape");
-  await expect.poll(focus).toBe(film);
+  await expect.poll(focus).toBe(cell);
   expect(await video.count()).toBe(0);
-  expect(await placeOf(title)).toEqual(place);
+  expect(await settled(() => title.boundingBox())).toEqual(place);
+  expect(await marked(device)).toBe(1);
+  // The app knew all the while where the film was.
+  const { pictures, left } = await watched.jsonValue();
+  expect(pictures.length).toBeGreaterThan(10);
+  expect(left).toEqual([expect.closeTo(pictures.at(-1) ?? 0, 0)]);
   expect(errors).toEqual([]);
 });
 
-test("a film that cannot be played says so, and leads back to itself", async () => {
-  const { page, press, focus, service, film } = await openFilmRail();
-  service.faults.push({ path: "/media/", answer: "missing" });
+test("a film goes on where it was left, and its end leads back", async () => {
+  const device = await openRail(6, "samsung_tv");
+  const watched = await watchFilms(device);
+  await device.press("Enter");
+  await device.video.waitFor();
+  await expect.poll(device.focus).toBe(device.cell);
+  const { pictures, left } = await watched.jsonValue();
+  expect(Math.min(...pictures)).toBeCloseTo(33, 0);
+  expect(left).toEqual([expect.closeTo(38.2, 0)]);
+});
+
+test("a film that is slow to come plays, and one that cannot be played says so and leads back", async () => {
+  const device = await openRail(5);
+  const { page, press, focus, service, cell, video } = device;
+  const spoil = (fault: Fault) => service.faults.splice(0, 1, fault);
   onTestFinished(() => void service.faults.splice(0));
+
+  spoil({ path: "/media/", delay: 1500 });
   await press("Enter");
-  await page.getByText("Cannot play stream").waitFor();
-  await expect.poll(focus).toBe(film);
+  const ring = page.locator(".film-ring");
+  const isSeen = () => ring.evaluate((element) => getComputedStyle(element).opacity === "1");
+  await expect.poll(isSeen).toBe(true);
+  await device.screenshot("film-awaited");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0.5);
+  await press("Escape");
+  await expect.poll(focus).toBe(cell);
+
+  // Time only passes while the test waits, so that the message is not gone before it was seen.
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+  const afterAWhile = <Value>(read: () => Promise<Value>) =>
+    expect.poll(async () => {
+      await page.clock.runFor(500);
+      return read();
+    });
+  for (const answer of ["missing", "refused", "broken", "silent"] as const) {
+    spoil({ path: "/media/", answer });
+    await press("Enter");
+    await afterAWhile(() => page.getByText("Cannot play stream").isVisible()).toBe(true);
+    await afterAWhile(focus).toBe(cell);
+  }
+});
+
+test("a channel plays at its edge", async () => {
+  const device = await open("web");
+  const { page, press, focus } = device;
+  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  for (let section = 0; section < 3; section++) await move(device, "ArrowRight");
+  await press("Enter");
+  await page.getByText("Sunvale One").first().waitFor();
+  const channel = await move(device, "ArrowDown");
+  await press("Enter");
+  await expect.poll(() => positionOf(page.locator("video"))).toBeGreaterThan(0);
+  const secondsBehind = await page.evaluate(() => {
+    const player = Reflect.get(Reflect.get(window, "kestova"), "player");
+    return player.isLive() && player.seekRange().end - player.getMediaElement().currentTime;
+  });
+  expect(secondsBehind).toBeLessThan(10);
+  await press("Escape");
+  await expect.poll(focus).toBe(channel);
+});
+
+test("ten films one after the other leave nothing behind", async () => {
+  const device = await openRail(5);
+  const { page, press, focus, video } = device;
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send("Performance.enable");
+  const count = async () => {
+    const objects = await countObjects(devtools);
+    const { metrics } = await devtools.send("Performance.getMetrics");
+    const listeners = metrics.find(({ name }) => name === "JSEventListeners")?.value;
+    return { thousandObjects: Math.round(objects / 1000), listeners };
+  };
+  const playTwo = async () => {
+    for (const onwards of ["ArrowRight", "ArrowLeft"]) {
+      const cell = await focus();
+      await press("Enter");
+      await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+      await press("Escape");
+      await expect.poll(focus).toBe(cell);
+      expect(await video.count()).toBe(0);
+      await move(device, onwards);
+    }
+  };
+  await playTwo();
+  const { thousandObjects, listeners } = await settled(count, 1000);
+  for (let two = 1; two < 5; two++) await playTwo();
+  // A film that stays behind brings a thousand objects and seven listeners.
+  const same = { thousandObjects: expect.closeTo(thousandObjects, -0.5), listeners };
+  await expect.poll(count).toEqual(same);
 });

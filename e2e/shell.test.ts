@@ -1,10 +1,9 @@
-import { SUN } from "@sunvale/config/service/colors";
 import { type ScreenName, screenId } from "@sunvale/config/service/menu";
 import { titles } from "@sunvale/demo/catalogue/titles";
 import type { Fault } from "@sunvale/demo/faults";
 import { describe, expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { move } from "./walk";
+import { marked, move } from "./walk";
 
 const open = deviceOpener();
 
@@ -31,19 +30,6 @@ const shown = async ({ page }: Device): Promise<ScreenName | undefined> => {
 
 /** What the native side was told last. */
 const told = ({ page }: Device) => page.locator("html").getAttribute("data-host-event");
-
-/** How many elements the viewer sees marked as focused; badges are texts of the same colour. */
-const marked = ({ page }: Device) =>
-  page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {
-    const color = sun.replace("rgba", "rgb").replace(", 1)", ")");
-    return elements.filter((element) => {
-      const { width, bottom, top } = element.getBoundingClientRect();
-      const style = getComputedStyle(element);
-      const isFramed = style.borderTopWidth !== "0px" && style.borderTopColor === color;
-      const isVisible = width > 0 && bottom > 0 && top < window.innerHeight;
-      return isVisible && (isFramed || style.backgroundColor === color);
-    }).length;
-  }, SUN);
 
 /** Where the focus rests: a screen that is drawn anew holds it as a whole until its first component is there. */
 async function settledFocus({ focus }: Device): Promise<string | null> {

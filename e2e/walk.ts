@@ -1,3 +1,4 @@
+import { SUN } from "@sunvale/config/service/colors";
 import type { Device } from "./device";
 
 /** A viewer presses again when what comes next is still loading. */
@@ -28,3 +29,16 @@ export async function walk(device: Device, key: string, most = 100): Promise<str
   }
   return visited;
 }
+
+/** How many elements the viewer sees marked as focused; badges are texts of the same colour. */
+export const marked = ({ page }: Device) =>
+  page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {
+    const color = sun.replace("rgba", "rgb").replace(", 1)", ")");
+    return elements.filter((element) => {
+      const { width, bottom, top } = element.getBoundingClientRect();
+      const style = getComputedStyle(element);
+      const isFramed = style.borderTopWidth !== "0px" && style.borderTopColor === color;
+      const isVisible = width > 0 && bottom > 0 && top < window.innerHeight;
+      return isVisible && (isFramed || style.backgroundColor === color);
+    }).length;
+  }, SUN);

@@ -1,7 +1,9 @@
 import type { CDPSession } from "playwright";
 
-/** How many objects a page holds on to. Asking for them collects the garbage first. */
+/** How many objects a page holds on to. */
 export async function countObjects(devtools: CDPSession): Promise<number> {
+  // What elements and scripts hold of each other takes more than one turn.
+  for (let turn = 0; turn < 3; turn++) await devtools.send("HeapProfiler.collectGarbage");
   const { result: prototype } = await devtools.send("Runtime.evaluate", {
     expression: "Object.prototype",
   });

@@ -1,22 +1,25 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { Profiler } from "react";
 import { expect, inject, test } from "vitest";
 import { userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { PlayerController } from "../core/controller/PlayerController";
+import type { PlaybackListener } from "../core/model";
 import { playerManager } from "../core/playerManager";
 import { DefaultPlayer } from "./DefaultPlayer";
 import { PLAYED } from "./testing/scriptedFilm";
 
 const PATIENT = { timeout: 12_000 };
-const FILM = {
-  id: "film",
-  title: "A film",
-  content: { src: `${inject("demoService")}/media/film/master.m3u8`, type: "video/hls" },
-  extensions: { resumeTime: 12 },
-};
+const contentOf = (name: string) => ({
+  src: `${inject("demoService")}/media/${name}/master.m3u8`,
+  type: "video/hls",
+});
+const FILM = { id: "film", content: contentOf("film"), extensions: { resumeTime: 12 } };
+const CHANNEL = { id: "channel", content: contentOf("live"), type: { value: "channel" } };
 
-test("a film starts where it was left, and follows who asks the player manager", async () => {
+/** Plays an entry, and notes the positions that the app hears. */
+async function play(item: FeedEntry) {
   // A viewer has always pressed a key before a film starts.
   await userEvent.keyboard("{Enter}");
   const { Stage } = createStage({ navigator: { resetPlayNextItem() {} } });
@@ -26,24 +29,30 @@ test("a film starts where it was left, and follows who asks the player manager",
       <Profiler id="player" onRender={() => draws++}>
         <PlayerController
           isModal={false}
-          item={FILM}
+          item={item}
           Player={DefaultPlayer}
           style={{ width: 1920, height: 1080 }}
         />
       </Profiler>
     </Stage>,
   );
-  const positions: (number | null)[] = [];
-  const listener = {
-    onTimeUpdate: ({ currentTime }: { currentTime: number | null }) => positions.push(currentTime),
+  const positions: number[] = [];
+  const listener: PlaybackListener = {
+    onTimeUpdate: ({ currentTime }) => positions.push(Number(currentTime)),
   };
   playerManager.getActivePlayer()?.addListener({ id: "test", listener });
-  await expect.poll(() => positions.at(-1), PATIENT).toBeGreaterThan(13);
-  expect(Math.min(...positions.map(Number))).toBeGreaterThanOrEqual(12);
+  return { positions, unmount, draws: () => draws };
+}
 
-  const [before, seen] = [draws, positions.length];
-  await expect.poll(() => positions.length, PATIENT).toBeGreaterThan(seen + 4);
-  expect(draws).toBe(before);
+test("a film starts where it was left, and follows who asks the player manager", async () => {
+  const { positions, unmount, draws } = await play(FILM);
+  await expect.poll(() => positions.at(-1), PATIENT).toBeGreaterThan(13);
+  expect(Math.min(...positions)).toBeGreaterThanOrEqual(12);
+
+  const [before, seen] = [draws(), positions.length];
+  await expect.poll(() => positions.at(-1), PATIENT).toBeGreaterThan(16);
+  expect(positions.length - seen).toBeGreaterThan(3);
+  expect(draws()).toBe(before);
 
   const tracks = () => playerManager.getTracksState(playerManager.activePlayerId) || undefined;
   for (const track of [tracks()?.audioTracks[1], tracks()?.subtitles[1]]) {
@@ -62,6 +71,24 @@ test("a film starts where it was left, and follows who asks the player manager",
 
   await unmount();
   expect([document.querySelector("video"), playerManager.playersMap.size]).toEqual([null, 0]);
+});
+
+test("a channel plays at its edge, goes back in its window, and returns", async () => {
+  const { positions, unmount } = await play(CHANNEL);
+  /** Seconds behind the edge, once it plays there. */
+  const whereItPlays = async () => {
+    const player = playerManager.getActivePlayer();
+    await expect.poll(() => player?.isSeeking(), PATIENT).toBe(false);
+    const heard = positions.length;
+    await expect.poll(() => positions.length, PATIENT).toBeGreaterThan(heard + 3);
+    return positions.at(-1);
+  };
+  expect(await whereItPlays()).toBeLessThan(10);
+  playerManager.rewind(40);
+  expect(await whereItPlays()).toBeGreaterThan(35);
+  playerManager.forward(60);
+  expect(await whereItPlays()).toBeLessThan(10);
+  await unmount();
 });
 
 test("a second player with the id of the first leaves that registered", async () => {

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from "node:timers/promises";
 import type { Browser } from "playwright";
 import { countObjects } from "../scripts/objects";
 import { median, type OpenPage, openSubject, press, type Subject, untilQuiet } from "./measure";
@@ -19,38 +20,44 @@ const ROUNDS = 5;
 const FILMS = 10;
 const TIME_UPDATES = 20;
 
-/** What it takes to play the films of a rail one after the other. */
-export async function measurePlaying(browser: Browser, subject: Subject) {
-  const first: number[] = [];
-  const second: number[] = [];
-  for (let round = 1; round < ROUNDS; round++) {
+/** Milliseconds from Enter to the moving picture of the first film, for a viewer who has rested as long on it. */
+export async function measureFirstFilm(browser: Browser, subject: Subject, rest: number) {
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
     const open = await openFilms(browser, subject);
-    first.push(await playFilm(open));
-    await leaveFilm(open);
-    second.push(await playFilm(open));
+    await wait(rest);
+    times.push(await playFilm(open));
     await open.close();
   }
+  return median(times);
+}
+
+/** Ten films of one rail, one after the other. */
+export async function measureFilms(browser: Browser, subject: Subject) {
   const open = await openFilms(browser, subject);
-  first.push(await playFilm(open));
+  await playFilm(open);
   const drawn = await countDrawn(open);
   await leaveFilm(open);
   const afterOne = await measureMemory(open);
-  second.push(await playFilm(open));
-  await leaveFilm(open);
-  for (let film = 2; film < FILMS; film++) {
-    await playFilm(open);
+  const times: number[] = [];
+  for (let film = 1; film < FILMS; film++) {
+    times.push(await playFilm(open));
     await leaveFilm(open);
   }
   const afterAll = await measureMemory(open);
   await open.close();
-  const { scriptBytes } = open;
-  return { first: median(first), second: median(second), drawn, afterOne, afterAll, scriptBytes };
+  return { next: median(times), drawn, afterOne, afterAll, scriptBytes: open.scriptBytes };
 }
 
+/** On the first film. The keys on the way keep the app from loading ahead. */
 async function openFilms(browser: Browser, subject: Subject): Promise<OpenPage> {
   const open = await openSubject(browser, subject, ["bench/probe.js", "bench/filmProbe.js"]);
-  await untilQuiet(open);
+  await open.page.waitForFunction(() => document.documentElement.dataset.focus);
   for (const key of subject.way ?? []) await press(open, key);
+  for (let step = 0; step < 10; step++) {
+    await press(open, step % 2 ? "ArrowLeft" : "ArrowRight");
+    await wait(300);
+  }
   return open;
 }
 
@@ -72,7 +79,7 @@ async function leaveFilm(open: OpenPage): Promise<void> {
 
 /** What React draws for each time that the playing film tells. */
 async function countDrawn({ page }: OpenPage) {
-  await page.waitForTimeout(2000);
+  await wait(2000);
   await page.evaluate(() => {
     Object.assign(window.film, { timeUpdates: 0, commits: 0, components: 0 });
   });

@@ -8,7 +8,7 @@ import {
   openSubject,
   type Subject,
 } from "../bench/measure";
-import { measurePlaying } from "../bench/playing";
+import { measureFilms, measureFirstFilm } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
@@ -67,18 +67,21 @@ export async function run([wanted = ""]: string[]) {
     const [shortRails] = subjects(pages).filter(({ way }) => way);
     if (shortRails && "films".includes(wanted)) {
       console.log("Measuring films ...");
-      const playing = await measurePlaying(browser, shortRails);
-      const { commits, components } = playing.drawn;
+      const atOnce = await measureFirstFilm(browser, shortRails, 0);
+      const rested = await measureFirstFilm(browser, shortRails, 5000);
+      const films = await measureFilms(browser, shortRails);
+      const { commits, components } = films.drawn;
       printTable("Films, on the same processor", [
-        ["Enter to moving picture, first film", ms(playing.first)],
-        ["Enter to moving picture, second film", ms(playing.second)],
+        ["Enter to moving picture, first film", ms(atOnce)],
+        ["... once the player was loaded ahead", ms(rested)],
+        ["... later films", ms(films.next)],
         [
           "Drawn for each time update",
           `${components.toFixed(1)} components in ${commits.toFixed(1)} commits`,
         ],
-        ["Memory after one film", memory(playing.afterOne)],
-        ["Memory after ten films", memory(playing.afterAll)],
-        ["Scripts before the first film", kb(playing.scriptBytes)],
+        ["Memory after one film", memory(films.afterOne)],
+        ["Memory after ten films", memory(films.afterAll)],
+        ["Scripts before the first film", kb(films.scriptBytes)],
       ]);
     }
     const building = await withModule<typeof import("../bench/cells"), number>(

@@ -7,26 +7,31 @@ import { loadAhead } from "./loadAhead";
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-it("loads one component at a time, and none while keys are pressed", async () => {
+it("loads one component after the other, and none while keys are pressed", async () => {
   const host = createMemoryHost({ os: "android", isTV: true });
   installHost(host);
   const loaded: string[] = [];
-  for (const name of ["a", "b"]) {
+  for (const name of ["a", "b", "c"]) {
     drawOnDemand(async () => {
       loaded.push(name);
       return () => null;
     });
   }
   loadAhead();
+  const press = () => host.events.send("onTvKeyDown", { keyCode: 22, repeat: 0 });
   for (let pressed = 0; pressed < 5; pressed++) {
     await vi.advanceTimersByTimeAsync(1500);
-    host.events.send("onTvKeyDown", { keyCode: 22, repeat: 0 });
+    press();
   }
   expect(loaded).toEqual([]);
   await vi.advanceTimersByTimeAsync(2000);
   expect(loaded).toEqual(["a"]);
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(100);
   expect(loaded).toEqual(["a", "b"]);
-  await vi.advanceTimersByTimeAsync(2000);
+  press();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(loaded).toEqual(["a", "b"]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(loaded).toEqual(["a", "b", "c"]);
   expect(vi.getTimerCount()).toBe(0);
 });

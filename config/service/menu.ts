@@ -70,7 +70,7 @@ export const menu: NavigationRecord = {
     top_menu_padding_left: 99,
     top_menu_gradient_enabled: true,
     top_menu_gradient_top_color: NIGHT,
-    top_menu_gradient_middle_color: "rgba(0, 22, 49, 0.96)",
+    top_menu_gradient_middle_color: NIGHT,
     top_menu_gradient_middle_position: 0.8,
     top_menu_gradient_bottom_color: "rgba(0, 22, 49, 0)",
     menu_items_gutter: 8,

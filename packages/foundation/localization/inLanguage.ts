@@ -1,4 +1,4 @@
-/** Android devices still call Hebrew by its old code. */
+/** Android devices still call Hebrew by its old code, and so do files that were made for them. */
 export const modernCode = (language: string) => (language === "iw" ? "he" : language);
 
 /** What is there for a language. */
@@ -7,5 +7,7 @@ export function inLanguage<Content>(
   language: string | null | undefined,
 ): Content | undefined {
   if (!localizations || !language) return undefined;
-  return localizations[language] ?? localizations[modernCode(language)];
+  const isAsked = (code: string) => modernCode(code) === modernCode(language);
+  const listed = Object.keys(localizations).find(isAsked);
+  return listed === undefined ? undefined : localizations[listed];
 }

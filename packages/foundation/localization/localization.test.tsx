@@ -6,6 +6,7 @@ import { beforeEach, expect, test } from "vitest";
 import { createOrvoStore } from "../createStore";
 import { merge } from "../store/appData";
 import { loadAppContextData } from "../store/configuration";
+import { inLanguage } from "./inLanguage";
 import { getCountryCode, getLocale } from "./locale";
 import { getLocalizations, useLocalizedStrings } from "./localizedStrings";
 import {
@@ -25,6 +26,7 @@ beforeEach(() => install("android", "en_US"));
 test.each([
   ["ar_EG", ["en", "ar"], true],
   ["iw_IL", ["en", "he"], true],
+  ["iw_IL", ["en", "iw"], true],
   ["de_DE", ["fr", "ar"], false],
   ["de_DE", ["ar", "fr"], true],
   ["ar_EG", [], false],
@@ -34,6 +36,14 @@ test.each([
   const localizations = Object.fromEntries(languages.map((language) => [language, {}]));
   expect(getIsRTLFromLocalizations(localizations)).toBe(isRTL);
 });
+
+test.each(["he", "iw"])(
+  "Hebrew texts are found under either code on a device in %s",
+  (language) => {
+    for (const listed of ["he", "iw"])
+      expect(inLanguage({ en: "Home", [listed]: "בית" }, language)).toBe("בית");
+  },
+);
 
 test("the row of a layout follows the reading direction", () => {
   const style = { flexDirection: "row", margin: 5 } as const;

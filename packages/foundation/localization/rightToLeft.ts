@@ -14,7 +14,7 @@ export function getDeviceLocales(): string[] {
 
 /** Whether the language in which the device shows these texts runs from right to left. */
 export function getIsRTLFromLocalizations(localizations: unknown): boolean {
-  const languages = Object.keys(localizations ?? {});
+  const languages = Object.keys(localizations ?? {}).map(modernCode);
   const shown = getDeviceLocales().find((language) => languages.includes(language));
   return RTL_LANGUAGES.has(shown ?? languages[0]);
 }

@@ -93,6 +93,18 @@ it.each([
   },
 );
 
+it("asks again for a page that has failed, with the viewer's next key", async () => {
+  const feeds: Record<string, Feed> = {
+    films: { id: "films", entry: entriesOf("film", 10), next: `${FEED}second` },
+  };
+  const { focusedEntry, move } = await openScreen({ components: [rail()], feeds });
+  await expect.poll(focusedEntry).toBe("film0");
+  await press(...Array.from({ length: 9 }, () => "right" as const));
+  await expect.poll(focusedEntry).toBe("film9");
+  feeds.second = { id: "films", entry: entriesOf("film", 10, 10) };
+  expect(await move("left", "right", "right")).toBe("film10");
+});
+
 it("is passed over when its cells refuse the focus, and opens nothing when they refuse a press", async () => {
   const feeds = {
     films: { id: "films", entry: entriesOf("film", 3) },

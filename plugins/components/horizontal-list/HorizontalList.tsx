@@ -1,6 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
+import type { StoreState } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import { Box } from "@sunvale/rendering/cells/elements/Box";
@@ -16,6 +17,7 @@ import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
+import { useStore } from "react-redux";
 import { usePress } from "../shared/entries";
 import { getManifest } from "./manifest";
 import { RailIndicator } from "./RailIndicator";
@@ -50,6 +52,15 @@ function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
   useLayoutEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
 }
 
+/** The row tells its end once. A next page that has failed since is asked for again as the viewer moves on. */
+function useNextPageRetry({ orvoPipesData, loadNextData }: UIComponentProps) {
+  const store = useStore<StoreState>();
+  return () => {
+    const next = orvoPipesData?.data?.next;
+    if (next && store.getState().orvoPipes[next]?.error) loadNextData?.();
+  };
+}
+
 /** One row of cells that the remote walks; the cell with the focus leads the row. */
 export const HorizontalList = memo(function HorizontalList(props: UIComponentProps) {
   const { component, orvoPipesData, onLoadFinished, loadNextData } = props;
@@ -61,6 +72,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const press = usePress(component, getManifest);
   const list = useRef<FocusableListHandle>(null);
   const indicate = useRef<(index: number) => void>(null);
+  const retryNextPage = useNextPageRetry(props);
   useIsFocusable(props);
 
   const slot = useMemo(() => StyleSheet.create({ cell: { width: cellWidth } }), [cellWidth]);
@@ -92,6 +104,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
         onEndReachedThreshold={0.8}
         onListElementFocus={(_element, { index }) => {
           indicate.current?.(index);
+          retryNextPage();
           list.current?.scrollToIndex({ index, viewOffset: index === 0 ? 0 : -extraOffset });
         }}
         onListElementPress={(_element, { item }) => press(item)}

@@ -67,19 +67,15 @@ export const FEED = "pipesv2://feeds/";
 
 interface ScreenOptions {
   components: UIComponentRecord[];
-  /** Each under the end of its address. */
+  /** Each under the end of its address. One that is missing fails, until it is there. */
   feeds: Record<string, Feed>;
   language?: "en" | "he";
 }
 
 /** A television's screen with these components, all drawn with the same plain cell. */
 export async function openScreen({ components, feeds, language }: ScreenOptions) {
-  const served = new Map(Object.entries(feeds));
   const source = {
-    getDataSource: async (url: string) => ({
-      status: 200,
-      data: served.get(url.slice(FEED.length)),
-    }),
+    getDataSource: async (url: string) => ({ status: 200, data: feeds[url.slice(FEED.length)] }),
   };
   const plugins: PluginRecord[] = [
     uiComponent("grid-kf", Grid),
@@ -120,7 +116,7 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   );
   /** Brings a feed as it is from now on. */
   const serve = (name: string, feed: Feed) => {
-    served.set(name, feed);
+    feeds[name] = feed;
     store.dispatch(orvoPipesRequestComplete(FEED + name, feed));
   };
   /** Loads a feed anew, without what it was. */

@@ -22,11 +22,17 @@ function textOf(value: unknown): string | undefined {
   return typeof text === "string" && text ? text : undefined;
 }
 
+const LINE_END = /<(br|\/(p|div|li|h\d))\b[^>]*>/gi;
+
 /** Texts may be written as markup, of which the viewer reads the words. */
 function wordsOf(value: unknown): string | undefined {
   const text = textOf(value);
   if (!text || memberOf(value, "type") !== "html") return text;
-  const words = text.replace(/<\/?[a-z!][^>]*>/gi, "").replaceAll("<", "&lt;");
+  const words = text
+    .replace(LINE_END, " ")
+    .replace(/<\/?[a-z!][^>]*>/gi, "")
+    .replace(/\s+/g, " ")
+    .replaceAll("<", "&lt;");
   return textOf(parser.parse(`<words>${words}</words>`).words);
 }
 

@@ -93,7 +93,7 @@ test("an error that nobody caught is reported once, without secrets", async () =
 test("an atom document becomes a feed whose pictures have keys", () => {
   const xml = `<feed xmlns="http://www.w3.org/2005/Atom" xmlns:media="https://a.example/media">
     <id>films</id><title>Films &amp; more, it&#39;s all here</title><link rel="next" href="https://a.example/2"/>
-    <entry><summary type="html">It&amp;#39;s &lt;b&gt;late&lt;/b&gt;: 1 &amp;lt; 2</summary><id>007</id><title>One</title><type>video</type>
+    <entry><summary type="html">It&amp;#39;s &lt;b&gt;late&lt;/b&gt;:&lt;br/&gt;1 &amp;lt; 2&lt;/p&gt;&lt;p&gt;Run!</summary><id>007</id><title>One</title><type>video</type>
       <link rel="self" href="https://a.example/1"/><content type="video/hls" src="https://a.example/1.m3u8"/>
       <media:group type="image"><media:item scale="large">https://a.example/1.jpg</media:item></media:group>
       <extensions><free>true</free></extensions>
@@ -106,7 +106,7 @@ test("an atom document becomes a feed whose pictures have keys", () => {
       {
         id: "007",
         title: "One",
-        summary: "It's late: 1 < 2",
+        summary: "It's late: 1 < 2 Run!",
         type: { value: "video" },
         link: { href: "https://a.example/1", rel: "self" },
         content: { src: "https://a.example/1.m3u8", type: "video/hls" },

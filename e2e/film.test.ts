@@ -4,7 +4,7 @@ import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { countObjects } from "../scripts/objects";
 import { type Device, type DeviceName, deviceOpener } from "./device";
-import { marked, move } from "./walk";
+import { marked, move, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -40,9 +40,6 @@ const watchFilms = ({ page }: Device) =>
     });
     return seen;
   });
-
-const positionOf = (video: Locator) =>
-  video.evaluate((element: HTMLVideoElement) => element.currentTime);
 
 /** What is read once it no longer changes. */
 async function settled<Value>(read: () => Promise<Value>, interval = 300): Promise<Value> {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { move } from "./walk";
+import { move, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -16,7 +16,7 @@ test("a phone's film plays in its frame, fills the phone when that is turned, an
   await press("Enter");
 
   const film = page.locator("video");
-  const position = () => film.evaluate((video: HTMLVideoElement) => video.currentTime);
+  const position = () => positionOf(film);
   await expect.poll(position, { timeout: 60_000 }).toBeGreaterThan(0.5);
   const frame = { x: 0, y: 0, width: 390, height: 390 * (9 / 16) };
   await expect.poll(() => film.boundingBox()).toEqual(frame);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { move } from "./walk";
+import { move, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -37,9 +37,7 @@ test("a film's entry is fetched and its stream signed before it plays; without t
 
   service.requests.length = 0;
   await press("Enter");
-  await expect
-    .poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime))
-    .toBeGreaterThan(0);
+  await expect.poll(() => positionOf(film)).toBeGreaterThan(0);
   const asked = service.requests.filter(({ path }) => !path.startsWith("/pictures/"));
   expect(asked.slice(0, 3)).toMatchObject([
     { path: entry },

@@ -1,4 +1,5 @@
 import { SUN } from "@sunvale/config/service/colors";
+import type { Locator } from "playwright";
 import type { Device } from "./device";
 
 /** A viewer presses again when what comes next is still loading. */
@@ -42,3 +43,7 @@ export const marked = ({ page }: Device) =>
       return isVisible && (isFramed || style.backgroundColor === color);
     }).length;
   }, SUN);
+
+/** How many seconds a film has played. */
+export const positionOf = (video: Locator) =>
+  video.evaluate((element: HTMLVideoElement) => element.currentTime);

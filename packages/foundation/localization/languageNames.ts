@@ -143,7 +143,7 @@ export const LANGUAGE_NAMES = {
   se: ["Northern Sami", "Davvisámegiella"],
   sg: ["Sango", "yângâ tî sängö"],
   si: ["Sinhala", "සිංහල"],
-  sk: ["Slovak", "slovenčtina"],
+  sk: ["Slovak", "slovenčina"],
   sl: ["Slovenian", "slovenščina"],
   sm: ["Samoan", "gagana fa'a Samoa"],
   sn: ["Shona", "chiShona"],

@@ -4,6 +4,9 @@ import { dequal } from "dequal";
 import uniqWith from "lodash/uniqWith";
 import type { LanguageTrack, TracksState } from "../core/model";
 
+/** What speakers of a track's language call it. */
+export { getNativeName as nativeName } from "@sunvale/foundation/localization/languages";
+
 /** The languages that a player reports, each once. */
 export function parseLanguageTracks(report: TracksReport = {}): TracksState {
   const subtitles = toTracks(report.textTracks, "text");

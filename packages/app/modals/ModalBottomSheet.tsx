@@ -6,9 +6,12 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { isApplePlatform } from "@sunvale/host/platform";
+import {
+  AnimatedInOut,
+  type AnimationConfiguration,
+} from "@sunvale/rendering/layout/AnimatedInOut";
 import { type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { Easing, Keyboard, Pressable, StyleSheet, View } from "react-native";
-import { AnimatedInOut, type AnimationConfiguration } from "./AnimatedInOut";
 import { DraggableBottomSheet } from "./DraggableBottomSheet";
 
 export interface SheetContentProps {

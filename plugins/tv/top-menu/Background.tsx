@@ -1,9 +1,9 @@
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
+import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { type ReactNode, useContext, useEffect, useRef } from "react";
 import { Animated, ImageBackground, View, type ViewStyle } from "react-native";
-import { GradientView } from "./GradientView";
 import { useMenuStyles } from "./menuContext";
 import { asNumber } from "./styleValues";
 

@@ -1,0 +1,48 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { ComponentType } from "react";
+import type { TracksState } from "../../core/model";
+import type { TransportControlsProps } from "../../default-player/controlsPort";
+
+/** Times are in seconds; those of a live stream count back from its edge. Null until the player tells them. */
+export interface ControlsPlayerState {
+  currentTime: number | null;
+  duration: number | null;
+  seekableDuration: number | null;
+  isLive: boolean | null;
+  isBuffering: boolean;
+  isPaused: boolean;
+}
+
+/** A film that is neither docked nor inline fills the screen. */
+export interface ControlsLayoutState {
+  inline: boolean;
+  docked: boolean;
+  isModal: boolean;
+}
+
+/** What every control is drawn with. */
+export interface ControlProps {
+  /** The configured value of a key, or null. */
+  value: (key: string) => unknown;
+  /** Controls that are hidden still take touches, which only bring them back. */
+  visible: boolean;
+  /** Shows the controls, and puts off the moment in which they go. */
+  keepAlive: () => void;
+}
+
+/** What the root of the controls hands to the layout of the moment. */
+export interface LayoutProps
+  extends ControlProps,
+    Pick<TransportControlsProps, "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions"> {
+  layoutState: ControlsLayoutState;
+  playerState: ControlsPlayerState;
+  playerContent: FeedEntry;
+  languageData: TracksState | null;
+  /** The identifiers of at most two action plugins. */
+  actionButtons: string[];
+  extraButtons?: ComponentType[];
+  extraInfoText?: string;
+  onPlayerSeek: (seconds: number) => void;
+  /** Jumps to the edge of a live stream. */
+  onForceLive: () => void;
+}

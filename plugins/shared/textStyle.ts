@@ -1,0 +1,50 @@
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { getPlatform } from "@sunvale/host/platform";
+import type { TextStyle } from "react-native";
+
+type Property = "color" | "fontFamily" | "fontSize" | "lineHeight" | "letterSpacing";
+type Keys = { readonly [Name in Property]?: string };
+
+/** Plugins differ in how the keys of one text end; "*" stands for the device's name. */
+const FAMILIES = {
+  controls: {
+    color: "_color",
+    fontFamily: "_font_*",
+    fontSize: "_fontsize_*",
+    lineHeight: "_lineheight_*",
+    letterSpacing: "_letterspacing_*",
+  },
+  playNext: {
+    color: "_font_color",
+    fontFamily: "_*_font_family",
+    fontSize: "_font_size",
+    lineHeight: "_line_height",
+    letterSpacing: "_letter_spacing_*",
+  },
+  signIn: { color: "_font_color", fontFamily: "_font_*", fontSize: "_font_size" },
+  account: {
+    color: "_title_color",
+    fontFamily: "_title_text_font_*",
+    fontSize: "_title_text_fontsize",
+  },
+} satisfies Record<string, Keys>;
+
+const NUMBERS: readonly string[] = ["fontSize", "lineHeight", "letterSpacing"];
+
+type Fallbacks = { readonly [Name in Property]?: TextStyle[Name] };
+
+/** How a text looks by the keys that begin with its prefix. A number that is 0 or none gives way to its fallback. */
+export function readTextStyle(
+  family: keyof typeof FAMILIES,
+  prefix: string,
+  get: (key: string) => unknown,
+  fallbacks: Fallbacks = {},
+): TextStyle {
+  const platform = getPlatform();
+  const given = Object.entries(FAMILIES[family]).map(([property, ending]) => {
+    const value = get(`${prefix}${ending.replace("*", platform)}`);
+    return [property, NUMBERS.includes(property) ? toNumber(value) || undefined : asText(value)];
+  });
+  return { ...fallbacks, ...Object.fromEntries(given.filter(([, value]) => value !== undefined)) };
+}

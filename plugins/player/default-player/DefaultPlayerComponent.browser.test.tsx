@@ -23,11 +23,18 @@ test.each<[string, Script, string[]]>([
       ...["onVideoLoad", "player_loaded_video"],
     ],
   ],
-  ["an end that is told twice", ["onVideoEnd", "onVideoEnd"], ["player_complete", "onEnded"]],
+  [
+    "an end that is told twice",
+    [progress, "onVideoEnd", progress, "onVideoEnd"],
+    ["onTimeUpdate", "player_complete", "onEnded", "onTimeUpdate"],
+  ],
   [
     "a film that ends, and ends again",
-    ["onVideoEnd", progress, "onVideoEnd"],
-    ["player_complete", "onEnded", "onTimeUpdate", "player_complete", "onEnded"],
+    [load(), { onVideoProgress: at(300) }, "onVideoEnd", progress, "onVideoEnd"],
+    [
+      ...["onVideoLoad", "onLoad", "player_loaded_video", "onTimeUpdate"],
+      ...["player_complete", "onEnded", "onTimeUpdate", "player_complete", "onEnded"],
+    ],
   ],
   [
     "a film that goes on several times",

@@ -202,8 +202,8 @@ export class DefaultPlayerComponent
     const isCommanded = this.usesNativeCommands() && Boolean(getHost().playerModule?.play);
     const view = {
       ...this.listeners,
-      ...toViewProps(this.props, this.state.drawn),
-      ...(isCommanded ? {} : { paused: this.state.drawn.paused }),
+      ...toViewProps(this.props, this.playback),
+      ...(isCommanded ? {} : { paused: this.playback.paused }),
       ref: this.keepRoot,
     };
     return <PlayerLayers player={this.props} view={view} />;

@@ -73,10 +73,10 @@ interface LayerProps {
   dimensions: PlayerSize;
 }
 
-/** While a film is cast, it plays elsewhere. */
+/** While a film is cast, it plays elsewhere. Who forgot the view hears it from the player's entry. */
 function Film({ player, view, dimensions }: LayerProps & LayersProps) {
   const { PlayerComponent, entry } = player;
-  if (castStateOf(player).isConnected) return null;
+  if (!PlayerComponent || castStateOf(player).isConnected) return null;
   const style = isAudio(entry) ? styles.audio : styles.video;
   return (
     <PlayerComponent {...view} style={isAndroidPlatform() ? style : [style, dimensions]}>

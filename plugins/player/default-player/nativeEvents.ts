@@ -81,7 +81,11 @@ const STEPS: { readonly [Name in EventName]: readonly Step<PlayerViewEvents[Name
     ({ props }, { message }) => props.onError?.(new Error(message)),
   ],
   onTracksChanged: [changeTracks],
-  onPlayerPause: [set({ paused: true }), tell("onPause"), report(PLAYBACK_EVENT.pause)],
+  onPlayerPause: [
+    set({ paused: true }),
+    ({ props }, event) => props.onPause?.(event ?? null),
+    report(PLAYBACK_EVENT.pause),
+  ],
   onPlayerResume: [resume],
   onPlaybackRateChange: [changeRate],
   onPlayerSeekStart: [tell("onSeekStart"), report(PLAYBACK_EVENT.seek_start)],
@@ -147,8 +151,9 @@ function load(film: PlayingFilm, event: PlaybackReport) {
 function goOn(film: PlayingFilm, event: PlaybackReport) {
   const { currentTime, duration, seekableDuration, isLive } = event;
   const times = { currentTime, duration, seekableDuration, isLive };
-  // Whatever moves after its end can end once more.
-  film.change({ ...times, resume: false, displayOverlay: false });
+  // A film that begins anew after its end can end once more.
+  const displayOverlay = film.playback.displayOverlay && currentTime >= film.playback.currentTime;
+  film.change({ ...times, resume: false, displayOverlay });
   film.props.onTimeUpdate?.({ ...times, item: film.props.entry });
 }
 
@@ -184,7 +189,7 @@ function changeTracks(film: PlayingFilm, event: PlayerViewEvents["onTracksChange
 function resume(film: PlayingFilm, event: PlayerViewEvents["onPlayerResume"]) {
   const { isAd, resume: isReported } = film.playback;
   film.change({ paused: false });
-  film.props.onPlay?.({ nativeEvent: event });
+  film.props.onPlay?.({ nativeEvent: event ?? null });
   if (isAd || isReported) return;
   film.change({ resume: true, buffering: false });
   film.handleAnalyticEvent(PLAYBACK_EVENT.play, event);

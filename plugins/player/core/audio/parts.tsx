@@ -37,30 +37,21 @@ const Line = ({ configuration, children, ...style }: Words & TextStyle) => (
   </Text>
 );
 
-export const Title = (props: Words) => (
-  <View style={sheet.title}>
+const drawWords = (kind: "title" | "summary", opacity: number) => (props: Words) => (
+  <View style={sheet[kind]}>
     <Line
       {...props}
-      color={props.configuration.titleColor}
-      fontFamily={props.configuration.titleFontFamily}
-      fontSize={props.configuration.titleFontSize}
+      color={props.configuration[`${kind}Color`]}
+      fontFamily={props.configuration[`${kind}FontFamily`]}
+      fontSize={props.configuration[`${kind}FontSize`]}
       fontWeight="600"
+      opacity={opacity}
     />
   </View>
 );
 
-export const Summary = (props: Words) => (
-  <View style={sheet.summary}>
-    <Line
-      {...props}
-      color={props.configuration.summaryColor}
-      fontFamily={props.configuration.summaryFontFamily}
-      fontSize={props.configuration.summaryFontSize}
-      fontWeight="600"
-      opacity={0.8}
-    />
-  </View>
-);
+export const Title = drawWords("title", 1);
+export const Summary = drawWords("summary", 0.8);
 
 /** When it is on the air, in the entry's own words. */
 export function Runtime(props: PartProps & { start_time?: unknown; end_time?: unknown }) {

@@ -7,10 +7,19 @@ import { parseConfigurationJson } from "@sunvale/foundation/store/pluginConfigur
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumber } from "@sunvale/foundation/values/numbers";
+import { useRef } from "react";
 import { playerManager } from "../playerManager";
+
+/** While one film gives way to the next no player is registered, and the layer keeps its looks. */
+function usePlayerConfiguration() {
+  const last = useRef<Record<string, unknown>>({});
+  last.current = playerManager.getPluginConfiguration() ?? last.current;
+  return last.current;
+}
 
 /** What the player is configured with, over it what its screen says, over that the plugin's own values. */
 export function useConfiguration() {
+  const ofPlayer = usePlayerConfiguration();
   const { item } = useNavigation().videoModalState;
   const { rivers, contentTypes, pluginConfigurations } = usePickFromState([
     "rivers",
@@ -26,10 +35,7 @@ export function useConfiguration() {
     screen?.general,
     screen?.styles,
     parseConfigurationJson(plugin?.configuration_json),
-  ].reduce<Record<string, unknown>>(
-    (below, above) => mergeConfigured(above, below),
-    playerManager.getPluginConfiguration() ?? {},
-  );
+  ].reduce<Record<string, unknown>>((below, above) => mergeConfigured(above, below), ofPlayer);
   const height = useIsTablet() ? merged.minimised_height_tablet : merged.minimised_height;
   return {
     minimised_height: toNumber(height),

@@ -20,5 +20,5 @@ export function usePosition(): { top?: number; height?: number; bottom?: number 
   const hasTabs = useNavigationType() !== MenuTypes.drawer;
   if (!isVideoModalDocked()) return { top: 0, bottom: 0 };
   const restsOnTabs = isMenuVisible && isBottomBarVisible && hasTabs;
-  return { height, bottom: restsOnTabs ? tabBarHeight : insets?.bottom };
+  return { height, bottom: (restsOnTabs ? tabBarHeight : insets?.bottom) ?? 0 };
 }

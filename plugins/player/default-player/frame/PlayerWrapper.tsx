@@ -39,7 +39,7 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
   const isDocked = Boolean(props.docked);
   const isInlineModal = Boolean(inline && isModal);
   const isTablet = useIsTablet();
-  const isTabletLandscape = isTablet && !props.isTabletPortrait;
+  const isTabletLandscape = !isTV() && isTablet && !props.isTabletPortrait;
   const theme = useTheme();
   const { container, player } = frameSizes({
     area: style,
@@ -57,7 +57,22 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
       {props.children({ ...player, ...hack })}
     </View>
   );
-  if (isTV()) return <View style={[styles.portrait, style, hack]}>{film}</View>;
+  const details = isInlineModal && !isDocked && (
+    <PlayerDetails
+      configuration={configuration}
+      entry={entry}
+      isTabletLandscape={isTabletLandscape}
+      style={styles.details}
+    />
+  );
+  if (isTV()) {
+    return (
+      <View style={[styles.portrait, style, hack]}>
+        {film}
+        {details}
+      </View>
+    );
+  }
 
   const barStyle = configuration.status_bar_content_style || theme.status_theme;
   const backgroundColor = isTablet
@@ -85,16 +100,7 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
         />
       )}
       {film}
-      {isInlineModal && !isDocked ? (
-        <PlayerDetails
-          configuration={configuration}
-          entry={entry}
-          isTabletLandscape={isTabletLandscape}
-          style={styles.details}
-        />
-      ) : (
-        <View style={styles.details} />
-      )}
+      {details || <View style={styles.details} />}
     </SafeAreaView>
   );
 }

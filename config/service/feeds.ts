@@ -40,7 +40,7 @@ export type FeedPath =
   | "titles/{{id}}"
   | "titles/{{id}}/related"
   | `titles/{{id}}/seasons/${1 | 2 | 3}`
-  | "search?q={{query}}";
+  | `search/${"films" | "series" | "episodes"}?q={{query}}`;
 
 export const CATALOGUE_PATH = "/catalogue/";
 

@@ -17,6 +17,7 @@ export type ScreenName =
   | "player"
   | "preload"
   | "search"
+  | "suggestions"
   | "sign-in"
   | "account";
 
@@ -32,30 +33,46 @@ const SECTIONS: [ScreenName, type: string, en: string, es: string, he: string][]
   ["week", "nav_screen", "This week", "Esta semana", "השבוע"],
 ];
 
-const LOGO: NavItem = {
+const LOGO = {
   id: idOf("menu/logo"),
   type: "tv_left_image",
   title: "Sunvale",
   position: 1,
   assets: { icon: icons.logo },
   styles: { width: 210, height: 56 },
-};
+} satisfies NavItem;
 
-const ALL_TITLES: NavItem = {
-  id: idOf("menu/titles"),
+/** On the right, each with the icon that it has in every state. */
+const BUTTONS: [ScreenName, title: string, icon: "search" | "grid"][] = [
+  ["search", "Search", "search"],
+  ["titles", "All titles", "grid"],
+];
+
+const BUTTON_SIZE = 56;
+const GUTTER = 8;
+
+/** The buttons take as much room as the logo, so that the sections stand in the middle of the screen. */
+const ROOM_BEFORE_BUTTONS =
+  LOGO.styles.width - BUTTONS.length * BUTTON_SIZE - (BUTTONS.length - 1) * GUTTER;
+
+const button = ([target, title, icon]: (typeof BUTTONS)[number], index: number): NavItem => ({
+  id: idOf(`menu/${target}`),
   type: "tv_right_button",
-  title: "All titles",
-  position: SECTIONS.length + 2,
-  data: { target: screenId("titles") },
+  title,
+  position: SECTIONS.length + 2 + index,
+  data: { target: screenId(target) },
   assets: {
-    icon: icons.grid,
-    icon_focused: icons.gridFocused,
-    icon_selected: icons.gridSelected,
-    icon_selected_and_focused: icons.gridFocused,
+    icon: icons[icon],
+    icon_focused: icons[`${icon}Focused`],
+    icon_selected: icons[`${icon}Selected`],
+    icon_selected_and_focused: icons[`${icon}Focused`],
   },
-  // As wide as the logo, so that the sections stand in the middle of the screen.
-  styles: { width: 56, height: 56, margin_left: 154 },
-};
+  styles: {
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
+    margin_left: index === 0 ? ROOM_BEFORE_BUTTONS : 0,
+  },
+});
 
 export const menu: NavigationRecord = {
   id: idOf("menu"),
@@ -73,7 +90,7 @@ export const menu: NavigationRecord = {
     top_menu_gradient_middle_color: NIGHT,
     top_menu_gradient_middle_position: 0.8,
     top_menu_gradient_bottom_color: "rgba(0, 22, 49, 0)",
-    menu_items_gutter: 8,
+    menu_items_gutter: GUTTER,
     menu_items_label_android_tv_font_size: 26,
     menu_items_label_tvos_font_size: 26,
     menu_items_label_samsung_font_size: 26,
@@ -109,6 +126,6 @@ export const menu: NavigationRecord = {
         },
       }),
     ),
-    ALL_TITLES,
+    ...BUTTONS.map(button),
   ],
 };

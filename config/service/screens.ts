@@ -13,6 +13,7 @@ import {
   source,
 } from "./components";
 import { type FeedAddress, SIGNER_PATH } from "./feeds";
+import icons from "./icons.json";
 import { menu, type ScreenName, screenId } from "./menu";
 
 function screen(
@@ -234,12 +235,61 @@ const preload = (origin: string, feed: FeedAddress) =>
     navigations: [],
   });
 
+/** Results and suggestions stand below the bar. */
+const BELOW_BAR = "336";
+
+const SEARCH_BAR = {
+  screen_margin_top: BELOW_BAR,
+  search_bar_width: 1722,
+  search_bar_x_position: 99,
+  search_bar_y_position: 210,
+  search_bar_padding_top: 16,
+  search_bar_padding_bottom: 16,
+  search_bar_background_border_radius: 41,
+  search_bar_background_placeholder_color: "rgba(255, 255, 255, 0.1)",
+  search_bar_background_color: "rgba(255, 255, 255, 0.1)",
+  search_bar_background_focus_color: SUN,
+  search_label_placeholder_font_color: "rgba(255, 255, 255, 0.72)",
+  search_label_focused_font_color: NIGHT,
+  navbar_android_background_color: NIGHT,
+  status_android_background_color: NIGHT,
+  back_android_icon_asset: icons.back,
+  clear_android_icon_asset: icons.clear,
+};
+
+const FOUND = { rules: { item_limit: "" }, styles: { component_anchor_point_y: BELOW_BAR } };
+
+const search = (feed: FeedAddress) => [
+  screen("suggestions", "Before a search", [
+    railGroup("suggestions/trending", feed("collections/trending"), FOUND),
+    railGroup("suggestions/new", feed("collections/new"), FOUND),
+  ]),
+  screen(
+    "search",
+    "Search",
+    [
+      railGroup("search/films", feed("search/films?q={{query}}"), FOUND),
+      railGroup("search/series", feed("search/series?q={{query}}"), FOUND),
+      railGroup("search/episodes", feed("search/episodes?q={{query}}"), {
+        ...FOUND,
+        cell: "episode",
+      }),
+    ],
+    {
+      type: "kf_search_screen",
+      general: { fallback: screenId("suggestions"), autofocus_enabled: true },
+      localizations: {
+        en: { placeholder_message: "Search for films, series and episodes" },
+        es: { placeholder_message: "Busca películas, series y episodios" },
+        he: { placeholder_message: "חיפוש סרטים, סדרות ופרקים" },
+      },
+      styles: SEARCH_BAR,
+    },
+  ),
+];
+
 /** Nothing leads here yet: their plugins are still to come. */
-const later = (origin: string, feed: FeedAddress) => [
-  screen("search", "Search", [grid("search/grid", feed("search?q={{query}}"))], {
-    type: "kf_search_screen",
-    general: { fallback: screenId("titles") },
-  }),
+const later = (origin: string) => [
   screen("sign-in", "Sign in", [], {
     type: "orvo_login_plugin_oauth_tv_2_0",
     data: {
@@ -272,5 +322,6 @@ export const screens = (
   details(feed),
   player(feed, device),
   preload(origin, feed),
-  ...later(origin, feed),
+  ...search(feed),
+  ...later(origin),
 ];

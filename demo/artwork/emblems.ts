@@ -50,13 +50,7 @@ function logo(brush: Brush, width: number, height: number, ink = WHITE) {
   brush.fillText("sunvale", height * 1.12, height * 0.5, width - height * 1.14);
 }
 
-const grid = (color: string, ground?: string) => (brush: Brush, width: number, height: number) => {
-  if (ground) {
-    brush.fillStyle = ground;
-    brush.beginPath();
-    brush.arc(width / 2, height / 2, width / 2, 0, Math.PI * 2);
-    brush.fill();
-  }
+const grid = (color: string) => (brush: Brush, width: number, height: number) => {
   brush.fillStyle = color;
   for (const [column, row] of [
     [0, 0],
@@ -89,6 +83,70 @@ const play = (color: string) => (brush: Brush, width: number, height: number) =>
   brush.fill();
   brush.stroke();
 };
+
+/** A disc behind a drawing that has the focus or is chosen. */
+const on =
+  (ground: string, draw: Emblem["draw"]) => (brush: Brush, width: number, height: number) => {
+    brush.fillStyle = ground;
+    brush.beginPath();
+    brush.arc(width / 2, height / 2, width / 2, 0, Math.PI * 2);
+    brush.fill();
+    draw(brush, width, height);
+  };
+
+/** Lines with round ends, their points in shares of the size. */
+const lines =
+  (color: string, weight: number, ...strokes: (readonly [x: number, y: number])[][]) =>
+  (brush: Brush, width: number, height: number) => {
+    brush.strokeStyle = color;
+    brush.lineWidth = width * weight;
+    brush.lineCap = "round";
+    brush.lineJoin = "round";
+    for (const points of strokes) {
+      brush.beginPath();
+      for (const [x, y] of points) brush.lineTo(x * width, y * height);
+      brush.stroke();
+    }
+  };
+
+const loupe = (color: string) => (brush: Brush, width: number, height: number) => {
+  lines(color, 0.075, [
+    [0.585, 0.585],
+    [0.72, 0.72],
+  ])(brush, width, height);
+  brush.beginPath();
+  brush.arc(width * 0.455, height * 0.455, width * 0.175, 0, Math.PI * 2);
+  brush.stroke();
+};
+
+const arrow = (color: string) =>
+  lines(
+    color,
+    0.07,
+    [
+      [0.5, 0.26],
+      [0.26, 0.5],
+      [0.5, 0.74],
+    ],
+    [
+      [0.28, 0.5],
+      [0.75, 0.5],
+    ],
+  );
+
+const cross = (color: string) =>
+  lines(
+    color,
+    0.07,
+    [
+      [0.3, 0.3],
+      [0.7, 0.7],
+    ],
+    [
+      [0.7, 0.3],
+      [0.3, 0.7],
+    ],
+  );
 
 function valley(brush: Brush, width: number, height: number) {
   const unit = Math.min(width, height);
@@ -142,9 +200,19 @@ export const EMBLEMS: Record<string, Emblem> = {
     width: 60,
     height: 60,
     inline: true,
-    draw: grid(WHITE, "rgba(255, 255, 255, 0.18)"),
+    draw: on("rgba(255, 255, 255, 0.18)", grid(WHITE)),
   },
-  gridFocused: { width: 60, height: 60, inline: true, draw: grid(NIGHT, SUN) },
+  gridFocused: { width: 60, height: 60, inline: true, draw: on(SUN, grid(NIGHT)) },
+  search: { width: 60, height: 60, inline: true, draw: loupe("rgba(255, 255, 255, 0.72)") },
+  searchSelected: {
+    width: 60,
+    height: 60,
+    inline: true,
+    draw: on("rgba(255, 255, 255, 0.18)", loupe(WHITE)),
+  },
+  searchFocused: { width: 60, height: 60, inline: true, draw: on(SUN, loupe(NIGHT)) },
+  back: { width: 120, height: 120, inline: true, draw: arrow(WHITE) },
+  clear: { width: 120, height: 120, inline: true, draw: cross("rgba(255, 255, 255, 0.72)") },
   playPressed: { width: 80, height: 80, inline: true, draw: play(SUN) },
   "app/play": { width: 80, height: 80, draw: play(WHITE) },
   "app/play_focused": { width: 80, height: 80, draw: play(NIGHT) },

@@ -11,6 +11,8 @@ interface Phrases {
   related: string;
   channels: string;
   episodes: string;
+  /** Above episodes that were searched for. */
+  found: string;
   week: string;
   rank: (place: number) => string;
   fresh: string;
@@ -39,6 +41,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "More like this",
     channels: "Live now",
     episodes: "One episode before bed",
+    found: "Episodes",
     week: "The week's favourites",
     rank: (place) => `Number ${place} this week`,
     fresh: "New",
@@ -65,6 +68,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "Más como esto",
     channels: "Ahora en directo",
     episodes: "Un episodio antes de dormir",
+    found: "Episodios",
     week: "Lo más visto de la semana",
     rank: (place) => `Número ${place} de la semana`,
     fresh: "Nuevo",
@@ -91,6 +95,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "עוד כאלה",
     channels: "עכשיו בשידור חי",
     episodes: "פרק אחד לפני השינה",
+    found: "פרקים",
     week: "הנצפים של השבוע",
     rank: (place) => `מקום ${place} השבוע`,
     fresh: "חדש",

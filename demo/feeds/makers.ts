@@ -192,12 +192,19 @@ const makeRelated: Maker = (asked, id) => {
   return { feed: feedOf(`${id}-related`, name, entriesOf(others.slice(0, 14), asked)) };
 };
 
-const makeSearch: Maker = (asked) => {
+/** What is found by a part of its title, in any language. */
+const makeSearch: Maker = (asked, kind) => {
   const wanted = (asked.query.q ?? "").trim().toLowerCase();
-  const found = titles.filter(({ words }) =>
-    Object.values(words).some(({ title }) => title.toLowerCase().includes(wanted)),
-  );
-  return { feed: feedOf("search", "", wanted ? entriesOf(found, asked) : []), page: 24 };
+  const isFound = ({ words }: Pick<Title, "words">) =>
+    wanted !== "" && Object.values(words).some(({ title }) => title.toLowerCase().includes(wanted));
+  if (kind === "episodes") {
+    const entries = episodes.filter(isFound).map((episode) => episodeEntry(episode, asked));
+    return { feed: feedOf("found-episodes", PHRASES[asked.language].found, entries), page: 24 };
+  }
+  const searched = collection(kind);
+  if (!searched) return undefined;
+  const found = entriesOf(searched.titles.filter(isFound), asked);
+  return { feed: feedOf(`found-${kind}`, searched.names[asked.language], found), page: 24 };
 };
 
 /** Gives back what the app sent along, for tests of what requests carry. */
@@ -218,6 +225,6 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["titles/*", makeTitle],
   ["titles/*/seasons/*", makeSeason],
   ["titles/*/related", makeRelated],
-  ["search", makeSearch],
+  ["search/*", makeSearch],
   ["echo", makeEcho],
 ];

@@ -25,6 +25,9 @@ const KEY_CODES = new Map([
   ["MediaPause", 127],
 ]);
 
+/** In a field of one line these arrows mean nothing: they lead out of it. */
+const VERTICAL = ["ArrowUp", "ArrowDown"];
+
 export interface KeyReceiver {
   onKeyDown(event: RemoteKeyEvent): void;
   onKeyUp?(event: RemoteKeyEvent): void;
@@ -52,9 +55,10 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
     const keyCode = KEY_CODES.get(event.key);
     if (keyCode === undefined || event.ctrlKey || event.metaKey || event.altKey) return;
     if (isEdited(event.target)) {
+      const leaves = event.target.matches("input") && VERTICAL.includes(event.key);
       // As it closes the keyboard on the screen of a television.
-      if (keyCode === BACK && event.key !== "Backspace") event.target.blur();
-      return;
+      if (leaves || (keyCode === BACK && event.key !== "Backspace")) event.target.blur();
+      if (!leaves) return;
     }
     // The page neither scrolls nor goes back, and no element in it takes Enter for a click.
     event.preventDefault();

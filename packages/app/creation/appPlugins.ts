@@ -12,6 +12,7 @@ import { List } from "@sunvale/plugins/components/list/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
+import { searchScreen } from "@sunvale/plugins/search/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
 import { cell2Tv } from "@sunvale/plugins/tv/cells/cell-2/plugin";
@@ -49,5 +50,6 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
   exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
   exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
+  exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
 ];

@@ -9,6 +9,7 @@ import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
 import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
+import { searchScreen } from "@sunvale/plugins/search/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { tvCorePlugins } from "@sunvale/plugins/tv/corePlugins";
 import { defaultAppState } from "../plugins/defaultAppState";
@@ -24,6 +25,7 @@ export const corePlugins: PluginRecord[] = [
   exportPlugin("Hero", Hero, "ui_component", "hero-kf"),
   exportPlugin("generalProvider", generalProvider, "data_source_provider", "general-provider"),
   exportPlugin("Info Cell mobile", cellInfo, "cell_builder", "cell_info_mobile"),
+  exportPlugin("Search Screen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("Kiteframe Base Theme", defaultTheme, "general", "default-theme"),
   exportPlugin(
     "Kiteframe Default App State",

@@ -9,6 +9,8 @@ export interface RequestConfig {
   params?: Record<string, unknown>;
   headers?: Record<string, unknown>;
   timeout?: number;
+  /** Gives the request up. */
+  signal?: AbortSignal;
 }
 
 export interface SentRequest extends RequestConfig {
@@ -69,10 +71,12 @@ async function send(config: SentRequest): Promise<HttpResponse> {
 
 /** Fails only when no answer arrives, the whole of it, in time. */
 async function exchange(config: SentRequest, request: { url: string }): Promise<HttpResponse> {
-  const { method, timeout = NETWORK_TIMEOUT } = config;
+  const { method, timeout = NETWORK_TIMEOUT, signal } = config;
   const message = content(config);
   const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(), timeout);
+  const stop = () => limit.abort();
+  const timer = setTimeout(stop, timeout);
+  signal?.addEventListener("abort", stop);
   try {
     const answer = await fetch(request.url, {
       method: method.toUpperCase(),
@@ -82,11 +86,12 @@ async function exchange(config: SentRequest, request: { url: string }): Promise<
     const data = parseBody(await answer.text());
     return { data, status: answer.status, headers: readHeaders(answer.headers), config, request };
   } catch (error) {
-    throw limit.signal.aborted
+    throw limit.signal.aborted && !signal?.aborted
       ? new HttpError(`timeout of ${timeout}ms exceeded`, config, request, { code: "ECONNABORTED" })
       : new HttpError(messageOf(error), config, request, { code: "ERR_NETWORK" });
   } finally {
     clearTimeout(timer);
+    signal?.removeEventListener("abort", stop);
   }
 }
 

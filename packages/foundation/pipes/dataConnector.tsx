@@ -10,10 +10,12 @@ import type { StoreState } from "../store/model";
 import { findDataSourcePlugin } from "./clients";
 import { clearsCacheOnReload, itemLimit } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
+import { requiresContext } from "./inflation";
 import type { FeedOptions } from "./loadPipesData";
 import type { Feed, OrvoPipesData } from "./model";
 import { type FeedLoaderResult, type ReloadData, useFeedLoader } from "./useFeedLoader";
 import { useFeedRefresh } from "./useFeedRefresh";
+import { useSupersededFeed } from "./useSupersededFeed";
 
 /** What the connector reads of the properties that it hands on. */
 export interface ConnectorProps {
@@ -54,6 +56,7 @@ export function orvoPipesDataConnector<Props extends ConnectorProps & Partial<Co
     useDataSourceChanges(source.url, reloadData);
     useFavouritesChanges(isFavourites, reloadData);
     useFeedRefresh({ reloadData, component });
+    useSupersededFeed(source.url, requiresContext("search", component.data?.mapping));
     const orvoPipesData = useHandedDownData(loader, useStaticFeed(props), component);
     return (
       <Component

@@ -1,4 +1,5 @@
 import { memoise } from "@sunvale/config/values/memoise";
+import type { RequestConfig } from "../http/httpClient";
 import type { PluginList } from "../plugins/model";
 import type { AppData, StoreState } from "../store/model";
 import { getContext } from "./contextValues";
@@ -8,14 +9,14 @@ import { bootstrapOrvoPipes } from "./v1/engine";
 import { type FeedAnswer, OrvoPipesV2Client } from "./v2Client";
 
 export interface FeedClient {
-  get(url: string): Promise<FeedAnswer>;
+  get(url: string, config?: RequestConfig): Promise<FeedAnswer>;
   post(url: string, body?: Record<string, unknown>): Promise<FeedAnswer>;
 }
 
 /** What one store asks for its feeds; both clients live as long as the store. */
 export interface FeedClients {
-  /** The URLs whose answer is awaited; each is asked for once at a time. */
-  readonly running: Set<string>;
+  /** The URLs whose answer is awaited, each with what gives it up; each is asked for once at a time. */
+  readonly running: Map<string, AbortController>;
   setOrvoPipesAdapter(): OrvoPipesAdapter;
   setOrvoPipesV2Client(
     endpoints: PipesEndpoints | null,
@@ -34,7 +35,7 @@ function createFeedClients(): FeedClients {
   let v2Client: OrvoPipesV2Client | undefined;
 
   const clients: FeedClients = {
-    running: new Set(),
+    running: new Map(),
     setOrvoPipesAdapter() {
       adapter = new OrvoPipesAdapter({ bootstrapper: bootstrapOrvoPipes });
       return adapter;

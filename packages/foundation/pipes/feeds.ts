@@ -23,6 +23,8 @@ const fail = defineAction<{ dataSourceUrl: string; error: unknown }, FeedMeta | 
 );
 const clear = defineAction<{ dataSourceUrl?: string }, FeedMeta | undefined>("ORVO_PIPES_CLEAR");
 
+const drop = defineAction<{ dataSourceUrl: string }>("ORVO_PIPES_DROP");
+
 export const ORVO_PIPES_REQUEST_START = start.type;
 export const ORVO_PIPES_REQUEST_COMPLETE = complete.type;
 export const ORVO_PIPES_NEXT_FEED_REQUEST_COMPLETE = nextFeedComplete.type;
@@ -48,6 +50,9 @@ export const orvoPipesRequestFail = (dataSourceUrl: string, error: unknown, meta
 /** Without a URL, every feed goes. */
 export const orvoPipesClear = (dataSourceUrl?: string, meta?: FeedMeta) =>
   clear({ dataSourceUrl }, meta);
+
+/** Nothing is left of the feed, not even that it was asked for. */
+export const orvoPipesDrop = (dataSourceUrl: string) => drop({ dataSourceUrl });
 
 export const isFeed = (value: unknown): value is Feed => isRecord(value);
 
@@ -84,6 +89,10 @@ export function feedReducer(state: FeedSlice = {}, action: StoreAction): FeedSli
   if (clear.matches(action)) {
     const { dataSourceUrl: url } = action.payload;
     return url && state[url] ? { ...state, [url]: { url, loading: false, data: null } } : {};
+  }
+  if (drop.matches(action)) {
+    const { [action.payload.dataSourceUrl]: _, ...others } = state;
+    return others;
   }
   return state;
 }

@@ -13,6 +13,7 @@ import {
   type FeedMeta,
   isFeed,
   orvoPipesClear,
+  orvoPipesDrop,
   orvoPipesNextFeedRequestComplete,
   orvoPipesRequestComplete,
   orvoPipesRequestFail,
@@ -69,14 +70,16 @@ export function loadPipesData(
     }
 
     logger.log("request starts");
-    clients.running.add(url);
+    const request = new AbortController();
+    clients.running.set(url, request);
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     try {
       const feed = loadLocalFavorites
         ? await readFavorites(url)
-        : await requestFeed(url, options, clients.getClient(getState()));
+        : await requestFeed(url, options, clients.getClient(getState()), request.signal);
       logger.log("request completes ", { feed });
       tell(feed);
+      if (request.signal.aborted) return;
       batch(() => {
         if (parentFeed) dispatch(orvoPipesNextFeedRequestComplete(parentFeed, feed, meta));
         // The favourites are the device's, whatever screen shows them.
@@ -85,10 +88,11 @@ export function loadPipesData(
       });
     } catch (failure) {
       tell(undefined, failure);
+      if (request.signal.aborted) return;
       logger.error(loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure));
       dispatch(orvoPipesRequestFail(url, failure, meta));
     } finally {
-      clients.running.delete(url);
+      if (clients.running.get(url) === request) clients.running.delete(url);
     }
   };
 }
@@ -105,6 +109,16 @@ export function clearPipesData(
     if (!record?.data || (record.riverId && record.riverId !== riverId)) return;
     requestLog(url, { riverId }).log("clearing pipes cache", { url, feeds });
     dispatch(orvoPipesClear(url));
+  };
+}
+
+/** Gives a feed up that nobody will ask for again, such as the answer to half a word, and its request. */
+export function dropPipesData(url: string): StoreOperation<void> {
+  return (dispatch, getState) => {
+    const { running } = feedClientsOf(getState);
+    running.get(url)?.abort();
+    running.delete(url);
+    dispatch(orvoPipesDrop(url));
   };
 }
 
@@ -127,9 +141,12 @@ async function requestFeed(
   url: string,
   { method, bodyParams }: FeedOptions,
   client: FeedClient,
+  signal: AbortSignal,
 ): Promise<Feed> {
   const { response } =
-    getMethod({ method }) === "get" ? await client.get(url) : await client.post(url, bodyParams);
+    getMethod({ method }) === "get"
+      ? await client.get(url, { signal })
+      : await client.post(url, bodyParams);
   if (!isFeed(response)) throw new Error("The answer holds no feed");
   const { entry } = response;
   // One gap in a service's list must not cost the viewer the screen.

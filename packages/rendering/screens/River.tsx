@@ -22,6 +22,7 @@ interface RiverComponentProps extends RiverProps {
   feedUrl?: string;
   focused?: boolean;
   parentFocus?: FocusNeighbours;
+  scrollViewExtraProps?: Record<string, unknown>;
 }
 
 type ContentProps = RiverComponentProps & { source: string | undefined };
@@ -73,6 +74,7 @@ function ContentRiver({ source, screenData, ...props }: ContentProps) {
       key={`${river.id}-${navigator.currentRoute}`}
       parentFocus={parentFocus}
       screenId={river.id}
+      scrollViewExtraProps={props.scrollViewExtraProps}
     />
   );
   if (!source) return draw();

@@ -1,0 +1,46 @@
+import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
+import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
+import { useSupersededFeed } from "@sunvale/foundation/pipes/useSupersededFeed";
+import { encodeForUrl } from "@sunvale/foundation/values/encodeForUrl";
+import { asText } from "@sunvale/foundation/values/text";
+import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
+import { River } from "@sunvale/rendering/screens/River";
+import { Keyboard, StyleSheet, View } from "react-native";
+import type { SearchScreenProps } from "../SearchScreen";
+
+const sheet = StyleSheet.create({ content: { flex: 1 } });
+
+/** Whoever scrolls wants to see what lies below the keyboard. */
+const LIST = { onScrollStart: () => Keyboard.dismiss() };
+
+/** Only older layouts have one feed for all results. */
+function useResultsFeed(source: string | undefined, query: string) {
+  const isV2 = useLayoutVersion({ isV2: true });
+  const feedUrl = isV2 || !source ? undefined : `${source}&q=${encodeForUrl(query)}`;
+  useSupersededFeed(feedUrl, true);
+  return useFeedLoader({ feedUrl }).data;
+}
+
+interface MobileSearchResultsProps extends Pick<SearchScreenProps, "screenData"> {
+  query: string;
+}
+
+/** What was found, or another screen until there is something to look for. */
+export function MobileSearchResults({ screenData, query }: MobileSearchResultsProps) {
+  const feed = useResultsFeed(asText(screenData.data?.source), query);
+  const fallback = String(screenData.general?.fallback ?? "");
+  return (
+    <View style={sheet.content}>
+      {query.trim().length > 2 ? (
+        <ComponentsMap
+          feed={feed}
+          riverComponents={screenData.ui_components ?? []}
+          riverId={screenData.id}
+          scrollViewExtraProps={LIST}
+        />
+      ) : (
+        <River key={fallback} screenId={fallback} scrollViewExtraProps={LIST} />
+      )}
+    </View>
+  );
+}

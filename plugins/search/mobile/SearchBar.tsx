@@ -1,0 +1,71 @@
+import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { useMemo } from "react";
+import { Image, StatusBar, StyleSheet, TextInput, TouchableOpacity, View } from "react-native";
+import { useQuery } from "../query";
+import type { SearchScreenProps } from "../SearchScreen";
+import { type BarStyles, readBarStyles } from "./styles";
+
+const sheet = StyleSheet.create({
+  bar: { flexDirection: "row", width: "100%" },
+  button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
+  input: { flex: 1, height: 56, paddingHorizontal: 16, textAlign: "left" },
+});
+
+const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
+
+interface ButtonProps {
+  icon: BarStyles["back"];
+  label: string;
+  onPress: () => void;
+}
+
+const BarButton = ({ icon, label, onPress }: ButtonProps) => (
+  <TouchableOpacity accessibilityLabel={label} onPress={onPress} style={sheet.button}>
+    <Image fadeDuration={0} source={{ uri: icon.uri }} style={icon.size} />
+  </TouchableOpacity>
+);
+
+function ClearButton({ icon }: Pick<ButtonProps, "icon">) {
+  const { query, setQuery } = useQuery();
+  return query ? <BarButton icon={icon} label="clear" onPress={() => setQuery("")} /> : null;
+}
+
+/** Stands in the place of the app's own bar. */
+export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">) {
+  const { query, setQuery } = useQuery();
+  const { goBack } = useNavigation();
+  const { sendBackButtonClickEvent } = useAnalytics();
+  const { status_theme } = useTheme();
+  const styles = useMemo(() => readBarStyles(screenData.styles), [screenData.styles]);
+  return (
+    <View style={[sheet.bar, { backgroundColor: styles.background }]}>
+      <StatusBar
+        backgroundColor={styles.statusBackground}
+        barStyle={BAR_STYLES.find((known) => known === status_theme)}
+      />
+      <BarButton
+        icon={styles.back}
+        label="back"
+        onPress={() => {
+          sendBackButtonClickEvent();
+          goBack();
+        }}
+      />
+      <TextInput
+        accessibilityLabel="search_text_area"
+        autoFocus={screenData.general?.autofocus_enabled === true}
+        onChangeText={setQuery}
+        placeholder={styles.hint}
+        placeholderTextColor={styles.hintColor}
+        returnKeyType="search"
+        selectionColor={styles.selectionColor}
+        style={[sheet.input, styles.input]}
+        testID="search_text_area"
+        value={query}
+      />
+      <ClearButton icon={styles.clear} />
+    </View>
+  );
+}

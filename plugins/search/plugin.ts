@@ -1,0 +1,7 @@
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+import type { SearchScreenProps } from "./SearchScreen";
+
+export const searchScreen = drawOnDemand<SearchScreenProps>(async () => {
+  const { SearchScreen } = await import("./SearchScreen");
+  return SearchScreen;
+});

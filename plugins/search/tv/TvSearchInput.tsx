@@ -1,0 +1,52 @@
+import { asText } from "@sunvale/foundation/values/text";
+import { type TextInputHandle, TextInputTv } from "@sunvale/rendering/inputs/TextInputTv";
+import { type Ref, useState } from "react";
+import { StyleSheet, Text, View } from "react-native";
+import { useQuery } from "../query";
+import type { Status } from "./status";
+import { getLabel, getMargins, useStyles } from "./styles";
+
+const sheet = StyleSheet.create({
+  row: { flex: 1, flexDirection: "row", alignItems: "center" },
+  text: { flex: 1 },
+  input: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: "transparent",
+    color: "transparent",
+    borderWidth: 0,
+    opacity: 0,
+  },
+});
+
+interface TvSearchInputProps {
+  ref: Ref<TextInputHandle>;
+  query: string;
+  placeholder: unknown;
+  status: Status;
+  /** The keyboard has gone. */
+  onBlur: () => void;
+}
+
+/** Shows what is typed into a field that nobody sees: a television's own would not look like the app. */
+export function TvSearchInput({ ref, query, placeholder, status, onBlur }: TvSearchInputProps) {
+  const styles = useStyles();
+  const { setQuery } = useQuery();
+  // The field keeps its own text. It begins with the query that the viewer comes back to, so that it can be edited.
+  const [first] = useState(query);
+  return (
+    <View style={[sheet.row, getMargins(styles)]}>
+      <Text numberOfLines={1} style={[sheet.text, getLabel(styles, status)]}>
+        {query || asText(placeholder)}
+      </Text>
+      <TextInputTv
+        autoCorrect={false}
+        caretHidden
+        defaultValue={first}
+        onBlur={onBlur}
+        onChangeText={setQuery}
+        ref={ref}
+        style={sheet.input}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import {
+  useLayoutConfiguration,
+  usePluginConfiguration,
+} from "@sunvale/foundation/plugins/configurationHooks";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
+import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { getManifest, IDENTIFIER } from "../manifest/manifest";
+import { useWatchSearchContext } from "../query";
+import type { SearchScreenProps } from "../SearchScreen";
+import { StylesContext, style } from "./styles";
+import { TvSearchBar } from "./TvSearchBar";
+import { TvSearchResults } from "./TvSearchResults";
+
+const NOWHERE = {};
+
+function useConfiguration(screenData: SearchScreenProps["screenData"]) {
+  const manifest = getManifest();
+  return {
+    screen: useLayoutConfiguration(screenData, manifest),
+    plugin: usePluginConfiguration(IDENTIFIER, manifest),
+  };
+}
+
+export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScreenProps) {
+  const { query } = useWatchSearchContext();
+  const { screen, plugin } = useConfiguration(screenData);
+  const outer = useReadingOrder(parentFocus ?? NOWHERE);
+  const bar = useRef<FocusElement>(null);
+  const results = useRef<FocusElement>(null);
+  // Back from what was found, the viewer goes on among the results.
+  const [start] = useState(() => (focusTrails.isComingBack() ? results : bar));
+  useInitialFocus(focused, start);
+  const { container, background } = style(screen.styles);
+  const texts = screenData.localizations ? screen.localizations : plugin.localizations;
+  return (
+    <StylesContext value={screen.styles}>
+      <View style={container}>
+        <View style={background} />
+        <Focusable {...outer} id="results-screen" nextFocusUp={bar} ref={results}>
+          {(isFocused, neighbours) => (
+            <TvSearchResults
+              focused={isFocused}
+              parentFocus={neighbours}
+              query={query}
+              screen={screenData}
+            />
+          )}
+        </Focusable>
+        <Focusable {...outer} id="search-input" nextFocusDown={results} ref={bar}>
+          {(isFocused, neighbours) => (
+            <TvSearchBar
+              focused={isFocused}
+              parentFocus={neighbours}
+              placeholder={texts.placeholder_message}
+              query={query}
+            />
+          )}
+        </Focusable>
+      </View>
+    </StylesContext>
+  );
+}

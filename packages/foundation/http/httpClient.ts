@@ -77,6 +77,7 @@ async function exchange(config: SentRequest, request: { url: string }): Promise<
   const stop = () => limit.abort();
   const timer = setTimeout(stop, timeout);
   signal?.addEventListener("abort", stop);
+  if (signal?.aborted) stop();
   try {
     const answer = await fetch(request.url, {
       method: method.toUpperCase(),

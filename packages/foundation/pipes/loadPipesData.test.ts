@@ -8,7 +8,7 @@ import type { PluginRecord } from "../plugins/model";
 import { setAsFavorite } from "../storage/favorites";
 import { merge } from "../store/appData";
 import { loadAppContextData } from "../store/configuration";
-import { clearPipesData, type FeedOptions, loadPipesData } from "./loadPipesData";
+import { clearPipesData, dropPipesData, type FeedOptions, loadPipesData } from "./loadPipesData";
 import type { FeedEntry } from "./model";
 
 const service = await startDemoService({ port: 0 });
@@ -102,6 +102,23 @@ test.each(["error", "html", "empty", "null"] as const)(
     expect(await load(EPISODES)).toEqual({ url: EPISODES, loading: false, data: shown });
   },
 );
+
+test("a feed that is given up leaves nothing, and can be asked for anew at once", async () => {
+  service.faults.push({ path: "/catalogue/episodes", answer: "silent", times: 1 });
+  const { load, dispatch, getState } = createStore();
+  const callback = vi.fn();
+  const given = load(EPISODES, { callback });
+  await vi.waitFor(() => expect(service.requests).toHaveLength(1));
+  dispatch(dropPipesData(EPISODES));
+  const again = load(EPISODES);
+  expect((await again)?.data?.entry).toHaveLength(50);
+  await given;
+  expect(callback).toHaveBeenCalledOnce();
+  expect(getState().orvoPipes[EPISODES]).toMatchObject({ loading: false, data: {} });
+
+  dispatch(dropPipesData(EPISODES));
+  expect(getState().orvoPipes).toEqual({});
+});
 
 test("what is no entry is left out of a feed", async () => {
   service.faults.push({ path: "/catalogue/", answer: "gaps" });

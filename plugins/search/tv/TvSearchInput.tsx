@@ -1,4 +1,6 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { asText } from "@sunvale/foundation/values/text";
+import { toReadingSide } from "@sunvale/rendering/cells/elements/readingSide";
 import { type TextInputHandle, TextInputTv } from "@sunvale/rendering/inputs/TextInputTv";
 import { type Ref, useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
@@ -8,7 +10,6 @@ import { getLabel, getMargins, useStyles } from "./styles";
 
 const sheet = StyleSheet.create({
   row: { flex: 1, flexDirection: "row", alignItems: "center" },
-  text: { flex: 1 },
   input: {
     ...StyleSheet.absoluteFill,
     backgroundColor: "transparent",
@@ -33,9 +34,10 @@ export function TvSearchInput({ ref, query, placeholder, status, onBlur }: TvSea
   const { setQuery } = useQuery();
   // The field keeps its own text. It begins with the query that the viewer comes back to, so that it can be edited.
   const [first] = useState(query);
+  const label = { flex: 1, ...getLabel(styles, status) };
   return (
     <View style={[sheet.row, getMargins(styles)]}>
-      <Text numberOfLines={1} style={[sheet.text, getLabel(styles, status)]}>
+      <Text numberOfLines={1} {...toReadingSide(label, useIsRTL())}>
         {query || asText(placeholder)}
       </Text>
       <TextInputTv

@@ -9,6 +9,8 @@ export const APP = {
   store: "google_play",
   versionName: "7.1.3",
   familyId: "418",
+  /** Of the links that open this app. */
+  urlScheme: "sunvale",
 } as const;
 
 /** Where the session keeps what the host tells of the app. */
@@ -39,6 +41,7 @@ export function describeApp({ identity, uuid, language }: DeviceValues): Record<
     broadcasterId: "1",
     apiSecretKey: "",
     bundleIdentifier: APP.bundleIdentifier,
+    urlScheme: JSON.stringify([APP.urlScheme]),
     app_family_id: APP.familyId,
     store: APP.store,
     version_name: APP.versionName,

@@ -150,7 +150,7 @@ export const heading = (
 export function railGroup(
   name: string,
   address: string,
-  options: RailOptions & { header?: CellStyleName } = {},
+  options: RailOptions & { header?: CellStyleName; groupRules?: Values } = {},
 ): UIComponentRecord {
   return {
     ...component(
@@ -165,6 +165,7 @@ export function railGroup(
           enable_data_refreshing: false,
           refreshing_interval: 60,
           fade_out_when_blurred: false,
+          ...options.groupRules,
         },
         styles: {
           group_background_color: "rgba(0, 0, 0, 0)",

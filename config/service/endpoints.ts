@@ -34,13 +34,15 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
   const local = "http://127.0.0.1:4000";
   const demo = "https://demo.sunvale.example";
   const token = `${LOGIN}.access_token > mpx_token`;
+  const known = ["languageCode?", "platform?", "timeZoneOffset?"];
   const staticFeeds = (account: string) =>
     `${origin}/orvo/assets/accounts/${account}/static_feeds/`;
   return {
     endpoints: {
-      [`${origin}${CATALOGUE_PATH}`]: endpoint(
+      [`${origin}${CATALOGUE_PATH}`]: endpoint("get", keys("ctx", ...known)),
+      [`${origin}${CATALOGUE_PATH}begun`]: endpoint(
         "get",
-        keys("ctx", "languageCode?", "platform?", "timeZoneOffset?"),
+        keys("ctx", ...known, "continue-watching.ids?"),
       ),
       [`${origin}${SIGNER_PATH}`]: endpoint("get", keys("bearerHeader", `${LOGIN}.access_token?`)),
       [`${origin}/mpx/entertainment/`]: endpoint(

@@ -36,6 +36,7 @@ export type FeedPath =
   | "genres"
   | "genres/{{id}}"
   | "charts/week"
+  | "begun"
   | "entries/{{id}}"
   | "titles/{{id}}"
   | "titles/{{id}}/related"

@@ -81,6 +81,12 @@ export const pluginConfigurations = (origin: string): PluginConfigurationRecord[
     ["tv", "mobile"],
     playNext(origin),
   ),
+  // The service's films are trailers of their stories.
+  plugin("continue-watching", "Continue Watching (Kiteframe)", "general", ALL, {
+    minimum_auto_resume_content_duration: 3,
+    auto_resume_completion_threshold: 3,
+    auto_resume_maximum_items: 20,
+  }),
   plugin("firebase", "Google Analytics for Firebase", "analytics", TV, {
     Send_User_Data: 1,
     user_id: null,

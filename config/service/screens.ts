@@ -104,12 +104,16 @@ const BELOW_HEADING = "256";
 /** A row of thirteen titles and a way to the others. */
 const SHORT = { range: "1-13", withShowAll: "true" };
 
+/** What changes while the viewer is elsewhere. */
+const ASKED_ANEW = { clear_cache_on_reload: true };
+
 const home = (feed: FeedAddress) =>
   screen(
     "home",
     "Home",
     [
       hero("home/hero", feed("featured/home"), { styles: { component_margin_bottom: "44" } }),
+      railGroup("home/begun", feed("begun"), { groupRules: ASKED_ANEW }),
       railGroup("home/trending", feed("collections/trending", SHORT)),
       railGroup("home/originals", feed("collections/originals", SHORT), {
         cell: "poster",

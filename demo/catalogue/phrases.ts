@@ -1,7 +1,7 @@
 import type { Language } from "@sunvale/config/service/texts";
 import type { Genre } from "./facts";
 
-interface Phrases {
+export interface Phrases {
   genres: Record<Genre, string>;
   minutes: (count: number) => string;
   seasons: (count: number) => string;
@@ -11,6 +11,7 @@ interface Phrases {
   related: string;
   channels: string;
   episodes: string;
+  begun: string;
   /** Above episodes that were searched for. */
   found: string;
   week: string;
@@ -41,6 +42,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "More like this",
     channels: "Live now",
     episodes: "One episode before bed",
+    begun: "Continue watching",
     found: "Episodes",
     week: "The week's favourites",
     rank: (place) => `Number ${place} this week`,
@@ -68,6 +70,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "Más como esto",
     channels: "Ahora en directo",
     episodes: "Un episodio antes de dormir",
+    begun: "Seguir viendo",
     found: "Episodios",
     week: "Lo más visto de la semana",
     rank: (place) => `Número ${place} de la semana`,
@@ -95,6 +98,7 @@ export const PHRASES: Record<Language, Phrases> = {
     related: "עוד כאלה",
     channels: "עכשיו בשידור חי",
     episodes: "פרק אחד לפני השינה",
+    begun: "להמשיך לצפות",
     found: "פרקים",
     week: "הנצפים של השבוע",
     rank: (place) => `מקום ${place} השבוע`,

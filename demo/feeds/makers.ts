@@ -3,7 +3,7 @@ import { collection } from "../catalogue/collections";
 import { episodes, episodesOf } from "../catalogue/episodes";
 import type { Genre } from "../catalogue/facts";
 import { FEATURED } from "../catalogue/featured";
-import { PHRASES } from "../catalogue/phrases";
+import { PHRASES, type Phrases } from "../catalogue/phrases";
 import { programmes } from "../catalogue/radio";
 import { type Title, titles } from "../catalogue/titles";
 import {
@@ -153,13 +153,25 @@ const makeTitle: Maker = (asked, id) => {
 };
 
 /** One thing to play, wherever it was found. */
+const findEntry = (asked: Asked, id: string): Entry | undefined =>
+  find(channels, id, (channel) => channelEntry(channel, asked)) ??
+  find(programmes, id, (programme) => programmeEntry(programme, asked)) ??
+  find(episodes, id, (episode) => episodeEntry(episode, asked)) ??
+  find(titles, id, (title) => titleEntry(title, asked));
+
 export const makeEntry: Maker = (asked, id) => {
-  const entry =
-    find(channels, id, (channel) => channelEntry(channel, asked)) ??
-    find(programmes, id, (programme) => programmeEntry(programme, asked)) ??
-    find(episodes, id, (episode) => episodeEntry(episode, asked));
-  return entry ? { feed: feedOf(id, entry.title, [entry]) } : makeTitle(asked, id, "");
+  const entry = findEntry(asked, id);
+  return entry && { feed: feedOf(id, entry.title, [entry]) };
 };
+
+/** The entries that the app names, in its order: what the viewer has begun, or likes. */
+const makeNamed =
+  (key: string, title: (phrases: Phrases) => string): Maker =>
+  (asked) => {
+    const ids = String(asked.context[key] ?? "").split(",");
+    const entries = ids.flatMap((id) => findEntry(asked, id) ?? []);
+    return { feed: feedOf(key, title(PHRASES[asked.language]), entries) };
+  };
 
 const find = <Item extends { id: string }>(
   items: readonly Item[],
@@ -222,6 +234,7 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["genres/*", makeGenre],
   ["charts/week", makeWeek],
   ["entries/*", makeEntry],
+  ["begun", makeNamed("continue-watching.ids", ({ begun }) => begun)],
   ["titles/*", makeTitle],
   ["titles/*/seasons/*", makeSeason],
   ["titles/*/related", makeRelated],

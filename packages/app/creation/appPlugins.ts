@@ -9,6 +9,7 @@ import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
 import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
+import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
@@ -50,6 +51,7 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
   exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
   exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
+  exportPlugin("continueWatching", continueWatching, "general", "continue-watching"),
   exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
 ];

@@ -1,0 +1,83 @@
+import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { asText } from "@sunvale/foundation/values/text";
+import type { ActionContextValue } from "@sunvale/rendering/actions/useActions";
+import {
+  type ComponentType,
+  createContext,
+  type ReactNode,
+  useEffect,
+  useMemo,
+  useState,
+} from "react";
+import { getStorageData, urlSchemeFromAppData } from "../shared/sync/places";
+import { Manager } from "./Manager";
+import { type ContinueWatchingConfig, getPluginConfigurations } from "./manifest";
+import { logger, PLUGIN_IDENTIFIER } from "./records";
+import { setDebugItem } from "./storage";
+
+interface ContinueWatchingValue extends ActionContextValue {
+  setItem?: (entry: FeedEntry) => Promise<void>;
+  getItem?: (entry: FeedEntry) => FeedEntry | null;
+}
+
+export const Context = createContext<ContinueWatchingValue>({});
+
+/** Stands for a viewer who is signed in, for those who develop a service. */
+function writeMockUser(config: ContinueWatchingConfig): void {
+  const { debug_mock_user_id_enabled, debug_mock_user_id_value: value } = config;
+  const place = getStorageData(config.user_identifier_storage_key);
+  if (debug_mock_user_id_enabled !== "on" || !value || !place) return;
+  setDebugItem(place.key, value, place.namespace).catch((error: unknown) =>
+    logger.warning({ message: "The mock user cannot be stored", data: { error } }),
+  );
+}
+
+/** Keeps the list configured, and offers it to everything that is drawn within. */
+function ContinueWatching({ children }: { children?: ReactNode }) {
+  const { plugins, appData } = usePickFromState(["plugins", "appData"]);
+  const config = useMemo(() => getPluginConfigurations(plugins), [plugins]);
+  const [state, setState] = useState<readonly FeedEntry[]>([]);
+  const manager = Manager.getInstance();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, with the configuration of the start
+  useEffect(() => {
+    const resolvers = GeneralContextResolver.getInstance();
+    resolvers.addResolver(PLUGIN_IDENTIFIER, { resolve: manager.resolveContext });
+    writeMockUser(config);
+    return () => resolvers.removeResolver(PLUGIN_IDENTIFIER);
+  }, []);
+
+  const language = asText(appData.languageCode) ?? asText(appData.languageLocale) ?? "en";
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the language of the start stays
+  useEffect(() => {
+    manager.setConfiguration({ ...config, urlScheme: urlSchemeFromAppData(appData) }, language);
+  }, [config]);
+
+  const value = useMemo<ContinueWatchingValue>(
+    () => ({
+      state,
+      async getInitialState() {
+        setState(await manager.getInitialState());
+        return true;
+      },
+      async setItem(entry) {
+        setState(await manager.setItem(entry));
+      },
+      getItem: (entry) => manager.getItem(entry),
+      getDecoratedItem: manager.getDecoratedItem,
+      addDataSourceListener: manager.addDataSourceListener,
+    }),
+    [state, manager],
+  );
+  return <Context value={value}>{children}</Context>;
+}
+
+export const ContinueWatchingContextProvider =
+  <Props extends object>(Component: ComponentType<Props>) =>
+  (props: Props) => (
+    <ContinueWatching>
+      <Component {...props} />
+    </ContinueWatching>
+  );

@@ -1,0 +1,290 @@
+import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { asText } from "@sunvale/foundation/values/text";
+import { getStorageData } from "../shared/sync/places";
+import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
+import {
+  logger,
+  RemoteEventStatus,
+  type RemoteEventStatusName,
+  resumeOf,
+  sendDebugTrackingLog,
+  sortByDate,
+  statusFromRemoteEvent,
+  validateMaxItems,
+  verifyFeedData,
+} from "./records";
+import { loadMergedItems, sendRequest } from "./remote";
+import { decorate } from "./resume";
+import { loadItemsFromStorage, setItemsInStorage } from "./storage";
+
+const HOUR = 3_600_000;
+
+type EntryId = FeedEntry["id"];
+type List = readonly FeedEntry[];
+
+interface Texts {
+  feed_title?: string;
+  feed_summary?: string;
+}
+
+export const defaultLocalizations: Texts = { feed_title: "Continue Watching", feed_summary: "" };
+
+/** What became of a film, and which request it was: an older one that ends later counts no more. */
+interface Change {
+  order: number;
+  /** Null for a film that was watched to its end. */
+  entry: FeedEntry | null;
+}
+
+const without = (list: List, id: EntryId) => list.filter((entry) => entry.id !== id);
+
+/** The films that the viewer has begun, the latest first. */
+export class Manager {
+  private static instance: Manager | undefined;
+
+  static getInstance(): Manager {
+    Manager.instance ??= new Manager();
+    return Manager.instance;
+  }
+
+  state: List = [];
+  ready = false;
+  config: ContinueWatchingConfig = initializeConfig();
+  localizations: Texts = defaultLocalizations;
+  private listeners: (() => void)[] = [];
+  private intervalID: ReturnType<typeof setInterval> | undefined;
+  private removeStorageListeners: (() => void)[] = [];
+  private loading: Promise<List> | undefined;
+  private remembered: Promise<void> | undefined;
+  private order = 0;
+  private readonly changes = new Map<EntryId, Change>();
+  /** The stored list is written whole, so one write waits for the other. */
+  private writing: Promise<unknown> = Promise.resolve();
+
+  private get isSyncing(): boolean {
+    return Boolean(this.config.enable_server_sync);
+  }
+
+  setConfiguration(config: ContinueWatchingConfig, languageCode: string): void {
+    this.config = config;
+    this.localizations = Object(
+      memberOf(config.localizations, languageCode) ?? defaultLocalizations,
+    );
+    logger.debug(`setConfiguration: with remote ${config.enable_server_sync}`);
+    for (const remove of this.removeStorageListeners) remove();
+    const place = getStorageData(config.user_identifier_storage_key);
+    this.removeStorageListeners = place
+      ? [sessionStorage, localStorage].map((store) =>
+          store.addListener(
+            { key: place.key, namespace: place.namespace ?? undefined },
+            this.storageListener,
+          ),
+        )
+      : [];
+  }
+
+  /** Another viewer has another list. */
+  readonly storageListener = ({ key, namespace }: { key: string; namespace: string }): void => {
+    logger.debug(
+      `StorageListener: Session storage observer received for key: ${key}, namespace: ${namespace}, invoking sync data source`,
+    );
+    void this.getInitialState();
+  };
+
+  readonly setupTimeInterval = (): void => {
+    clearInterval(this.intervalID);
+    this.intervalID = setInterval(() => void this.getInitialState(), HOUR);
+  };
+
+  /** Reads the list, from the service as well unless that is not wanted. */
+  readonly getInitialState = (withRemote = true): Promise<List> => {
+    const loading = this.load(withRemote).finally(() => {
+      if (this.loading === loading) this.loading = undefined;
+    });
+    this.loading = loading;
+    return loading;
+  };
+
+  private async load(withRemote: boolean): Promise<List> {
+    const start = this.order;
+    await this.remember();
+    const loaded = await this.loadData(withRemote);
+    if (loaded) {
+      // What the viewer has watched meanwhile is newer than what was read.
+      const renew = () => {
+        const later = [...this.changes].filter(([, { order }]) => order > start);
+        return later.reduce((list: List, [id, { entry }]) => put(list, id, entry), loaded);
+      };
+      await this.change(renew).catch((error: unknown) => {
+        logger.error(`Save local data failed error: ${messageOf(error)}`);
+        this.state = this.limit(renew());
+      });
+    }
+    this.setupTimeInterval();
+    logger.debug(`Sync data source with remote ${this.config.enable_server_sync}`);
+    this.ready = true;
+    return this.state;
+  }
+
+  /** Until the service has answered, the list is the one that the device keeps. */
+  private remember(): Promise<void> {
+    this.remembered ??= loadItemsFromStorage().then(
+      (stored) => {
+        if (this.order === 0) this.state = this.limit(stored);
+      },
+      () => {},
+    );
+    return this.remembered;
+  }
+
+  private async loadData(withRemote: boolean): Promise<List | undefined> {
+    const isRemote = withRemote && this.isSyncing;
+    try {
+      const loaded = isRemote ? await loadMergedItems(this.config) : await loadItemsFromStorage();
+      if (!isRemote) verifyFeedData(loaded, "localStorageData");
+      logger.debug(`Load data completed with remote: ${this.isSyncing}, success: true`);
+      return loaded;
+    } catch (error) {
+      logger.error({
+        message: `Load data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
+        data: { error },
+      });
+      return isRemote ? this.loadData(false) : undefined;
+    }
+  }
+
+  /** Keeps how far a film was watched, once the service has been told. */
+  async setItem(entry: FeedEntry, event: string | null = null): Promise<List> {
+    const withRemote = Boolean(this.config.enable_hearbeat) || event !== "timeupdate";
+    const order = this.note();
+    try {
+      if (withRemote)
+        await this.tell(entry, statusFromRemoteEvent(resumeOf(entry).remoteEventType));
+      await this.keep({ order, entry }, entry.id);
+      logger.debug(
+        `Save data completed, async save started with remote: ${this.isSyncing}, success: true`,
+      );
+    } catch (error) {
+      logger.error({
+        message: `Save data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
+        data: { error },
+      });
+    }
+    sendDebugTrackingLog(`setItem: New CW data was saved for event: ${event}`, entry);
+    this.invokeListeners();
+    return this.state;
+  }
+
+  getItem({ id }: FeedEntry): FeedEntry | null {
+    return this.state.find((entry) => entry.id === id) ?? null;
+  }
+
+  /** The entry as far as it was watched. */
+  readonly getDecoratedItem = (entry: FeedEntry): FeedEntry => decorate(entry, this.getItem(entry));
+
+  /** A film that was watched leaves the list at once; the service and the device hear of it afterwards. */
+  async removeItem(entry: FeedEntry): Promise<void> {
+    const change = { order: this.note(), entry: null };
+    this.changes.set(entry.id, change);
+    this.state = without(this.state, entry.id);
+    this.tell(entry, RemoteEventStatus.Completed)
+      .then(() => this.keep(change, entry.id))
+      .catch((error: unknown) =>
+        logger.error({
+          message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
+          data: { error },
+        }),
+      );
+    logger.debug(
+      `Remove data completed  async removal started, with remote: ${this.isSyncing}, id: ${entry.id}`,
+    );
+    logger.debug(`Remove item ${entry.id}:${entry.title}`);
+    this.invokeListeners();
+  }
+
+  async removeAllItems(): Promise<void> {
+    const order = this.note();
+    for (const { id } of this.state) this.changes.set(id, { order, entry: null });
+    this.state = [];
+    this.change(() => []).catch((error: unknown) =>
+      logger.error(`Remove local data failed error: ${messageOf(error)}`),
+    );
+    logger.debug("Remove all items");
+    this.invokeListeners();
+  }
+
+  readonly getLocalDataSource = async () => {
+    try {
+      if (!this.ready) await (this.loading ?? this.getInitialState(false));
+      return { status: 200, data: this.createFeed() };
+    } catch (error) {
+      return { status: 500, error, data: {} };
+    }
+  };
+
+  private createFeed(): Feed {
+    const { image_asset_key, image_asset_url } = this.config;
+    const key = asText(image_asset_key) ?? "image_base";
+    const src = asText(image_asset_url) ?? "";
+    return {
+      id: "continue-watching-feed",
+      title: this.localizations.feed_title,
+      summary: this.localizations.feed_summary,
+      media_group: [{ type: "image", media_item: [{ key, src, type: "image" }] }],
+      entry: [...this.state],
+    };
+  }
+
+  readonly addDataSourceListener = (listener: () => void): (() => void) => {
+    this.listeners = [...this.listeners, listener];
+    return () => {
+      this.listeners = this.listeners.filter((each) => each !== listener);
+    };
+  };
+
+  readonly invokeListeners = (): void => {
+    for (const listener of this.listeners) listener();
+  };
+
+  /** Feeds may ask which films were begun. The service's own list asks too: then what is known has to do. */
+  readonly resolveContext = async (key: string): Promise<string | null> => {
+    await (this.ready || this.loading ? this.remember() : this.getInitialState());
+    return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
+  };
+
+  private limit(list: List): List {
+    return sortByDate(list).slice(0, validateMaxItems(this.config.auto_resume_maximum_items));
+  }
+
+  private note(): number {
+    this.order += 1;
+    return this.order;
+  }
+
+  private async tell(entry: FeedEntry, status: RemoteEventStatusName): Promise<void> {
+    if (this.isSyncing) await sendRequest(this.config, entry, status);
+  }
+
+  /** Stores a change, unless a later one of the same film was stored before. */
+  private async keep(change: Change, id: EntryId): Promise<void> {
+    const isOld = () => (this.changes.get(id)?.order ?? 0) > change.order;
+    await this.change((list) => (isOld() ? list : put(list, id, change.entry)));
+    if (!isOld()) this.changes.set(id, change);
+  }
+
+  /** Changes the list of now, in the device's store first: a list that cannot be stored stays as it was. */
+  private change(apply: (list: List) => List): Promise<void> {
+    const written = this.writing.then(async () => {
+      await setItemsInStorage(this.limit(apply(this.state)));
+      this.state = this.limit(apply(this.state));
+    });
+    this.writing = written.catch(() => {});
+    return written;
+  }
+}
+
+const put = (list: List, id: EntryId, entry: FeedEntry | null): List =>
+  entry ? [entry, ...without(list, id)] : without(list, id);

@@ -1,0 +1,298 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { mergeData } from "@sunvale/foundation/values/records";
+import { isTV } from "@sunvale/host/platform";
+import { playerManager } from "../player/core/playerManager";
+import { Manager } from "./Manager";
+import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
+import {
+  logger,
+  PLUGIN_IDENTIFIER,
+  RemoteEventType,
+  type RemoteEventTypeName,
+  resumeOf,
+  SEEK_LIMIT,
+  sendDebugTrackingLog,
+  validateUpdateFrequency,
+} from "./records";
+import { createRecord, decorate } from "./resume";
+import { removeExtraProgressData } from "./storage";
+
+export const PLAYER_LISTENER_EVENTS = {
+  PAUSE: "pause",
+  PLAY: "play",
+  LOAD: "load",
+  TIME_UPDATE: "timeupdate",
+  ENDED: "ended",
+  CLOSE: "close",
+  DID_CLOSE: "player_did_close",
+  SOURCE_CHANGED: "source_changed",
+  CUSTOM_CHROMECAST_RECEIVER: "custom_chromecast_receiver",
+} as const;
+
+const { PAUSE, PLAY, LOAD, TIME_UPDATE, ENDED, CLOSE, DID_CLOSE } = PLAYER_LISTENER_EVENTS;
+const { SOURCE_CHANGED, CUSTOM_CHROMECAST_RECEIVER } = PLAYER_LISTENER_EVENTS;
+
+type Label = typeof TIME_UPDATE | typeof PLAY | typeof PAUSE | typeof CLOSE;
+
+const TYPES: Record<Label, RemoteEventTypeName> = {
+  [TIME_UPDATE]: RemoteEventType.Progress,
+  [PLAY]: RemoteEventType.Started,
+  [PAUSE]: RemoteEventType.Paused,
+  [CLOSE]: RemoteEventType.Stopped,
+};
+
+/** The trackers that hear the player. A film that never began leaves one behind, which its next try replaces. */
+const bound = new Map<FeedEntry["id"], TrackedItem>();
+
+/** Follows one playing of one film, and keeps how far it came. Times are in seconds. */
+export class TrackedItem {
+  private readonly config: ContinueWatchingConfig;
+  private readonly updateFrequency: number;
+  private readonly completionThreshold: number;
+  private readonly minimumDuration: number;
+  private readonly stored: FeedEntry | null;
+  private resumeTime: number;
+  private progress: number;
+  private readonly hearbeatSessionStartAt: number;
+  /** The sum of all jumps of this playing. */
+  private seekTime = 0;
+  private isCompleted = false;
+  private isStarted = false;
+  private isPaused = false;
+  private isLive: boolean | undefined;
+  private duration: number | undefined;
+  private currentTime: number | undefined;
+  private heartbeatInterval: ReturnType<typeof setInterval> | undefined;
+  private CWAdditionalData: Record<string, unknown> | undefined;
+
+  constructor(
+    private item: FeedEntry,
+    configuration?: unknown,
+  ) {
+    this.config = initializeConfig(configuration);
+    this.updateFrequency = validateUpdateFrequency(memberOf(configuration, "update_frequency"));
+    this.completionThreshold =
+      toNumber(item.extensions?.auto_resume_completion_threshold) ||
+      toNumber(memberOf(configuration, "auto_resume_completion_threshold")) ||
+      0;
+    this.minimumDuration = toNumber(this.config.minimum_auto_resume_content_duration) ?? 0;
+    this.stored = Manager.getInstance().getItem(item);
+    // Where the film begins, whether the list knows that or the entry itself.
+    const { resumeTime, progress } = resumeOf(this.getPlayerItemPayload());
+    this.resumeTime = toNumber(resumeTime) ?? 0;
+    this.progress = toNumber(progress) ?? 0;
+    this.hearbeatSessionStartAt = this.resumeTime;
+  }
+
+  /** The entry to play. */
+  getPlayerItemPayload(): FeedEntry {
+    return decorate(this.item, this.stored);
+  }
+
+  track(): void {
+    bound.get(this.item.id)?.removeListeners();
+    bound.set(this.item.id, this);
+    playerManager
+      .on(LOAD, this.setDuration)
+      .on(TIME_UPDATE, this.reportProgress)
+      .on(PAUSE, this.pause)
+      .on(PLAY, this.play)
+      .on(ENDED, this.complete)
+      .on(DID_CLOSE, this.closed)
+      .on(SOURCE_CHANGED, this.sourceChanged)
+      .on(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
+  }
+
+  removeListeners(): void {
+    this.stopHeartbeatOnPause();
+    if (bound.get(this.item.id) === this) bound.delete(this.item.id);
+    playerManager
+      .removeHandler(LOAD, this.setDuration)
+      .removeHandler(TIME_UPDATE, this.reportProgress)
+      .removeHandler(PAUSE, this.pause)
+      .removeHandler(PLAY, this.play)
+      .removeHandler(ENDED, this.complete)
+      .removeHandler(DID_CLOSE, this.closed)
+      .removeHandler(SOURCE_CHANGED, this.sourceChanged)
+      .removeHandler(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
+  }
+
+  // What the player tells
+
+  private readonly setDuration = (event?: unknown): void => {
+    const told =
+      playerManager.getInstanceController()?.getContentDuration() ??
+      toNumber(memberOf(memberOf(event, "nativeEvent"), "duration"));
+    if (told && told > 0) this.duration = told;
+    if (this.isStarted) return;
+    this.updateTrackingInfo(PLAY);
+    this.isStarted = true;
+  };
+
+  private readonly reportProgress = (update: {
+    currentTime?: unknown;
+    duration?: unknown;
+    item?: FeedEntry | null;
+  }): void => {
+    const position = toNumber(update.currentTime);
+    const duration = toNumber(update.duration);
+    if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;
+    const isSeek = this.isSeeking(position);
+    if (this.isPaused && !isSeek) return;
+
+    if (duration > 0) this.duration = duration;
+    this.isLive = playerManager.getInstanceController()?.isLive();
+    this.progress = position / (this.duration ?? duration);
+    const isAtEnd = this.isVideoFinished(position);
+    if (!isAtEnd) this.isCompleted = false;
+    if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
+    else if (this.shouldTrack(position)) {
+      const isDue = this.isUpdateFrequencyReached(position);
+      if (isAtEnd || isDue) this.resumeTime = position;
+      if (isAtEnd) this.complete();
+      else if (isDue) this.updateTrackingInfo(TIME_UPDATE);
+    }
+    this.currentTime = position;
+  };
+
+  private readonly pause = (): void => {
+    // The film before may only now be closing.
+    if (this.isPaused || this.currentTime === undefined) return;
+    if (this.shouldTrack(this.currentTime)) this.keepPosition(TIME_UPDATE);
+    this.isPaused = true;
+    this.startHeartbeatOnPause();
+  };
+
+  private readonly play = (): void => {
+    this.stopHeartbeatOnPause();
+    this.isPaused = false;
+  };
+
+  /** The film was watched: it leaves the list, and nothing brings it back there. */
+  readonly complete = (): void => {
+    this.stopHeartbeatOnPause();
+    if (this.isCompleted || this.currentTime === undefined) return;
+    const record = this.preparePayloadForSync();
+    this.isCompleted = true;
+    this.isStarted = false;
+    if (this.isLive) {
+      logger.debug(
+        `Completed Video is live, not tracking info ${this.item.id}: ${this.item.title}`,
+      );
+      return;
+    }
+    sendDebugTrackingLog("complete: video completed for", record);
+    void Manager.getInstance().removeItem(record);
+  };
+
+  private readonly closed = (event?: { item?: FeedEntry }): void => {
+    if (this.isOwn(event?.item)) this.close();
+  };
+
+  close(): void {
+    this.stopHeartbeatOnPause();
+    if (this.shouldTrack(this.currentTime)) this.keepPosition(CLOSE);
+    removeExtraProgressData().catch((error: unknown) =>
+      logger.debug({ message: "The session's progress data stay", data: { error } }),
+    );
+    this.removeListeners();
+    this.isStarted = false;
+    this.CWAdditionalData = undefined;
+  }
+
+  private readonly sourceChanged = (event?: { item?: FeedEntry }): void => {
+    if (event?.item?.id !== this.item.id) this.close();
+  };
+
+  private readonly customChromecastReceiverEventHandler = (event: unknown): void => {
+    const { type, disableCW, newEntry, ...rest } = isRecord(event) ? event : {};
+    const additional = rest[PLUGIN_IDENTIFIER];
+    const takeData = () => {
+      this.CWAdditionalData = isRecord(additional) ? additional : undefined;
+    };
+    if (type === "disconnected_chromecast_device") {
+      this.updateTrackingInfo(CLOSE);
+      this.CWAdditionalData = undefined;
+      if (disableCW) this.removeListeners();
+      else this.updateTrackingInfo(PLAY);
+    } else if (type === "unlock_current_content") {
+      takeData();
+      if (disableCW || this.isStarted) this.updateTrackingInfo(CLOSE);
+    } else if (type === "start_casting") {
+      takeData();
+      if (isRecord(newEntry)) this.item = newEntry;
+      if (this.isStarted) this.updateTrackingInfo(PLAY);
+    }
+  };
+
+  // When it counts
+
+  /** The player may still be busy with another film. */
+  private isOwn(item: FeedEntry | null | undefined): boolean {
+    return item?.id === undefined || item.id === this.item.id;
+  }
+
+  private isSeeking(position: number): boolean {
+    return this.currentTime !== undefined && Math.abs(position - this.currentTime) > SEEK_LIMIT;
+  }
+
+  private isUpdateFrequencyReached(position: number): boolean {
+    return Math.abs(position - this.resumeTime) >= this.updateFrequency;
+  }
+
+  private isVideoFinished(position: number): boolean {
+    return position >= (this.duration ?? 0) - this.completionThreshold;
+  }
+
+  private shouldTrack(position = 0): boolean {
+    const { duration = 0, minimumDuration, isCompleted } = this;
+    return !isCompleted && duration > minimumDuration && position > minimumDuration;
+  }
+
+  // What is kept
+
+  private keepPosition(label: Label): void {
+    this.resumeTime = this.progress * (this.duration ?? 0);
+    this.updateTrackingInfo(label);
+  }
+
+  private startHeartbeatOnPause(): void {
+    const { send_heartbeat_on_pause, pause_event_heartbeat_interval } = this.config;
+    if (!this.shouldTrack(this.currentTime) || !send_heartbeat_on_pause) return;
+    const seconds = validateUpdateFrequency(pause_event_heartbeat_interval);
+    this.heartbeatInterval = setInterval(() => this.updateTrackingInfo(PAUSE), seconds * 1000);
+  }
+
+  private stopHeartbeatOnPause(): void {
+    clearInterval(this.heartbeatInterval);
+  }
+
+  updateTrackingInfo(label: Label): void {
+    const record = this.preparePayloadForSync(TYPES[label]);
+    const { id, title } = this.item;
+    if (this.isLive) {
+      logger.debug({
+        message: `updateTrackingInfo: Video is live, not tracking info ${id}: ${title}`,
+        data: { currentTime: this.currentTime, duration: this.duration, event: label },
+      });
+      return;
+    }
+    sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
+    void Manager.getInstance().setItem(record, label);
+  }
+
+  /** Televisions keep no more of an entry than names it. */
+  preparePayloadForSync(type: RemoteEventTypeName = RemoteEventType.Stopped): FeedEntry {
+    const record = createRecord(this.item, {
+      resumeTime: this.resumeTime,
+      progress: this.progress,
+      hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
+      type,
+      ofReceiver: this.CWAdditionalData,
+    });
+    return isTV() ? record : mergeData(this.item, record);
+  }
+}

@@ -1,0 +1,116 @@
+import { Logger } from "@sunvale/foundation/logging/logger";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { force2Digits } from "@sunvale/foundation/values/time";
+
+export const PLUGIN_IDENTIFIER = "continue-watching";
+export const NAMESPACE = PLUGIN_IDENTIFIER;
+
+export const logger = new Logger("general", "plugins/kiteframe-continue-watching");
+
+/** Seconds. */
+export const DEFAULT_UPDATE_FREQUENCY = 10;
+export const SEEK_LIMIT = 3;
+
+export const RemoteEventType = {
+  Started: "com.kestova.video.started.v1",
+  Progress: "com.kestova.video.progress.v1",
+  Paused: "com.kestova.video.paused.v1",
+  Stopped: "com.kestova.video.stopped.v1",
+} as const;
+
+export type RemoteEventTypeName = (typeof RemoteEventType)[keyof typeof RemoteEventType];
+
+export const RemoteEventStatus = {
+  VideoStarted: "VIDEO_STARTED",
+  VideoStopped: "VIDEO_STOPPED",
+  Watching: "WATCHING",
+  Completed: "COMPLETED",
+} as const;
+
+export type RemoteEventStatusName = (typeof RemoteEventStatus)[keyof typeof RemoteEventStatus];
+
+const STATUSES = new Map<unknown, RemoteEventStatusName>([
+  [RemoteEventType.Started, RemoteEventStatus.VideoStarted],
+  [RemoteEventType.Progress, RemoteEventStatus.Watching],
+  [RemoteEventType.Paused, RemoteEventStatus.VideoStopped],
+  [RemoteEventType.Stopped, RemoteEventStatus.VideoStopped],
+]);
+
+export const statusFromRemoteEvent = (type: unknown): RemoteEventStatusName =>
+  STATUSES.get(type) ?? RemoteEventStatus.Completed;
+
+/** What an entry's extensions tell of how far it was watched. */
+export interface ResumeExtensions {
+  /** Seconds. */
+  resumeTime?: number;
+  /** Milliseconds since the epoch; the service may write a date. */
+  resumeLastUpdate?: number | string;
+  /** The share that was watched, from 0 to 1. */
+  progress?: number;
+  /** Where this playing began; jumps move it, so that the rest is what was seen. */
+  hearbeatSessionStartAt?: number;
+  remoteEventType?: RemoteEventTypeName;
+  resumeCompleted?: boolean;
+  [PLUGIN_IDENTIFIER]?: Record<string, unknown>;
+}
+
+export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions ?? {};
+
+export const getCurrentDate = (): number => Date.now();
+
+/** The time of a date, or of its text; one that cannot be read is no number. */
+export const toDate = (value: unknown): number =>
+  typeof value === "number" ? value : Date.parse(String(value));
+
+/** An entry without a date is older than all others. */
+export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] => {
+  const dateOf = (entry: FeedEntry) => toDate(resumeOf(entry).resumeLastUpdate) || 0;
+  return [...list].sort((one, other) => dateOf(other) - dateOf(one));
+};
+
+export const validateMaxItems = (value: unknown): number => {
+  const number = toNumber(value) ?? 0;
+  return number > 0 ? number : 5;
+};
+
+export const validateUpdateFrequency = (value: unknown): number =>
+  Math.max(DEFAULT_UPDATE_FREQUENCY, toNumber(value) ?? 0);
+
+/** Says what is wrong with a list. Its entries stay: somebody may still want to see them. */
+export function verifyFeedData(list: readonly (FeedEntry | null)[] | undefined, label: string) {
+  for (const entry of list ?? []) {
+    if (!entry) {
+      logger.error(`isDataValid: ${label}, null entry received, can not continue`);
+      continue;
+    }
+    const { resumeTime, resumeLastUpdate } = resumeOf(entry);
+    const name = `isDataValid: ${label}, entry title: ${entry.title},`;
+    if (!(Number(resumeTime) > 0)) {
+      logger.error(`${name} id: ${entry.id} invalid resumeTime ${resumeTime}`);
+    }
+    if (!resumeLastUpdate) {
+      logger.error(
+        `${name}\n         id: ${entry.id} invalid resumeLastUpdate ${resumeLastUpdate}`,
+      );
+    }
+  }
+}
+
+/** A position as people read it, for the log. */
+export function secondsToStringTime(seconds: unknown): string {
+  const time = toNumber(seconds);
+  if (time === undefined || !Number.isFinite(time)) return `Time data corrupted: ${seconds}`;
+  const parts = [Math.floor(time / 3600) % 24, Math.floor(time / 60) % 60, Math.floor(time) % 60];
+  return (time < 3600 ? parts.slice(1) : parts).map(force2Digits).join(":");
+}
+
+export function sendDebugTrackingLog(message: string, entry: FeedEntry, extra: object = {}): void {
+  const { extensions, id, title } = entry;
+  const currentTime = secondsToStringTime(extensions?.resumeTime);
+  const duration = secondsToStringTime(extensions?.duration);
+  logger.debug({
+    message: `${message}, id: ${id}, title: ${title}, resumeTime: ${currentTime}, duration: ${duration}`,
+    data: { extensions, currentTime, duration, progress: extensions?.progress, ...extra },
+  });
+}

@@ -1,0 +1,40 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { NAMESPACE, PLUGIN_IDENTIFIER } from "./records";
+
+const PROGRESS_DATA = "progress-event-data";
+
+export async function loadItemsFromStorage(): Promise<FeedEntry[]> {
+  const stored = await localStorage.getItem(PLUGIN_IDENTIFIER, NAMESPACE);
+  return Array.isArray(stored) ? stored : [];
+}
+
+export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<void> {
+  const isStored = await localStorage.setItem(PLUGIN_IDENTIFIER, list, NAMESPACE);
+  if (!isStored) throw new Error("the device did not store the list");
+}
+
+/** What the session knows under a key, else what the device keeps. */
+export const getItemFromStorage = async (key: string, namespace: string | null = null) =>
+  (await sessionStorage.getItem(key, namespace ?? undefined)) ||
+  (await localStorage.getItem(key, namespace ?? undefined));
+
+export async function setDebugItem(key: string, value: unknown, namespace: string | null = null) {
+  await localStorage.setItem(key, value, namespace ?? undefined);
+  await sessionStorage.setItem(key, value, namespace ?? undefined);
+  await sessionStorage.getItem(key, namespace ?? undefined);
+  return true;
+}
+
+// The service may answer an event with data that it wants back with the later ones.
+
+export const setExtraProgressData = (data: unknown) =>
+  sessionStorage.setItem(PROGRESS_DATA, data, NAMESPACE);
+
+export async function getExtraProgressData(): Promise<Record<string, unknown>> {
+  const data = await sessionStorage.getItem(PROGRESS_DATA, NAMESPACE);
+  return isRecord(data) ? data : {};
+}
+
+export const removeExtraProgressData = () => sessionStorage.removeItem(PROGRESS_DATA, NAMESPACE);

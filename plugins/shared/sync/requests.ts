@@ -1,0 +1,75 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { httpClient } from "@sunvale/foundation/http/httpClient";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { createUUID } from "@sunvale/foundation/values/uuid";
+import { getNullIfEmpty } from "./places";
+
+/** An event in the form that the service's back ends share. */
+interface RemoteEventEnvelope {
+  specversion: "1.0";
+  datacontenttype: "application/json";
+  data: object;
+  type: string;
+  source: string;
+  subject?: string;
+  id: string;
+  time: string;
+}
+
+type EventFacts = Omit<RemoteEventEnvelope, "specversion" | "datacontenttype" | "id">;
+
+export const createEnvelope = ({ time, ...facts }: EventFacts): RemoteEventEnvelope => ({
+  specversion: "1.0",
+  datacontenttype: "application/json",
+  ...facts,
+  id: createUUID(),
+  time,
+});
+
+/** A text without the blanks around it; an event without it would be refused. */
+export function requireText(value: unknown, failure: string): string {
+  const text = value === null || value === undefined ? "" : String(value).trim();
+  if (!text) throw new Error(failure);
+  return text;
+}
+
+const first = (value: unknown): unknown => (Array.isArray(value) ? value[0] : undefined);
+
+/** Names this version of the app, as in "sunvale://com.sunvale.tv/versions/7.1.3". */
+export async function readAppSource(otherwise: string | null | undefined): Promise<string> {
+  const [schemes, app] = await Promise.all([
+    sessionStorage.getItem("urlScheme").then((value) => value ?? localStorage.getItem("urlScheme")),
+    sessionStorage.getAllItems(),
+  ]);
+  const scheme = first(schemes) || otherwise;
+  const { bundleIdentifier, version_name } = app;
+  if (!scheme || !bundleIdentifier || !version_name) {
+    throw new Error(
+      "Error: Can not create client data addSource: Check appUrlScheme, bundleId, appversion. Item(s) not exist",
+    );
+  }
+  return `${scheme}://${bundleIdentifier}/versions/${version_name}`;
+}
+
+/** The address in a field that names a feed; blanks alone are none. */
+export function sourceOf(field: unknown): string | null {
+  const source = isRecord(field) ? field.source : undefined;
+  return getNullIfEmpty(source) && String(source);
+}
+
+/** What the address's endpoint wants to know goes along, below the event's own members. */
+export async function postEvent(url: string, event: RemoteEventEnvelope): Promise<unknown> {
+  const { data, params, headers } = await RequestBuilder.build(url, false, "post");
+  const answer = await httpClient.post(url, { ...data, ...event }, { params, headers });
+  return answer.data;
+}
+
+export async function fetchEntries(url: string): Promise<FeedEntry[]> {
+  const { params, headers } = await RequestBuilder.build(url, false, "get");
+  const { data } = await httpClient.get(url, { params, headers });
+  const entries = isRecord(data) ? data.entry : undefined;
+  if (!Array.isArray(entries)) throw new Error("The answer holds no list");
+  return entries.filter(isRecord);
+}

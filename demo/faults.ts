@@ -1,3 +1,5 @@
+import { LISTS_PATH } from "@sunvale/config/service/feeds";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { type Answer, json, notFound } from "./answer";
 import type { ReceivedRequest } from "./requests";
 
@@ -40,7 +42,33 @@ const FAULTS = {
     Object.values(records).map((record, index) => (index === 0 ? {} : record)),
   ),
   "other-layout": content((layout) => ({ ...layout, id: "0b7de8a4-93c1-4f52-8a6e-5d20c4f1b397" })),
+  /** Has the app keep its lists in step with the service, for a viewer whom the lists know by this token. */
+  "lists-in-step": content((records, { origin }) =>
+    Object.values(records).map((record) => inStep(record, origin)),
+  ),
 } satisfies Record<string, Change>;
+
+const LISTS = new Map([
+  ["continue-watching", "begun"],
+  ["local_storage_favourites_action", "favourites"],
+]);
+
+function inStep(record: unknown, origin: string): unknown {
+  if (!isRecord(record) || !isRecord(record.plugin)) return record;
+  const list = LISTS.get(String(record.plugin.identifier));
+  if (!list) return record;
+  const key = "kiteframe-login-flow.access_token";
+  const synced = {
+    enable_server_sync: true,
+    user_identifier_storage_key: key,
+    user_token_storage_key: key,
+    synced_feed: { source: `${origin}${LISTS_PATH}${list}` },
+    server_sync_feed: { source: `${origin}${LISTS_PATH}events` },
+    debug_mock_user_id_enabled: "on",
+    debug_mock_user_id_value: "a-viewer",
+  };
+  return { ...record, configuration_json: { ...Object(record.configuration_json), ...synced } };
+}
 
 export type FaultName = keyof typeof FAULTS;
 

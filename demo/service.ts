@@ -5,6 +5,7 @@ import { configurationFile } from "./configuration";
 import { type Fault, isFault, spoil } from "./faults";
 import { feed } from "./feeds/feeds";
 import { file } from "./files";
+import { type Viewers, viewerLists } from "./lists";
 import { channelFile } from "./live";
 import { type ReceivedRequest, receive } from "./requests";
 import { signedStream } from "./streams";
@@ -23,12 +24,13 @@ const REMEMBERED = 1000;
 const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
 
 const FOLDERS =
-  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|pictures|media|service)\//;
+  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|lists|pictures|media|service)\//;
 
 /** A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video. */
 export function createDemoService(): DemoService {
   const requests: ReceivedRequest[] = [];
   const faults: Fault[] = [];
+  const viewers: Viewers = new Map();
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
     const received = await receive(request);
@@ -39,7 +41,7 @@ export function createDemoService(): DemoService {
     if (requests.length > REMEMBERED) requests.shift();
     const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
-    const ordinary = (await find(received)) ?? notFound(received.path);
+    const ordinary = (await find(received, viewers)) ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
     send(response, fault?.answer ? spoil(fault.answer, ordinary, received) : ordinary);
   }
@@ -71,7 +73,7 @@ function takeFault(faults: Fault[], wanted: ReceivedRequest): Fault | undefined 
   return fault;
 }
 
-async function find(request: ReceivedRequest): Promise<Answer | undefined> {
+async function find(request: ReceivedRequest, viewers: Viewers): Promise<Answer | undefined> {
   if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "assets") return file("pictures", "app/placeholder.png");
@@ -80,6 +82,7 @@ async function find(request: ReceivedRequest): Promise<Answer | undefined> {
   return (
     (await configurationFile(request.origin, request.path)) ??
     signedStream(request) ??
+    viewerLists(request, viewers) ??
     feed(request)
   );
 }

@@ -1,6 +1,6 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PipesContextKey, PipesEndpoint, PipesEndpointsFile } from "../formats";
-import { CATALOGUE_PATH, SIGNER_PATH } from "./feeds";
+import { CATALOGUE_PATH, LISTS_PATH, SIGNER_PATH } from "./feeds";
 import { idOf } from "./ids";
 
 const LOGIN = "kiteframe-login-flow";
@@ -44,6 +44,11 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", ...known, "continue-watching.ids?"),
       ),
+      [`${origin}${LISTS_PATH}`]: endpoint("get", [
+        ...keys("ctx", "languageCode?"),
+        ...keys("bearerHeader", `${LOGIN}.access_token?`),
+      ]),
+      [`${origin}${LISTS_PATH}events`]: endpoint("post"),
       [`${origin}${SIGNER_PATH}`]: endpoint("get", keys("bearerHeader", `${LOGIN}.access_token?`)),
       [`${origin}/mpx/entertainment/`]: endpoint(
         "get",

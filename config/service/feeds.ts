@@ -48,6 +48,9 @@ export const CATALOGUE_PATH = "/catalogue/";
 /** Signs the streams of films for the viewer who asks. */
 export const SIGNER_PATH = "/streams/";
 
+/** The lists of the service's viewers, and the events that change them. */
+export const LISTS_PATH = "/lists/";
+
 export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;
 
 export const feedAddress =

@@ -153,7 +153,7 @@ const makeTitle: Maker = (asked, id) => {
 };
 
 /** One thing to play, wherever it was found. */
-const findEntry = (asked: Asked, id: string): Entry | undefined =>
+export const findEntry = (asked: Asked, id: string): Entry | undefined =>
   find(channels, id, (channel) => channelEntry(channel, asked)) ??
   find(programmes, id, (programme) => programmeEntry(programme, asked)) ??
   find(episodes, id, (episode) => episodeEntry(episode, asked)) ??

@@ -45,13 +45,13 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
   useEffect(() => {
     const resolvers = GeneralContextResolver.getInstance();
     resolvers.addResolver(PLUGIN_IDENTIFIER, { resolve: manager.resolveContext });
-    writeMockUser(config);
     return () => resolvers.removeResolver(PLUGIN_IDENTIFIER);
   }, []);
 
   const language = asText(appData.languageCode) ?? asText(appData.languageLocale) ?? "en";
   // biome-ignore lint/correctness/useExhaustiveDependencies: the language of the start stays
   useEffect(() => {
+    writeMockUser(config);
     manager.setConfiguration({ ...config, urlScheme: urlSchemeFromAppData(appData) }, language);
   }, [config]);
 

@@ -1,0 +1,64 @@
+import { LISTS_PATH } from "@sunvale/config/service/feeds";
+import { isLanguage } from "@sunvale/config/service/texts";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { type Answer, json } from "./answer";
+import { findEntry } from "./feeds/makers";
+import type { ReceivedRequest } from "./requests";
+
+interface Begun {
+  resumeTime: number;
+  progress: number;
+  resumeLastUpdate: number;
+}
+
+interface Viewer {
+  /** The films that were begun, by id. */
+  begun: Map<string, Begun>;
+  favourites: Set<string>;
+}
+
+export type Viewers = Map<string, Viewer>;
+
+function viewerOf(viewers: Viewers, token: string): Viewer {
+  const viewer = viewers.get(token) ?? { begun: new Map(), favourites: new Set() };
+  viewers.set(token, viewer);
+  return viewer;
+}
+
+/** What the app tells of its viewer, who is known by the token that comes along. */
+function take(event: unknown, viewers: Viewers): Answer {
+  const { type, time, data } = isRecord(event) ? event : {};
+  if (typeof type !== "string" || !isRecord(data) || !data.userIdentifier) {
+    return json({ error: "This is no event" }, 400);
+  }
+  const { begun, favourites } = viewerOf(viewers, String(data.userIdentifier));
+  if (type.endsWith("favorites.added.v1")) favourites.add(String(data.entryId));
+  else if (type.endsWith("favorites.removed.v1")) favourites.delete(String(data.entryId));
+  else if (data.status === "COMPLETED") begun.delete(String(data.videoId));
+  else
+    begun.set(String(data.videoId), {
+      resumeTime: Number(data.secondsFromStart),
+      progress: Number(data.progress),
+      resumeLastUpdate: Date.parse(String(time)),
+    });
+  return json({});
+}
+
+/** The lists that the service keeps for its viewers: what they have begun, and what they like. */
+export function viewerLists(request: ReceivedRequest, viewers: Viewers): Answer | undefined {
+  const { path, method, body, headers, context, origin } = request;
+  if (!path.startsWith(LISTS_PATH)) return undefined;
+  if (method === "POST") return take(body, viewers);
+  const token = headers.authorization?.replace("Bearer ", "");
+  if (!token) return json({ error: "Whose list?" }, 401);
+  const { begun, favourites } = viewerOf(viewers, token);
+  const language = isLanguage(context.languageCode) ? context.languageCode : "en";
+  const find = (id: string) => findEntry({ origin, language, query: {}, context }, id);
+  const entry = path.endsWith("begun")
+    ? [...begun].flatMap(([id, watched]) => {
+        const found = find(id);
+        return found ? { ...found, extensions: { ...found.extensions, ...watched } } : [];
+      })
+    : [...favourites].flatMap((id) => find(id) ?? []);
+  return json({ id: path, title: "", type: { value: "feed" }, entry });
+}

@@ -56,7 +56,7 @@ async function settled<Value>(read: () => Promise<Value>, interval = 300): Promi
 test("a film plays, and Back leads to it in its rail, where it stood", async () => {
   const device = await openRail(5);
   const { page, press, focus, errors, cell, video } = device;
-  const title = page.getByText("Aunt Petra Does Not Retire");
+  const title = page.getByText("Aunt Petra Does Not Retire").last();
   const place = await settled(() => title.boundingBox());
   const watched = await watchFilms(device);
 

@@ -117,6 +117,30 @@ const progressBar = {
   progress_bar_margin_left: 14,
 };
 
+/** "Play" and the heart, for the cells that are wide enough. */
+const buttons = {
+  tv_buttons_container_buttons_enabled: true,
+  tv_buttons_container_independent_styles: false,
+  tv_buttons_container_align: "left",
+  tv_buttons_container_horizontal_gutter: 16,
+  tv_buttons_button_1_button_enabled: true,
+  tv_buttons_button_1_assign_action: "navigation_action",
+  tv_buttons_button_2_button_enabled: true,
+  tv_buttons_button_2_assign_action: "local_storage_favourites_action",
+  tv_buttons_button_1_background_color: "rgba(255, 255, 255, 0.14)",
+  tv_buttons_button_1_focused_background_color: SUN,
+  tv_buttons_button_1_background_corner_radius: 32,
+  tv_buttons_button_1_background_padding_top: 12,
+  tv_buttons_button_1_background_padding_bottom: 12,
+  tv_buttons_button_1_background_padding_left: 22,
+  tv_buttons_button_1_background_padding_right: 32,
+  tv_buttons_button_1_label_1_toggle: true,
+  tv_buttons_button_1_label_1_font_color: WHITE,
+  tv_buttons_button_1_label_1_focused_font_color: NIGHT,
+  tv_buttons_button_1_label_1_text_transform: "default",
+  ...metrics("tv_buttons_button_1_label_1", { size: 24, line: 40 }),
+};
+
 /** In line with the pictures below, which stand a ring and a gap inside their cells. */
 function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
   const title = { title_text_font_color: WHITE, title_text_number_of_lines: 1 };
@@ -173,7 +197,9 @@ const STYLES = {
   hero: style(
     "cell_3_tv",
     {
-      ...ring("cell"),
+      cell_border_size: 5,
+      cell_focused_border_color: NONE,
+      cell_border_corner_radius: 18,
       cell_corner_radius: 14,
       ...label("bottom_text_label_1", {
         shows: "title",
@@ -194,8 +220,12 @@ const STYLES = {
         size: 27,
         line: 38,
         lines: 2,
-        margins: [0, 680, 52, 60],
+        margins: [0, 680, 22, 60],
       }),
+      ...buttons,
+      tv_buttons_container_position: "bottom_text_label_3",
+      tv_buttons_container_margin_left: 60,
+      tv_buttons_container_margin_bottom: 44,
     },
     picture("hero", "1722x580"),
   ),

@@ -18,6 +18,7 @@ export type ScreenName =
   | "preload"
   | "search"
   | "suggestions"
+  | "favourites"
   | "sign-in"
   | "account";
 
@@ -31,6 +32,8 @@ const SECTIONS: [ScreenName, type: string, en: string, es: string, he: string][]
   ["live", "nav_screen", "Live", "En directo", "שידור חי"],
   ["genres", "nav_screen", "Genres", "Géneros", "ז'אנרים"],
   ["week", "nav_screen", "This week", "Esta semana", "השבוע"],
+  ["titles", "nav_screen", "All titles", "Catálogo", "כל הכותרים"],
+  ["favourites", "nav_screen", "My list", "Mi lista", "הרשימה שלי"],
 ];
 
 const LOGO = {
@@ -43,9 +46,8 @@ const LOGO = {
 } satisfies NavItem;
 
 /** On the right, each with the icon that it has in every state. */
-const BUTTONS: [ScreenName, title: string, icon: "search" | "grid"][] = [
+const BUTTONS: [ScreenName, title: string, icon: "search"][] = [
   ["search", "Search", "search"],
-  ["titles", "All titles", "grid"],
 ];
 
 const BUTTON_SIZE = 56;

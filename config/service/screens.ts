@@ -1,6 +1,6 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
 import type { DeviceKind } from "./addresses";
-import { NIGHT, SUN } from "./colors";
+import { NIGHT, SUN, WHITE } from "./colors";
 import {
   account,
   grid,
@@ -292,6 +292,16 @@ const search = (feed: FeedAddress) => [
   ),
 ];
 
+const favourites = screen("favourites", "My list", [{ ...grid("favourites/grid", ""), data: {} }], {
+  type: "favorites",
+  localizations: {
+    en: { favorites_empty_text: "Here you will find what you have given a heart" },
+    es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },
+    he: { favorites_empty_text: "כאן יופיע כל מה שסימנת בלב" },
+  },
+  styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 32 },
+});
+
 /** Nothing leads here yet: their plugins are still to come. */
 const later = (origin: string) => [
   screen("sign-in", "Sign in", [], {
@@ -327,5 +337,6 @@ export const screens = (
   player(feed, device),
   preload(origin, feed),
   ...search(feed),
+  favourites,
   ...later(origin),
 ];

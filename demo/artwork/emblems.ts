@@ -195,14 +195,6 @@ export const EMBLEMS: Record<string, Emblem> = {
     inline: true,
     draw: (brush, size) => mark(brush, size / 2, size / 2, size),
   },
-  grid: { width: 60, height: 60, inline: true, draw: grid("rgba(255, 255, 255, 0.72)") },
-  gridSelected: {
-    width: 60,
-    height: 60,
-    inline: true,
-    draw: on("rgba(255, 255, 255, 0.18)", grid(WHITE)),
-  },
-  gridFocused: { width: 60, height: 60, inline: true, draw: on(SUN, grid(NIGHT)) },
   search: { width: 60, height: 60, inline: true, draw: loupe("rgba(255, 255, 255, 0.72)") },
   searchSelected: {
     width: 60,

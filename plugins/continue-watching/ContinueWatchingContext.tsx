@@ -2,15 +2,9 @@ import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolve
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { asText } from "@sunvale/foundation/values/text";
+import { provideAround } from "@sunvale/rendering/actions/provideAround";
 import type { ActionContextValue } from "@sunvale/rendering/actions/useActions";
-import {
-  type ComponentType,
-  createContext,
-  type ReactNode,
-  useEffect,
-  useMemo,
-  useState,
-} from "react";
+import { createContext, type ReactNode, useEffect, useMemo, useState } from "react";
 import { getStorageData, urlSchemeFromAppData } from "../shared/sync/places";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, getPluginConfigurations } from "./manifest";
@@ -74,10 +68,4 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
   return <Context value={value}>{children}</Context>;
 }
 
-export const ContinueWatchingContextProvider =
-  <Props extends object>(Component: ComponentType<Props>) =>
-  (props: Props) => (
-    <ContinueWatching>
-      <Component {...props} />
-    </ContinueWatching>
-  );
+export const ContinueWatchingContextProvider = provideAround(ContinueWatching);

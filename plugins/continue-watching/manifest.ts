@@ -7,10 +7,8 @@ import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { mergeData } from "@sunvale/foundation/values/records";
 import { platformManifest } from "../shared/platformManifest";
+import { DEBUG_FIELDS, unset } from "../shared/sync/fields";
 import { PLUGIN_IDENTIFIER } from "./records";
-
-const unset = (key: string, label: string | undefined, tooltip: string) =>
-  field(key, "text_input", label, undefined, { default: "", tooltip_text: tooltip });
 
 /** The heartbeat's own fields are offered only while it is on. */
 const shownWith = (...keys: string[]) => ({
@@ -81,15 +79,7 @@ const FIELDS = [
       ...shownWith("enable_hearbeat", "send_heartbeat_on_pause"),
     }),
   ]),
-  fieldsGroup("Debug", "For development purposes", [
-    field("debug_mock_user_id_enabled", "tag_select", undefined, "off", {
-      options: [
-        { text: "On", value: "on" },
-        { text: "Off", value: "off" },
-      ],
-    }),
-    unset("debug_mock_user_id_value", "Mock userId value", "Stands for the viewer's identifier"),
-  ]),
+  DEBUG_FIELDS,
 ];
 
 const TEXTS = [

@@ -10,6 +10,7 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
+import { favouritesAction } from "@sunvale/plugins/favourites/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
@@ -40,18 +41,24 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
   exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
   exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
+  exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("defaultTheme", defaultTheme, "general", "default_theme"),
   exportPlugin("groupKf", Group, "ui_component", "group-kf"),
   exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
   exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),
   exportPlugin("listKf", List, "ui_component", "list-kf"),
   exportPlugin("heroKf", Hero, "ui_component", "hero-kf"),
+  exportPlugin(
+    "localStorageFavouritesAction",
+    favouritesAction,
+    "general",
+    "local_storage_favourites_action",
+  ),
   exportPlugin("cell1Tv", cell1Tv, "cell_builder", "cell_1_tv"),
   exportPlugin("cellInfoTv", cellInfo, "cell_builder", "cell_info_tv"),
+  exportPlugin("continueWatching", continueWatching, "general", "continue-watching"),
   exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
   exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
   exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
-  exportPlugin("continueWatching", continueWatching, "general", "continue-watching"),
-  exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
 ];

@@ -9,6 +9,8 @@ import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
 import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
+import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
+import { favouritesAction } from "@sunvale/plugins/favourites/plugin";
 import { searchScreen } from "@sunvale/plugins/search/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { tvCorePlugins } from "@sunvale/plugins/tv/corePlugins";
@@ -25,18 +27,20 @@ export const corePlugins: PluginRecord[] = [
   exportPlugin("Hero", Hero, "ui_component", "hero-kf"),
   exportPlugin("generalProvider", generalProvider, "data_source_provider", "general-provider"),
   exportPlugin("Info Cell mobile", cellInfo, "cell_builder", "cell_info_mobile"),
-  exportPlugin("Search Screen", searchScreen, "general", "kf_search_screen"),
   exportPlugin("Kiteframe Base Theme", defaultTheme, "general", "default-theme"),
+  exportPlugin("Search Screen", searchScreen, "general", "kf_search_screen"),
   exportPlugin(
     "Kiteframe Default App State",
     defaultAppState,
     "general",
     "kiteframe-default-app-state",
   ),
+  exportPlugin("localFavourites", favouritesAction, "general", "local_storage_favourites_action"),
 ];
 
 export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
+  exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];
 
 /** The core plugins of the device that the app runs on. */

@@ -11,6 +11,9 @@ export type FavoritesList = FeedEntry[];
 
 export const favoritesListener = subscriber<{ FAVORITES_CHANGED: [FavoritesList] }>();
 
+/** The list holds the entry already, or does not hold it: whoever asked knows an older list. */
+export class OutdatedListError extends Error {}
+
 /** Every operation reads and then writes the whole list, so one waits for the other. */
 let queue: Promise<unknown> = Promise.resolve();
 
@@ -29,7 +32,7 @@ export const setAsFavorite = (entry: FeedEntry): Promise<FavoritesList> =>
   inTurn(async () => {
     const list = await readList();
     if (holds(list, entry)) {
-      throw new Error(`entry with id ${entry.id} is already in the favourites list`);
+      throw new OutdatedListError(`entry with id ${entry.id} is already in the favourites list`);
     }
     return changeList([...list, JSON.parse(JSON.stringify(entry))]);
   });
@@ -38,7 +41,9 @@ export const removeFromFavorites = (entry: FeedEntry): Promise<FavoritesList> =>
   inTurn(async () => {
     const list = await readList();
     if (!holds(list, entry)) {
-      const failure = new Error(`entry with id ${entry.id} is not in the favourites list`);
+      const failure = new OutdatedListError(
+        `entry with id ${entry.id} is not in the favourites list`,
+      );
       bridgeLogger.error(failure);
       throw failure;
     }

@@ -2,7 +2,8 @@ import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { type ComponentType, createContext, type ReactNode, useMemo } from "react";
+import { provideAround } from "@sunvale/rendering/actions/provideAround";
+import { createContext, type ReactNode, useMemo } from "react";
 import { getManifest, NAVIGATION_ACTION } from "./manifest";
 
 export interface NavigationActionValue {
@@ -45,13 +46,7 @@ function NavigationAction({ children }: { children?: ReactNode }) {
   return <NavigationContext.Provider value={value}>{children}</NavigationContext.Provider>;
 }
 
-export const NavigationContextProvider =
-  (Inner: ComponentType<{ children?: ReactNode }>) =>
-  ({ children }: { children?: ReactNode }) => (
-    <NavigationAction>
-      <Inner>{children}</Inner>
-    </NavigationAction>
-  );
+export const NavigationContextProvider = provideAround(NavigationAction);
 
 export const navigationAction = {
   actionName: "navigation",

@@ -1,0 +1,283 @@
+import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
+import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import {
+  type FavoritesList,
+  getAllFavorites,
+  OutdatedListError,
+} from "@sunvale/foundation/storage/favorites";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { appStore } from "@sunvale/foundation/store/appStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { getHost } from "@sunvale/host/current";
+import { isTV, isWeb } from "@sunvale/host/platform";
+import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
+import { getStorageData, type StoragePlace } from "../shared/sync/places";
+import { logger } from "./logger";
+import {
+  type FavouritesConfig,
+  getItemFromStorage,
+  loadData,
+  removeData,
+  saveData,
+} from "./storage";
+
+type Texts = Readonly<Record<string, string | null | undefined>>;
+
+export interface DataSourceChange {
+  entryState: EntryActionState;
+  entry: FeedEntry;
+}
+
+interface EntryListener {
+  entryId: FeedEntry["id"];
+  listener: (state: EntryActionState) => void;
+}
+
+/** Signing in writes several values; the list is read once they have come to rest. */
+const REST = 300;
+
+/** What the viewer likes: one list, and everybody who shows a part of it. */
+export class FavouritesManager {
+  private static shared: FavouritesManager | undefined;
+
+  static get instance(): FavouritesManager {
+    FavouritesManager.shared ??= new FavouritesManager();
+    return FavouritesManager.shared;
+  }
+
+  isInitialized = false;
+  state: FavoritesList = [];
+  config: FavouritesConfig = {};
+  localizations: Texts = {};
+  orvoHooksModalContext: HookModalState | undefined;
+  navigator: Navigator | undefined;
+  userId: unknown;
+  private dataSourceListeners: ((change: DataSourceChange) => void)[] = [];
+  private listeners: EntryListener[] = [];
+  private removeStorageListeners: (() => void)[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private loading: Promise<void> | undefined;
+  /** The actions that have not ended, by entry: a second press then is the same wish. */
+  private readonly running = new Map<FeedEntry["id"], Promise<void>>();
+
+  private get needsUser(): boolean {
+    return Boolean(this.config.enable_server_sync) && !this.userId;
+  }
+
+  readonly getState = async (): Promise<FavoritesList> => this.state;
+
+  readonly isActionAvailable = (): boolean => true;
+
+  readonly isInFavourites = ({ id }: FeedEntry): boolean =>
+    this.state.some((entry) => entry.id === id);
+
+  readonly configure = async (
+    config: FavouritesConfig,
+    localizations: Texts,
+    orvoHooksModalContext: HookModalState,
+    navigator: Navigator,
+  ): Promise<void> => {
+    Object.assign(this, { config, localizations, orvoHooksModalContext, navigator });
+    if (config.enable_server_sync) await this.initializeUserId();
+  };
+
+  private async initializeUserId(): Promise<void> {
+    const { user_identifier_storage_key: written } = this.config;
+    if (!written) {
+      logger.warning(
+        "Using remove favorites without user identifier storage key - the feature may not work properly",
+      );
+      return;
+    }
+    logger.debug(`initializeUserId: the user identifier is stored as ${written}`);
+    const place = getStorageData(written);
+    if (!place) return;
+    this.follow(place);
+    await this.getUserID(place);
+  }
+
+  /** The stores that may tell of another viewer, each listened to once. */
+  private follow({ key, namespace }: StoragePlace): void {
+    for (const remove of this.removeStorageListeners) remove();
+    this.removeStorageListeners = [localStorage, sessionStorage].map((store) =>
+      store.addListener({ key, namespace: namespace ?? undefined }, this.sessionStorageListener),
+    );
+  }
+
+  private async getUserID(place: StoragePlace): Promise<void> {
+    const value = await getItemFromStorage(place);
+    if (value) this.userId = value;
+    else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
+  }
+
+  /** Another viewer has another list. */
+  readonly sessionStorageListener = (change: {
+    key: string;
+    namespace?: string;
+    value: unknown;
+  }): void => {
+    const { key, namespace, value } = change;
+    this.userId = value;
+    logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.initializeState(), REST);
+  };
+
+  readonly initializeState = (): Promise<void> => {
+    const loading = this.load().finally(() => {
+      if (this.loading === loading) this.loading = undefined;
+    });
+    this.loading = loading;
+    return loading;
+  };
+
+  private async load(): Promise<void> {
+    try {
+      this.state = await loadData(this.config);
+      this.isInitialized = true;
+    } catch (error) {
+      logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
+      if (!this.isInitialized) await this.takeStoredList();
+    }
+  }
+
+  /** What the device keeps is the truth when the service cannot be asked, or when memory is older. */
+  private async takeStoredList(): Promise<void> {
+    try {
+      this.state = await getAllFavorites();
+      this.isInitialized = true;
+    } catch {
+      // Its reader has said so.
+    }
+  }
+
+  /** Feeds may ask for the ids. The service's own list may, too: it cannot wait for itself. */
+  readonly resolveContext = async (key: string): Promise<string | null> => {
+    if (!this.isInitialized && !this.loading) await this.initializeState();
+    return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
+  };
+
+  readonly getEntryState = (
+    entry: FeedEntry,
+    isMember: (entry: FeedEntry) => boolean = this.isInFavourites,
+  ): EntryActionState => {
+    const isActive = isMember(entry);
+    const state = isActive ? "active" : "default";
+    const keys = isTV()
+      ? [`tv_flavour_1_${state}_asset`, `tv_flavour_1_focus_${state}_asset`]
+      : [`mobile_flavour_1_${state}_asset`, `mobile_flavour_2_${state}_asset`];
+    return {
+      state: isActive ? 1 : 0,
+      label: memberOf(this.localizations, `${state}_label`) as string | undefined,
+      asset: keys.map((key) => this.config[key]),
+    };
+  };
+
+  /** Shows the wish at once, and then what became of it. */
+  readonly invokeAction = async (entry: FeedEntry, options?: InvokeOptions): Promise<void> => {
+    const report = (state: EntryActionState) => {
+      this.invokeListeners(entry.id, state);
+      options?.updateState?.(state);
+    };
+    const running = this.running.get(entry.id);
+    if (!running) {
+      const willBeIn = !this.isInFavourites(entry);
+      report(this.getEntryState(entry, () => willBeIn));
+      const action = willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry);
+      const ended = action.then(() => {}).finally(() => this.running.delete(entry.id));
+      this.running.set(entry.id, ended);
+      await ended;
+    } else await running;
+    report(this.getEntryState(entry));
+  };
+
+  readonly addFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
+    logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, started`);
+    try {
+      if (this.needsUser && !isTV()) await this.invokeOrvoHooks(entry);
+      if (this.needsUser) {
+        logger.warning("addFavourite: Nobody is signed in");
+        this.askToSignIn();
+        return undefined;
+      }
+      this.state = await saveData(this.config, entry, this.state);
+      this.announce(entry);
+      logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
+      return this.state;
+    } catch (error) {
+      return this.fail("addFavourite: Failed to add", entry, error);
+    }
+  };
+
+  readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
+    logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
+    try {
+      this.state = await removeData(this.config, entry, this.state);
+      this.announce(entry);
+      logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
+      return this.state;
+    } catch (error) {
+      return this.fail("removeFavourite: Failed to remove", entry, error);
+    }
+  };
+
+  private async fail(what: string, entry: FeedEntry, error: unknown): Promise<undefined> {
+    logger.error(`${what} favorite, error: ${messageOf(error)}, entry: ${entry.id}`);
+    if (error instanceof OutdatedListError) await this.takeStoredList();
+  }
+
+  /** The entry's screen may want to know who opens it; whoever signs in there can go on. */
+  private async invokeOrvoHooks(entry: FeedEntry): Promise<void> {
+    const { orvoHooksModalContext: modal } = this;
+    const { success } = modal ? await runOrvoHooksForEntry(entry, modal) : { success: false };
+    if (success) await this.initializeUserId();
+    else logger.error("addFavourite: Failed to run hooks on favorite plugin");
+  }
+
+  private askToSignIn(): void {
+    const { error_title, error_message, go_to_login, cancel_message } = this.localizations;
+    const { alert } = getHost().dialogs;
+    const { login_screen } = this.config;
+    if (!isTV() || !login_screen) {
+      alert(error_title ?? "", error_message ?? "");
+      return;
+    }
+    const screen = appStore.get("rivers")[String(login_screen)];
+    if (!screen) {
+      logger.warning(`addFavourite: Cannot find login screen ${login_screen}`);
+      return;
+    }
+    alert(isWeb() ? "" : (error_title ?? ""), error_message ?? "", [
+      { text: cancel_message ?? "", style: "cancel" },
+      { text: go_to_login ?? "", onPress: () => this.navigator?.replace(screen) },
+    ]);
+  }
+
+  private announce(entry: FeedEntry): void {
+    const change = { entryState: this.getEntryState(entry), entry };
+    for (const listener of this.dataSourceListeners) listener(change);
+  }
+
+  readonly addDataSourceListener = (listener: (change: DataSourceChange) => void) => {
+    this.dataSourceListeners = [...this.dataSourceListeners, listener];
+    return () => {
+      this.dataSourceListeners = this.dataSourceListeners.filter((each) => each !== listener);
+    };
+  };
+
+  readonly addListener = (entryId: FeedEntry["id"], listener: EntryListener["listener"]) => {
+    this.listeners = [...this.listeners, { entryId, listener }];
+    return () => {
+      this.listeners = this.listeners.filter(
+        (each) => each.entryId !== entryId || each.listener !== listener,
+      );
+    };
+  };
+
+  readonly invokeListeners = (entryId: FeedEntry["id"], state: EntryActionState): void => {
+    for (const each of this.listeners) if (each.entryId === entryId) each.listener(state);
+  };
+}

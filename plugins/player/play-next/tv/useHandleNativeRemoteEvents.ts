@@ -1,41 +1,37 @@
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
-import { keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { type RemoteKeyName, remoteKeyName } from "@sunvale/rendering/focus/keys";
 import { useEffect } from "react";
 import { playerManager } from "../../core/playerManager";
 
 /** Seconds. */
 const JUMP = 10;
 
-const COMMANDS = new Map<string | undefined, () => void>([
-  ["Play", () => playerManager.play()],
-  ["Pause", () => playerManager.pause()],
-  [
-    "PlayPause",
-    () => {
-      if (playerManager.getInstanceController()?.isPaused()) playerManager.play();
-      else playerManager.pause();
-    },
-  ],
-  [
-    "FastForward",
-    () => {
-      const left = Number(playerManager.getDuration()) - Number(playerManager.getCurrentTime());
-      if (left > JUMP) playerManager.forward(JUMP);
-    },
-  ],
-  [
-    "Rewind",
-    () => {
-      if (Number(playerManager.getCurrentTime()) > JUMP) playerManager.rewind(JUMP);
-    },
-  ],
-]);
+const now = () => Number(playerManager.getCurrentTime());
 
-const onKeyDown = ({ keyCode }: RemoteKeyEvent) => COMMANDS.get(keyEventMapper(keyCode).code)?.();
+const ACTIONS: { readonly [Name in RemoteKeyName]?: (repeat: number) => void } = {
+  Play: () => playerManager.play(),
+  Pause: () => playerManager.pause(),
+  PlayPause(repeat) {
+    if (repeat > 0) return;
+    if (playerManager.getInstanceController()?.isPaused()) playerManager.play();
+    else playerManager.pause();
+  },
+  FastForward() {
+    if (now() + JUMP < Number(playerManager.getDuration())) playerManager.forward(JUMP);
+  },
+  Rewind() {
+    if (now() - JUMP > 0) playerManager.rewind(JUMP);
+  },
+};
 
-/** The film's own controls are hidden by the overlay, which answers the remote's media keys in their place. */
+function onKeyDown({ keyCode, repeat }: RemoteKeyEvent) {
+  const name = remoteKeyName(keyCode);
+  if (name) ACTIONS[name]?.(repeat);
+}
+
+/** The overlay hides the film's own controls, and answers the remote's media keys in their place. */
 export function useHandleNativeRemoteEvents(): void {
   const hasRemote = isAndroidTVPlatform() || isTvOSPlatform();
   useEffect(

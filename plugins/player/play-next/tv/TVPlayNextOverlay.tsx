@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     fontWeight: "600",
   },
   box: { ...PICTURE, marginBottom: 10, backgroundColor: "black" },
-  picture: { ...PICTURE, borderStyle: "solid", borderWidth: 1 },
+  picture: { ...PICTURE, boxSizing: "border-box", borderStyle: "solid", borderWidth: 1 },
   texts: { width: 400, marginTop: 10 },
   text: { fontFamily: "Ubuntu-Medium" },
 });

@@ -213,7 +213,7 @@ const filmDetails = (feed: FeedAddress) => [
 
 /** The sun marks what has the focus, also above a bright picture. */
 const TV_CONTROLS = {
-  overlay_color: "rgba(0, 12, 27, 0.6)",
+  overlay_color: "rgba(0, 12, 27, 0.4)",
   progress_bar_background_color: SUN,
   button_focused_border_color: SUN,
   button_focused_background_color: SUN,

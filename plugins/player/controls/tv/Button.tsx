@@ -1,3 +1,4 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable, type FocusableProps } from "@sunvale/rendering/focus/Focusable";
 import type { ReactNode } from "react";
@@ -20,11 +21,19 @@ interface IconProps {
   ground?: unknown;
 }
 
+/** These point along the bar, which fills from where reading starts. */
+const POINTING: readonly IconName[] = ["rwdIcon", "fwdIcon", "backIcon"];
+
 export function Icon({ name, size, ground }: IconProps) {
+  const isMirrored = useIsRTL() && POINTING.includes(name);
   const dark = `${name}Dark`;
   const file = isLight(ground) && isIcon(dark) ? dark : name;
-  return <ImageView source={{ uri: icons[file] }} style={size} />;
+  return (
+    <ImageView source={{ uri: icons[file] }} style={isMirrored ? { ...size, ...MIRROR } : size} />
+  );
 }
+
+const MIRROR = { transform: [{ scaleX: -1 }] };
 
 function isLight(color: unknown): boolean {
   const value = typeof color === "string" ? processColor(color) : undefined;

@@ -155,7 +155,7 @@ function MaskedOverlay({ type }: { type: "topOverlay" | "bottomOverlay" }) {
 }
 
 const sheet = StyleSheet.create({
-  heading: { marginTop: 20, marginHorizontal: 20 },
+  heading: { alignItems: "flex-start", marginTop: 20, marginHorizontal: 20 },
 });
 
 function Spacer({ children }: { children: string | undefined }) {

@@ -12,6 +12,7 @@ import {
   useContext,
   useEffect,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
 } from "react";
@@ -32,17 +33,15 @@ export function VisibilityHandler({ ref, children, onTimeout = noop }: Visibilit
   const display = useContext(DisplayStateContext.baseContext);
   const { displayState, setDisplayState, setResetHudTimer } = display;
   const [visible, setVisible] = useState(true);
-  const [followed, setFollowed] = useState(displayState);
   const [timer] = useState(createHideTimer);
   const whenHidden = useRef(onTimeout);
   whenHidden.current = onTimeout;
 
-  // In the same drawing, so that controls that are about to go are not seen again.
-  if (followed !== displayState) {
-    setFollowed(displayState);
+  // Before the viewer sees a frame of controls that are about to go.
+  useLayoutEffect(() => {
     if (displayState === DISPLAY_STATES.PLAYER) setVisible(false);
     if (displayState === DISPLAY_STATES.HUD) setVisible(true);
-  }
+  }, [displayState]);
 
   const show = useCallback(() => {
     setVisible(true);

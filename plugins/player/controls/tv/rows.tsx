@@ -2,6 +2,7 @@ import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isWeb } from "@sunvale/host/platform";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { memo, type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 import { Text, View } from "react-native";
@@ -150,6 +151,13 @@ function useHandleControlsFocus(
   useEffect(() => focusManager.setFocus(controls), [controls]);
 }
 
+/** Keeps the controls readable above a bright picture. */
+const SHADE = [
+  { color: "rgba(0, 0, 0, 0)", position: 0 },
+  { color: "rgba(0, 0, 0, 0.7)", position: 1 },
+];
+const shade = { position: "absolute", bottom: 0, left: 0, width: 1920, height: 540 } as const;
+
 interface ControlsWrapperProps {
   isVideoContent: boolean;
   testID: string;
@@ -160,6 +168,7 @@ function ControlsWrapper({ isVideoContent, testID, children }: ControlsWrapperPr
   const { transportInfo, transportInfoAudio } = useStyles(["transportInfo", "transportInfoAudio"]);
   return (
     <View style={isVideoContent ? transportInfo : transportInfoAudio} testID={testID}>
+      <GradientView stops={SHADE} style={shade} />
       {children}
     </View>
   );

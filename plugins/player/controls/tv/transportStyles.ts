@@ -100,8 +100,8 @@ export function parsedStyles(lookup: Lookup) {
       backgroundColor: transformColorCode(text("audio_player_background_color", CLEAR)),
     },
     transportContainer: { height: 300, justifyContent: "flex-end" },
-    transportTitleContainer: { height: 75 },
-    transportSummaryContainer: { height: 30, marginTop: 15 },
+    transportTitleContainer: { height: 75, alignItems: "flex-start" },
+    transportSummaryContainer: { height: 30, marginTop: 15, alignItems: "flex-start" },
     transportTitle: {
       ...font("video_player_title", 64),
       fontWeight: "bold",

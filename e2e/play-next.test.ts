@@ -54,7 +54,7 @@ test("near its end an episode offers the next one, and leads there by itself", a
   await device.screenshot("play-next");
 
   await leave(video, 30);
-  await expect.poll(device.focus).toBe("player");
+  await expect.poll(device.focus).toBe("player-controls-list--togglePlayPause");
   expect(await offer.count()).toBe(0);
 
   await leave(video, 10);

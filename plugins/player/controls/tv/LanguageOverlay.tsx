@@ -155,7 +155,7 @@ function MaskedOverlay({ type }: { type: "topOverlay" | "bottomOverlay" }) {
 }
 
 const sheet = StyleSheet.create({
-  heading: { alignItems: "flex-start", marginTop: 20, marginHorizontal: 20 },
+  heading: { alignItems: "flex-start", marginTop: 20, marginHorizontal: 20, marginBottom: 10 },
 });
 
 function Spacer({ children }: { children: string | undefined }) {

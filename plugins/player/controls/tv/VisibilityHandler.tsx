@@ -93,5 +93,11 @@ function PageArea({ ref, onClick, children }: PageAreaProps) {
   useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => scope?.element ?? null, [
     scope,
   ]);
-  return <ClickArea onClick={onClick}>{children}</ClickArea>;
+  return (
+    <ClickArea onClick={onClick} style={WHOLE_PAGE}>
+      {children}
+    </ClickArea>
+  );
 }
+
+const WHOLE_PAGE = { position: "absolute", top: 0, left: 0, width: 1920, height: 1080 } as const;

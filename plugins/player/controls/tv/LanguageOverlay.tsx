@@ -116,9 +116,12 @@ function useAndroidBackHandler(close: () => void): void {
   useBackHandler(onBack);
 }
 
+/** Near the end of what is seen, where the list does not fade out yet. */
+const LAST_PLACE = 0.9;
+
 const useSubscrollToLastItem = ({ listRef }: { listRef: RefObject<FocusableListHandle | null> }) =>
   useCallback(
-    (index: number) => listRef.current?.scrollToIndex({ index, viewPosition: 1, animated: true }),
+    (index: number) => listRef.current?.scrollToIndex({ index, viewPosition: LAST_PLACE }),
     [listRef],
   );
 

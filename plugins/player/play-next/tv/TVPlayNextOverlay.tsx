@@ -4,6 +4,7 @@ import { platformSelect } from "@sunvale/host/platform";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
 import { StyleSheet, Text, View } from "react-native";
@@ -12,6 +13,12 @@ import { LIGHT } from "../tvFields";
 import type { OverlayViewProps } from "../viewProps";
 import { useHandleNativeRemoteEvents } from "./useHandleNativeRemoteEvents";
 import { useNativeID } from "./useNativeID";
+
+/** Keeps the texts readable above a bright picture. */
+const SHADE = [
+  { color: "rgba(0, 0, 0, 0)", position: 0 },
+  { color: "rgba(0, 0, 0, 0.7)", position: 1 },
+];
 
 const PICTURE = { width: 384, height: 216 };
 
@@ -24,6 +31,7 @@ const styles = StyleSheet.create({
     paddingBottom: 70,
     backgroundColor: "rgba(0, 0, 0, 0.5)",
   },
+  shade: { position: "absolute", right: 0, bottom: 0, left: 0, height: 540 },
   column: { alignItems: "flex-start", justifyContent: "flex-end" },
   countdown: {
     marginBottom: 30,
@@ -70,6 +78,7 @@ export function TVPlayNextOverlay(props: OverlayViewProps) {
   const focusedColor = asText(configuration.play_next_header_color) ?? LIGHT;
   return (
     <View nativeID={useNativeID()} style={[styles.layer, platformSelect(LAYERS)]}>
+      <GradientView stops={SHADE} style={styles.shade} />
       <Focusable id="play-next-overlay" onPress={onDismiss} ref={target}>
         {(isFocused) => (
           <View style={[styles.column, platformSelect(COLUMNS)]}>

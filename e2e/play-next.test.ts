@@ -3,7 +3,7 @@ import type { Fault, FaultName } from "@sunvale/demo/faults";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
-import { positionOf, walk } from "./walk";
+import { move, positionOf, walk } from "./walk";
 
 const open = deviceOpener();
 
@@ -33,13 +33,15 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
     video,
     plays,
     offer: page.getByText(/^Up next in \d+$/),
-    /** The episodes that were opened, as "season-number". */
+    /** The ids of the episodes that were opened. */
     opened: () =>
       service.requests
         .filter(({ path }) => path.startsWith(SIGNER_PATH))
-        .map(({ path }) => path.match(/\d+-\d+$/)?.[0]),
+        .map(({ path }) => path.slice(SIGNER_PATH.length)),
   };
 }
+
+const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1-${number}`);
 
 const leave = (video: Locator, seconds: number) =>
   video.evaluate((film: HTMLVideoElement, left) => {
@@ -59,7 +61,7 @@ test("near its end an episode offers the next one, and leads there by itself", a
 
   await leave(video, 10);
   await device.page.getByText(/^Up next in [1-9]$/).waitFor();
-  await expect.poll(opened).toEqual(["1-1", "1-2"]);
+  await expect.poll(opened).toEqual([ONE, TWO]);
   await plays();
   expect(await offer.count()).toBe(0);
 
@@ -72,8 +74,8 @@ test("near its end an episode offers the next one, and leads there by itself", a
 test("Enter leads to the next episode at once, and from there to the one after it", async () => {
   const { video, opened, plays, ...device } = await openEpisode("android_tv");
   for (const all of [
-    ["1-1", "1-2"],
-    ["1-1", "1-2", "1-3"],
+    [ONE, TWO],
+    [ONE, TWO, THREE],
   ]) {
     await leave(video, 16);
     await expect.poll(device.focus).toBe("play-next-overlay");
@@ -81,6 +83,22 @@ test("Enter leads to the next episode at once, and from there to the one after i
     await expect.poll(opened).toEqual(all);
     await plays();
   }
+});
+
+test("an episode picked by hand is followed by its own next one", async () => {
+  const { cell, video, opened, plays, ...device } = await openEpisode("android_tv");
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await device.press("Escape");
+  await expect.poll(device.focus).toBe(cell);
+  await move(device, "ArrowRight");
+  await device.press("Enter");
+  await plays();
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await device.press("Enter");
+  const others = ["mira-and-the-night-bus-1-1", "mira-and-the-night-bus-1-2"];
+  await expect.poll(opened).toEqual([ONE, ...others]);
 });
 
 test.each<FaultName>(["error", "{}"])(
@@ -107,7 +125,7 @@ test("a phone's viewer touches the next episode, turns it down, or lets it follo
   await plays();
   await leave(video, 16);
   await page.getByTestId("play-next-card").tap();
-  await expect.poll(opened).toEqual(["1-1", "1-1", "1-2"]);
+  await expect.poll(opened).toEqual([ONE, ONE, TWO]);
   await plays();
 
   await page.setViewportSize({ width: 844, height: 390 });
@@ -118,7 +136,7 @@ test("a phone's viewer touches the next episode, turns it down, or lets it follo
   await page.getByLabel("minimize").tap();
   await expect.poll(() => offer.count()).toBe(0);
   await leave(video, 4);
-  await expect.poll(opened).toEqual(["1-1", "1-1", "1-2", "1-3"]);
+  await expect.poll(opened).toEqual([ONE, ONE, TWO, THREE]);
   await expect.poll(async () => (await video.boundingBox())?.height).toBe(60);
   expect(device.errors).toEqual([]);
 });

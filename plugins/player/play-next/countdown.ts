@@ -10,7 +10,7 @@ interface CountdownOptions {
 
 export type Countdown = ReturnType<typeof createCountdown>;
 
-export const toPercents = (remaining: number, total: number): number =>
+const toPercents = (remaining: number, total: number): number =>
   remaining <= 0 ? 0 : Math.round((100 * (total - remaining)) / total);
 
 /**
@@ -33,7 +33,6 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
   }
 
   return {
-    total,
     getRemaining: () => remaining,
     subscribe: changes.subscribe,
 

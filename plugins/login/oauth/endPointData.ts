@@ -1,11 +1,6 @@
-import type { DataSourceMapping } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
-
-/** Where a request goes; placeholders in the address are filled as the mapping says. */
-export interface DataSource {
-  source?: string | null;
-  mapper?: DataSourceMapping | null;
-}
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
+import type { DataSource } from "../../plugin-utils/pipesClientService";
 
 /** The addresses and the client of one authorization server. */
 export class EndPointData {
@@ -37,8 +32,8 @@ export class EndPointData {
       asSource(data.refreshSource),
       asSource(data.logoutSource),
       asSource(data.deleteAccountSource),
-      asText(data.clientId),
-      asText(data.scope),
+      asStoredText(data.clientId),
+      asStoredText(data.scope),
     );
   }
 
@@ -59,7 +54,3 @@ export class EndPointData {
 }
 
 const asSource = (value: unknown): DataSource | undefined => (isRecord(value) ? value : undefined);
-
-/** Digits come back from the storage as a number. */
-const asText = (value: unknown): string | undefined =>
-  typeof value === "string" || typeof value === "number" ? String(value) : undefined;

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from "node:timers/promises";
-import type { Browser } from "playwright";
+import type { Browser, Page } from "playwright";
 import { countObjects } from "../scripts/objects";
 import { median, type OpenPage, openSubject, press, type Subject, untilQuiet } from "./measure";
 
@@ -80,12 +80,32 @@ async function leaveFilm(open: OpenPage): Promise<void> {
 /** What React draws for each time that the playing film tells. */
 async function countDrawn({ page }: OpenPage) {
   await wait(2000);
-  await page.evaluate(() => {
-    Object.assign(window.film, { timeUpdates: 0, commits: 0, components: 0 });
-  });
+  await forgetDrawn(page);
   await page.waitForFunction((wanted) => window.film.timeUpdates >= wanted, TIME_UPDATES);
   const { timeUpdates, commits, components } = await page.evaluate(() => window.film);
   return { commits: commits / timeUpdates, components: components / timeUpdates };
+}
+
+const forgetDrawn = (page: Page) =>
+  page.evaluate(() => {
+    Object.assign(window.film, { timeUpdates: 0, commits: 0, components: 0 });
+  });
+
+/** What React draws for each second in which the next film is offered. */
+export async function measureCountdown(browser: Browser, subject: Subject) {
+  const open = await openFilms(browser, subject);
+  await playFilm(open);
+  const { page } = open;
+  await page.locator("video").evaluate((film: HTMLVideoElement) => {
+    film.currentTime = film.duration - 16;
+  });
+  const reach = (seconds: number) => page.getByText(`Up next in ${seconds}`).waitFor();
+  await reach(12);
+  await forgetDrawn(page);
+  await reach(4);
+  const { commits, components } = await page.evaluate(() => window.film);
+  await open.close();
+  return { commits: commits / 8, components: components / 8 };
 }
 
 /** The browser also keeps what it has compiled, so the bytes grow for a while; the objects must not. */

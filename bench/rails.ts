@@ -68,6 +68,7 @@ const film = (origin: string, rail: number, cell: number) => ({
   type: { value: "video" },
   content: { src: stream(origin), type: "video/hls" },
   media_group: [{ type: "image", media_item: [{ key: "image_base", src: picture(rail * 45) }] }],
+  extensions: { play_next_feed_url: `${origin}${CATALOGUE_PATH}entries/${rail}-${cell + 1}` },
 });
 
 const stream = (origin: string) => `${origin}/media/film/master.m3u8`;

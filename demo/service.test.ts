@@ -92,7 +92,7 @@ test("every feed that a screen asks for answers, in each language, and every pic
   note([layout, cellStyles, others]);
   for (const source of new Set(sources.map(fill))) {
     for (const languageCode of ["en", "es", "he"]) {
-      const begun = { "continue-watching": { ids: entry.id } };
+      const begun = { "continue-watching.ids": entry.id };
       const ctx = Buffer.from(JSON.stringify({ languageCode, ...begun })).toString("base64");
       const address = new URL(source);
       address.searchParams.set("ctx", ctx);

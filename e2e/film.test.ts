@@ -4,7 +4,7 @@ import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { countObjects } from "../scripts/objects";
 import { type Device, type DeviceName, deviceOpener } from "./device";
-import { marked, move, positionOf } from "./walk";
+import { marked, move, positionOf, walkToFilm } from "./walk";
 
 const open = deviceOpener();
 
@@ -14,13 +14,10 @@ interface Film extends Device {
   video: Locator;
 }
 
-/** Leads the focus from the menu to a film of home's third rail, which lies below the hero. */
-async function openRail(number: number, device: DeviceName = "android_tv"): Promise<Film> {
-  const opened = await open(device);
-  await opened.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let row = 0; row < 4; row++) await move(opened, "ArrowDown");
-  for (let film = 1; film < number; film++) await move(opened, "ArrowRight");
-  return { ...opened, cell: await opened.focus(), video: opened.page.locator("video") };
+async function openRail(number: number, name: DeviceName = "android_tv"): Promise<Film> {
+  const device = await open(name);
+  const cell = await walkToFilm(device, number);
+  return { ...device, cell, video: device.page.locator("video") };
 }
 
 /** The times of the pictures that films show from now on, and where each film was when it was left. */
@@ -62,7 +59,7 @@ test("a film plays, and Back leads to it in its rail, where it stood", async () 
 
   await press("Enter");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(2);
-  expect(await focus()).toBe("player");
+  expect(await focus()).toBe("player-controls-list--togglePlayPause");
   await device.screenshot("film");
 
   await press("Escape");

@@ -31,6 +31,14 @@ export async function walk(device: Device, key: string, most = 100): Promise<str
   return visited;
 }
 
+/** Leads the focus from the menu to a film of home's third rail, which lies below the hero; gives its cell's id. */
+export async function walkToFilm(device: Device, number: number, onwards = "ArrowRight") {
+  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  for (let row = 0; row < 4; row++) await move(device, "ArrowDown");
+  for (let film = 1; film < number; film++) await move(device, onwards);
+  return device.focus();
+}
+
 /** How many elements the viewer sees marked as focused; badges are texts of the same colour. */
 export const marked = ({ page }: Device) =>
   page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {

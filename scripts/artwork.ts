@@ -1,5 +1,6 @@
 import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
+import { CONTROL_ICONS } from "@sunvale/demo/artwork/controlIcons";
 import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
 import { pictures } from "@sunvale/demo/artwork/gallery";
 import type { painter } from "@sunvale/demo/artwork/painter";
@@ -44,6 +45,7 @@ export async function run([wanted = ""]: string[] = []) {
       );
     }
     await drawEmblems(page);
+    await drawControlIcons(page);
     console.log(`Drew ${chosen.length} pictures`);
   } finally {
     await browser.close();
@@ -61,8 +63,20 @@ async function drawEmblems(page: Page) {
     if (emblem.inline) inline[name] = `data:${type};base64,${data}`;
     else await save(`${name}.${type.slice("image/".length)}`, data);
   }
-  await writeFile("config/service/icons.json", `${JSON.stringify(inline, null, 2)}\n`);
+  await writeIcons("config/service/icons.json", inline);
 }
+
+async function drawControlIcons(page: Page) {
+  const icons: Record<string, string> = {};
+  for (const name of Object.keys(CONTROL_ICONS)) {
+    const data = await page.evaluate((each) => window.painter.emblem(each, "image/png"), name);
+    icons[name] = `data:image/png;base64,${data}`;
+  }
+  await writeIcons("plugins/player/controls/tv/icons.json", icons);
+}
+
+const writeIcons = (file: string, icons: Record<string, string>) =>
+  writeFile(file, `${JSON.stringify(icons, null, 2)}\n`);
 
 async function save(file: string, data: string) {
   const path = join(FOLDER, file);

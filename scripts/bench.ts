@@ -8,7 +8,7 @@ import {
   openSubject,
   type Subject,
 } from "../bench/measure";
-import { measureFilms, measureFirstFilm } from "../bench/playing";
+import { measureCountdown, measureFilms, measureFirstFilm } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
@@ -70,15 +70,13 @@ export async function run([wanted = ""]: string[]) {
       const atOnce = await measureFirstFilm(browser, shortRails, 0);
       const rested = await measureFirstFilm(browser, shortRails, 5000);
       const films = await measureFilms(browser, shortRails);
-      const { commits, components } = films.drawn;
+      const countdown = await measureCountdown(browser, shortRails);
       printTable("Films, on the same processor", [
         ["Enter to moving picture, first film", ms(atOnce)],
         ["... once the player was loaded ahead", ms(rested)],
         ["... later films", ms(films.next)],
-        [
-          "Drawn for each time update",
-          `${components.toFixed(1)} components in ${commits.toFixed(1)} commits`,
-        ],
+        ["Drawn for each time update", drawn(films.drawn)],
+        ["Drawn for each second before the next film", drawn(countdown)],
         ["Memory after one film", memory(films.afterOne)],
         ["Memory after ten films", memory(films.afterAll)],
         ["Scripts before the first film", kb(films.scriptBytes)],
@@ -120,5 +118,7 @@ const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
 
 const ms = (time: number) => `${time.toFixed(1)} ms`;
 const kb = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`;
+const drawn = ({ commits, components }: { commits: number; components: number }) =>
+  `${components.toFixed(1)} components in ${commits.toFixed(1)} commits`;
 const memory = ({ objects, megabytes }: { objects: number; megabytes: number }) =>
   `${objects} objects, ${megabytes.toFixed(1)} MB`;

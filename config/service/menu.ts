@@ -46,9 +46,7 @@ const LOGO = {
 } satisfies NavItem;
 
 /** On the right, each with the icon that it has in every state. */
-const BUTTONS: [ScreenName, title: string, icon: "search"][] = [
-  ["search", "Search", "search"],
-];
+const BUTTONS: [ScreenName, title: string, icon: "search"][] = [["search", "Search", "search"]];
 
 const BUTTON_SIZE = 56;
 const GUTTER = 8;

@@ -60,6 +60,11 @@ const playNext = (origin: string): Values => ({
   play_next_message_alignment: "left",
   play_next_overlay: `${origin}/pictures/play-next.webp`,
   image_thumbnail_key: "image_base",
+  localizations: {
+    en: { countdown_message: "Up next in" },
+    es: { countdown_message: "Siguiente en" },
+    he: { countdown_message: "הפרק הבא בעוד" },
+  },
 });
 
 export const pluginConfigurations = (origin: string): PluginConfigurationRecord[] => [

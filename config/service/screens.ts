@@ -1,6 +1,6 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
 import type { DeviceKind } from "./addresses";
-import { NIGHT, SUN, WHITE } from "./colors";
+import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
 import {
   account,
   grid,
@@ -215,13 +215,34 @@ const filmDetails = (feed: FeedAddress) => [
   }),
 ];
 
+/** The sun marks what has the focus, also above a bright picture. */
+const TV_CONTROLS = {
+  overlay_color: "rgba(0, 12, 27, 0.4)",
+  progress_bar_background_color: SUN,
+  button_focused_border_color: SUN,
+  button_focused_background_color: SUN,
+  close_background_color: DUSK,
+  close_focus_border_color: SUN,
+  menu_background_color: NIGHT,
+  menu_top_gradient_start_color: NIGHT,
+  menu_top_gradient_end_color: "rgba(0, 22, 49, 0)",
+  menu_bottom_gradient_start_color: NIGHT,
+  menu_bottom_gradient_end_color: "rgba(0, 22, 49, 0)",
+  menu_item_border_selected_color: SUN,
+  menu_item_default_font_color: SOFT_WHITE,
+  android_tv_player_time_font_size: 26,
+  samsung_tv_player_time_font_size: 26,
+  lg_tv_player_time_font_size: 26,
+};
+
 const player = (feed: FeedAddress, device: DeviceKind) =>
   screen("player", "Player", device === "mobile" ? filmDetails(feed) : [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
     hooks: { preload_plugins: [{ screen_id: screenId("preload") }], postload_plugins: [] },
     navigations: [],
-    styles: device === "mobile" ? { use_video_modal: true, modal_background_color: NIGHT } : {},
+    styles:
+      device === "mobile" ? { use_video_modal: true, modal_background_color: NIGHT } : TV_CONTROLS,
   });
 
 /** Before a film plays, its entry is brought up to date and its stream signed. */

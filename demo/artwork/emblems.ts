@@ -1,4 +1,5 @@
 import { createRandom } from "./canvas";
+import { CONTROL_ICONS } from "./controlIcons";
 import { mist, ridge, sky, sun } from "./landscape";
 import { MOODS } from "./moods";
 import { pines } from "./things";
@@ -9,7 +10,7 @@ const SUN = "#ffc457";
 const NIGHT = "#001631";
 const WHITE = "#ffffff";
 
-interface Emblem {
+export interface Emblem {
   width: number;
   height: number;
   /** Small ones travel inside the configuration, so that they are there before the network is. */
@@ -230,7 +231,7 @@ export const EMBLEMS: Record<string, Emblem> = {
 };
 
 export function drawEmblem(name: string): OffscreenCanvas {
-  const emblem = EMBLEMS[name];
+  const emblem = EMBLEMS[name] ?? CONTROL_ICONS[name];
   const brush = emblem && new OffscreenCanvas(emblem.width, emblem.height).getContext("2d");
   if (!brush) throw new Error(`There is no emblem "${name}"`);
   emblem.draw(brush, emblem.width, emblem.height);

@@ -7,6 +7,7 @@ export interface Episode {
   number: number;
   /** Which of its series' pictures it shows. */
   picture: number;
+  isLast: boolean;
   words: Translated;
 }
 
@@ -24,7 +25,9 @@ export function episodesOf(series: Title): Episode[] {
   return numbers.flatMap(({ season, number }, index) => {
     const words = CHAPTERS[(first + index) % CHAPTERS.length];
     const id = `${series.id}-${season}-${number}`;
-    return words ? [{ id, series, season, number, picture: (index % PICTURES) + 1, words }] : [];
+    const picture = (index % PICTURES) + 1;
+    const isLast = index === numbers.length - 1;
+    return words ? [{ id, series, season, number, picture, isLast, words }] : [];
   });
 }
 

@@ -1,3 +1,4 @@
+import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
 import type { Language } from "@sunvale/config/service/texts";
 import type { Channel } from "../catalogue/channels";
 import type { Episode } from "../catalogue/episodes";
@@ -83,7 +84,7 @@ export function titleEntry(title: Title, reader: Reader): Entry {
 }
 
 export function episodeEntry(episode: Episode, reader: Reader): Entry {
-  const { id, series, season, number, words } = episode;
+  const { id, series, season, number, isLast, words } = episode;
   const phrases = PHRASES[reader.language];
   const { title, summary } = words[reader.language];
   return {
@@ -103,6 +104,9 @@ export function episodeEntry(episode: Episode, reader: Reader): Entry {
       episode: number,
       duration: series.minutes * 60,
       free: true,
+      ...(!isLast && {
+        play_next_feed_url: `${reader.origin}${CATALOGUE_PATH}episodes/${id}/next`,
+      }),
     },
   };
 }

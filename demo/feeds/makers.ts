@@ -104,6 +104,15 @@ const makeEpisodes: Maker = (asked) => {
   return { feed: feedOf("episodes", phrases.episodes, entries), page: 50 };
 };
 
+/** What follows an episode; nothing after the last one of its series. */
+const makeNextEpisode: Maker = (asked, id) => {
+  const episode = episodes.find((each) => each.id === id);
+  if (!episode) return undefined;
+  const all = episodesOf(episode.series);
+  const next = all[all.findIndex((each) => each.id === id) + 1];
+  return { feed: feedOf(`${id}-next`, "", next ? [episodeEntry(next, asked)] : []) };
+};
+
 const makeGenres: Maker = (asked) => ({
   feed: feedOf(
     "genres",
@@ -145,10 +154,13 @@ const makeTitle: Maker = (asked, id) => {
   const title = titleById(id);
   if (!title) return undefined;
   const [first] = episodesOf(title).map((episode) => episodeEntry(episode, asked));
-  const entry = {
-    ...titleEntry(title, asked),
-    ...(first && { type: first.type, content: first.content }),
-  };
+  const entry = titleEntry(title, asked);
+  if (first) {
+    const { type, content, extensions } = first;
+    const { play_next_feed_url } = extensions;
+    Object.assign(entry, { type, content });
+    Object.assign(entry.extensions, { play_next_feed_url });
+  }
   return { feed: feedOf(id, entry.title, [entry]) };
 };
 
@@ -230,6 +242,7 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["featured/*", makeFeatured],
   ["channels", makeChannels],
   ["episodes", makeEpisodes],
+  ["episodes/*/next", makeNextEpisode],
   ["genres", makeGenres],
   ["genres/*", makeGenre],
   ["charts/week", makeWeek],

@@ -12,8 +12,9 @@ import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
-import { isTV, isWeb } from "@sunvale/host/platform";
+import { isTV } from "@sunvale/host/platform";
 import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
+import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, type StoragePlace } from "../shared/sync/places";
 import { logger } from "./logger";
 import {
@@ -239,10 +240,9 @@ export class FavouritesManager {
 
   private askToSignIn(): void {
     const { error_title, error_message, go_to_login, cancel_message } = this.localizations;
-    const { alert } = getHost().dialogs;
     const { login_screen } = this.config;
     if (!isTV() || !login_screen) {
-      alert(error_title ?? "", error_message ?? "");
+      getHost().dialogs.alert(error_title ?? "", error_message ?? "");
       return;
     }
     const screen = appStore.get("rivers")[String(login_screen)];
@@ -250,10 +250,13 @@ export class FavouritesManager {
       logger.warning(`addFavourite: Cannot find login screen ${login_screen}`);
       return;
     }
-    alert(isWeb() ? "" : (error_title ?? ""), error_message ?? "", [
-      { text: cancel_message ?? "", style: "cancel" },
-      { text: go_to_login ?? "", onPress: () => this.navigator?.replace(screen) },
-    ]);
+    showConfirmationDialog({
+      title: error_title ?? "",
+      message: error_message ?? "",
+      okButtonText: go_to_login ?? "",
+      cancelButtonText: cancel_message ?? "",
+      confirmCompletion: () => this.navigator?.replace(screen),
+    });
   }
 
   private announce(entry: FeedEntry): void {

@@ -14,6 +14,7 @@ import { favouritesAction } from "@sunvale/plugins/favourites/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
+import { playNextOverlay } from "@sunvale/plugins/player/play-next/plugin";
 import { searchScreen } from "@sunvale/plugins/search/plugin";
 import { defaultTheme } from "@sunvale/plugins/theme/plugin";
 import { cell1Tv } from "@sunvale/plugins/tv/cells/cell-1/plugin";
@@ -30,6 +31,12 @@ export const appPlugins = (): PluginRecord[] => [
   exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),
   exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
   exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
+  exportPlugin(
+    "KiteframePlayNextOverlay",
+    playNextOverlay,
+    "player_overlay",
+    "KiteframePlayNextOverlay",
+  ),
   exportPlugin(
     "orvoGoogleInteractiveMediaAds",
     advertising,

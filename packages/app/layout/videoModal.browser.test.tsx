@@ -49,9 +49,10 @@ async function openApp() {
       screens: [
         { id: "home", type: "general_content", home: true, navigations: [tabs] },
         { id: "player", type: "simple", styles: { use_video_modal: true, minimised_height: "60" } },
+        { id: "series", type: "general_content" },
       ],
       navigations: [tabs],
-      content_types: { video: { screen_id: "player" } },
+      content_types: { video: { screen_id: "player" }, series: { screen_id: "series" } },
     },
     plugins: [
       { name: "simple", identifier: "simple", type: "player", module: Player },
@@ -115,6 +116,16 @@ test("a film may open full screen, which is for the screen to lie", async () => 
   await expect.element(page.getByTestId("film")).toBeInTheDocument();
   expect(navigator.videoModalState.mode).toBe("FULLSCREEN");
   expect(asked()).toEqual([ORIENTATIONS.landscapeSensor]);
+});
+
+test("whatever is looked at beside a film changes nothing about the one that follows it", async () => {
+  await openApp();
+  navigator.push(film("1", { play_next_feed_url: "after 1" }));
+  await start("1");
+  const other = { ...film("2", { play_next_feed_url: "after 2" }), type: { value: "series" } };
+  navigator.push(other);
+  await expect.element(page.getByText("/river/series")).toBeInTheDocument();
+  expect(navigator.videoModalState.playNextItemUrl).toBe("after 1");
 });
 
 test("another film waits for its own hooks, while the one before is gone", async () => {

@@ -101,7 +101,6 @@ export function createNavigation(
     const { contentTypes, layoutVersion, rivers } = sources;
     const prefix = action === "REPLACE" ? "" : (screens().at(-1)?.route ?? "");
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
-    dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
 
     const { onRefused } = options;
     if (target.externalUrl !== undefined) {
@@ -118,8 +117,11 @@ export function createNavigation(
       onRefused?.();
       return offline.alert?.(() => navigate({ item, action, options: {} }));
     }
-    if (entry && usesVideoModal(entry, rivers, contentTypes)) return openVideoModal(entry, options);
     const { visible, mode } = getState().options.videoModal;
+    const isFilm = entry !== undefined && usesVideoModal(entry, rivers, contentTypes);
+    // Whatever the viewer looks at beside a docked film does not change what follows that film.
+    if (isFilm || !visible) dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
+    if (isFilm) return openVideoModal(entry, options);
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
     const show = (shown: ScreenState) => dispatch(openWith[action](targetRoute, shown));

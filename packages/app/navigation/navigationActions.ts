@@ -23,8 +23,6 @@ export const ACTIONS = {
   MAXIMISE_VIDEO_MODAL: "MAXIMISE_VIDEO_MODAL",
   FULLSCREEN_VIDEO_MODAL: "FULLSCREEN_VIDEO_MODAL",
   SET_VIDEO_MODAL_ITEM: "SET_VIDEO_MODAL_ITEM",
-  SET_PLAY_NEXT_PERCENTS_OF_COMPLETE: "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE",
-  RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE: "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE",
   SET_PLAY_NEXT_ITEM: "SET_PLAY_NEXT_ITEM",
   RESET_PLAY_NEXT_ITEM: "RESET_PLAY_NEXT_ITEM",
   SET_PLAY_NEXT_ITEM_URL: "SET_PLAY_NEXT_ITEM_URL",
@@ -59,12 +57,10 @@ export type NavigationAction =
         | "MINIMISE_VIDEO_MODAL"
         | "MAXIMISE_VIDEO_MODAL"
         | "FULLSCREEN_VIDEO_MODAL"
-        | "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE"
         | "RESET_PLAY_NEXT_ITEM";
     }
   | { type: "SET_VIDEO_MODAL_ITEM"; payload: NavigationItem | null }
   | { type: "SET_PLAY_NEXT_ITEM"; payload: NavigationItem }
-  | { type: "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE"; payload: number }
   | { type: "SET_PLAY_NEXT_ITEM_URL"; payload: string | null }
   | { type: "" };
 
@@ -110,10 +106,6 @@ export const setVideoModalMinimized = alone(ACTIONS.MINIMISE_VIDEO_MODAL);
 export const setVideoModalMaximized = alone(ACTIONS.MAXIMISE_VIDEO_MODAL);
 export const setVideoModalFullscreen = alone(ACTIONS.FULLSCREEN_VIDEO_MODAL);
 export const setVideoModalItem = withPayload<NavigationItem | null>()(ACTIONS.SET_VIDEO_MODAL_ITEM);
-export const setPlayNextPercentsOfComplete = withPayload<number>()(
-  ACTIONS.SET_PLAY_NEXT_PERCENTS_OF_COMPLETE,
-);
-export const resetPlayNextPercentsOfComplete = alone(ACTIONS.RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE);
 export const setPlayNextItem = withPayload<NavigationItem>()(ACTIONS.SET_PLAY_NEXT_ITEM);
 export const resetPlayNextItem = alone(ACTIONS.RESET_PLAY_NEXT_ITEM);
 export const setPlayNextItemUrl = withPayload<string | null>()(ACTIONS.SET_PLAY_NEXT_ITEM_URL);

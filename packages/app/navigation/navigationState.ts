@@ -30,7 +30,6 @@ const closedVideoModal: VideoModalState = {
   visible: false,
   mode: "MAXIMIZED",
   item: null,
-  playNextPercentsOfComplete: null,
   playNextItem: null,
   playNextItemUrl: null,
 };
@@ -193,10 +192,6 @@ export function videoModalReducer(
       return merge(videoModal, { mode: "MINIMIZED" });
     case "MAXIMISE_VIDEO_MODAL":
       return merge(videoModal, { mode: "MAXIMIZED" });
-    case "SET_PLAY_NEXT_PERCENTS_OF_COMPLETE":
-      return merge(videoModal, { playNextPercentsOfComplete: action.payload });
-    case "RESET_PLAY_NEXT_PERCENTS_OF_COMPLETE":
-      return merge(videoModal, { playNextPercentsOfComplete: null });
     case "SET_PLAY_NEXT_ITEM":
       return merge(videoModal, { playNextItem: action.payload, playNextItemUrl: null });
     case "RESET_PLAY_NEXT_ITEM":

@@ -1,4 +1,5 @@
 import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { playNextPercents } from "@sunvale/foundation/navigation/playNextPercents";
 import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
 import { navigatorLogger } from "./logger";
 import type { Navigation } from "./navigation";
@@ -113,6 +114,7 @@ export function createNavigator(
     openVideoModal: navigation.openVideoModal,
     closeVideoModal() {
       if (modalData) restoreOrientation();
+      playNextPercents.set(null);
       dispatch(actions.setVideoModalClose());
     },
     fullscreenVideoModal: () => dispatch(actions.setVideoModalFullscreen()),
@@ -120,9 +122,8 @@ export function createNavigator(
     minimiseVideoModal: () => dispatch(actions.setVideoModalMinimized()),
     isVideoModalDocked: () => videoModal.mode === "MINIMIZED",
     setVideoModalItem: (item) => dispatch(actions.setVideoModalItem(item)),
-    setPlayNextPercentsOfComplete: (value) =>
-      dispatch(actions.setPlayNextPercentsOfComplete(value)),
-    resetPlayNextPercentsOfComplete: () => dispatch(actions.resetPlayNextPercentsOfComplete()),
+    setPlayNextPercentsOfComplete: playNextPercents.set,
+    resetPlayNextPercentsOfComplete: () => playNextPercents.set(null),
     setPlayNextItem: (item) => dispatch(actions.setPlayNextItem(item)),
     resetPlayNextItem: () => dispatch(actions.resetPlayNextItem()),
 

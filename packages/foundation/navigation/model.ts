@@ -49,7 +49,6 @@ export interface VideoModalState {
   visible: boolean;
   mode: VideoModalMode;
   item: NavigationItem | null;
-  playNextPercentsOfComplete: number | null;
   playNextItem: NavigationItem | null;
   playNextItemUrl: string | null;
 }
@@ -118,6 +117,7 @@ export interface Navigator {
   minimiseVideoModal(): void;
   isVideoModalDocked(): boolean;
   setVideoModalItem(item: NavigationItem | null): void;
+  /** Read with `usePlayNextPercentsOfComplete`. */
   setPlayNextPercentsOfComplete(value: number): void;
   resetPlayNextPercentsOfComplete(): void;
   setPlayNextItem(item: NavigationItem): void;

@@ -1,4 +1,5 @@
 import { subscriber } from "../events/emitter";
+import { createQueue } from "../events/queue";
 import { bridgeLogger } from "../logging/loggers";
 import type { FeedEntry } from "../pipes/model";
 import { messageOf } from "../values/messageOf";
@@ -14,14 +15,7 @@ export const favoritesListener = subscriber<{ FAVORITES_CHANGED: [FavoritesList]
 /** The list holds the entry already, or does not hold it: whoever asked knows an older list. */
 export class OutdatedListError extends Error {}
 
-/** Every operation reads and then writes the whole list, so one waits for the other. */
-let queue: Promise<unknown> = Promise.resolve();
-
-function inTurn<Result>(run: () => Promise<Result>): Promise<Result> {
-  const result = queue.then(run);
-  queue = result.catch(() => {});
-  return result;
-}
+const inTurn = createQueue();
 
 export const getAllFavorites = (): Promise<FavoritesList> => inTurn(readList);
 

@@ -1,3 +1,5 @@
+import { asText } from "../values/text";
+
 /** Stores hold texts: other values are written as JSON. */
 export const toStoredText = (value: unknown): string =>
   typeof value === "string" ? value : JSON.stringify(value ?? null);
@@ -15,3 +17,7 @@ export function fromStoredText(text: string | null | undefined): unknown {
     return text;
   }
 }
+
+/** A text that was stored: one of digits comes back as a number. */
+export const asStoredText = (value: unknown): string | undefined =>
+  asText(typeof value === "number" ? String(value) : value);

@@ -15,22 +15,40 @@ export interface StoreDispatch {
 
 export type OrvoStore = Store<StoreState, StoreAction> & { dispatch: StoreDispatch };
 
-let current: Pick<OrvoStore, "getState"> | undefined;
+type ReadableStore = Pick<OrvoStore, "getState" | "subscribe">;
+
+let current: ReadableStore | undefined;
+
+function read(): ReadableStore {
+  if (!current) throw new Error("The store is read before it is created");
+  return current;
+}
 
 function get<Key extends keyof StoreState>(key: Key): StoreState[Key];
 function get<Key extends keyof StoreState>(keys: readonly Key[]): Pick<StoreState, Key>;
 function get(keys: keyof StoreState | readonly (keyof StoreState)[]): unknown {
-  if (!current) throw new Error("The store is read before it is created");
-  const state = current.getState();
+  const state = read().getState();
   return typeof keys === "string" ? state[keys] : pickFromState(state, keys);
 }
 
 /** The app's one store, for code outside the component tree. */
 export const appStore = {
-  set(store: Pick<OrvoStore, "getState">): void {
+  set(store: ReadableStore): void {
     current = store;
   },
   get,
+  /** Ends as soon as the state is like that. */
+  async until(holds: (state: StoreState) => boolean): Promise<void> {
+    const { getState, subscribe } = read();
+    if (holds(getState())) return;
+    await new Promise<void>((resolve) => {
+      const unsubscribe = subscribe(() => {
+        if (!holds(getState())) return;
+        unsubscribe();
+        resolve();
+      });
+    });
+  },
 };
 
 /** The named members of the state; those that it lacks are left out. */

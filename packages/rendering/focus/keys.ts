@@ -23,21 +23,41 @@ export const ARROW_KEYS = [KEYS.ArrowUp, KEYS.ArrowLeft, KEYS.ArrowDown, KEYS.Ar
 
 export const FocusDirection = { LEFT: 1, UP: 2, RIGHT: 4, DOWN: 8 } as const;
 
-/** Android's own codes, as every host reports the remote's keys. */
-const NATIVE_KEYS: Readonly<Record<number, KeyEvent>> = {
-  4: KEYS.Back,
-  19: KEYS.ArrowUp,
-  20: KEYS.ArrowDown,
-  21: KEYS.ArrowLeft,
-  22: KEYS.ArrowRight,
-  23: KEYS.Enter,
-  66: KEYS.EnterKeyboard,
-};
+/** The keys of a remote by Android's own codes, as every host reports them. */
+export const ANDROID_TV_KEY_CODES = {
+  126: { code: "Play", keyCode: 126 },
+  127: { code: "Pause", keyCode: 127 },
+  85: { code: "PlayPause", keyCode: 85 },
+  90: { code: "FastForward", keyCode: 90 },
+  89: { code: "Rewind", keyCode: 89 },
+  19: { code: "ArrowUp", keyCode: 19 },
+  20: { code: "ArrowDown", keyCode: 20 },
+  21: { code: "ArrowLeft", keyCode: 21 },
+  22: { code: "ArrowRight", keyCode: 22 },
+  23: { code: "Enter", keyCode: 23 },
+  4: { code: "Back", keyCode: 4 },
+} as const satisfies Record<number, KeyEvent>;
+
+export type RemoteKeyName =
+  (typeof ANDROID_TV_KEY_CODES)[keyof typeof ANDROID_TV_KEY_CODES]["code"];
+
+/** What the remote's key is called; nothing for a key that the app has no use for. */
+export function remoteKeyName(nativeCode: number): RemoteKeyName | undefined {
+  const keys: Readonly<Record<number, { code: RemoteKeyName }>> = ANDROID_TV_KEY_CODES;
+  return keys[nativeCode]?.code;
+}
+
+/** A keyboard's own Enter key. */
+const KEYBOARD_ENTER = 66;
 
 const OTHER_KEY = { code: "None", keyCode: 0 };
 
+const KEYS_BY_NAME: Readonly<Record<string, KeyEvent>> = KEYS;
+
 export const keyEventMapper = (nativeCode: number): KeyEvent =>
-  NATIVE_KEYS[nativeCode] ?? OTHER_KEY;
+  nativeCode === KEYBOARD_ENTER
+    ? KEYS.EnterKeyboard
+    : (KEYS_BY_NAME[remoteKeyName(nativeCode) ?? ""] ?? OTHER_KEY);
 
 const DIRECTIONS: readonly (readonly [KeyEvent, Direction])[] = [
   [KEYS.ArrowLeft, "left"],
@@ -62,8 +82,6 @@ export function directionHelper({ code, keyCode: number }: KeyEvent) {
 }
 
 const isSame = (one: unknown, other: unknown) => one !== undefined && one === other;
-
-const KEYS_BY_NAME: Readonly<Record<string, KeyEvent>> = KEYS;
 
 /** A name that the table lacks stands for the key that the page calls so. */
 const toKey = (key: Key): KeyEvent =>

@@ -77,7 +77,6 @@ async function open({ os, next = undefined, ...options }: Options = {}) {
       item: null,
       playNextItem: next ?? null,
       playNextItemUrl: null,
-      playNextPercentsOfComplete: null,
     },
   };
   const { Stage, host } = createStage({ os, navigator, plugins: [overlay] });

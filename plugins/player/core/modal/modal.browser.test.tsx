@@ -83,7 +83,6 @@ test.each([
       item: { id: "1", type: { value: "video" } },
       playNextItem: null,
       playNextItemUrl: null,
-      playNextPercentsOfComplete: null,
     },
     ...own,
   };

@@ -6,7 +6,7 @@ export const getRiversProp = <Name extends keyof LayoutScreen>(
   name: Name,
   rivers: Rivers = {},
   screenId = "",
-) => rivers[screenId]?.[name] ?? null;
+) => Object.values(rivers).find(({ id }) => id === screenId)?.[name] ?? null;
 
 export const getRiverData = (rivers: Rivers | undefined, screenId: string | undefined) => ({
   localizations: getRiversProp("localizations", rivers, screenId),

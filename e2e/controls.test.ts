@@ -1,0 +1,164 @@
+import type { Locator } from "playwright";
+import { expect, test } from "vitest";
+import { type Device, type DeviceName, deviceOpener } from "./device";
+import { move, positionOf, walkToFilm } from "./walk";
+
+const open = deviceOpener();
+
+const BUTTON = {
+  play: "player-controls-list--togglePlayPause",
+  rewind: "player-controls-list--rewind",
+  forward: "player-controls-list--forward",
+  back: "player-controls-back",
+  languages: "player-controls-subtitles",
+};
+
+interface Film extends Device {
+  cell: string | null;
+  video: Locator;
+}
+
+async function playFilm(name: DeviceName, language = "en"): Promise<Film> {
+  const device = await open(name, { language });
+  const { page, press, focus } = device;
+  const cell = await walkToFilm(device, 5, language === "he" ? "ArrowLeft" : "ArrowRight");
+  await press("Enter");
+  const video = page.locator("video");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  await expect.poll(focus).toBe(BUTTON.play);
+  return { ...device, cell, video };
+}
+
+/** On a slow machine the controls may have gone before the next key, which then only shows them. */
+async function moveTo(device: Device, key: string, id: string | RegExp): Promise<void> {
+  await expect.poll(() => move(device, key)).toMatch(id);
+}
+
+const isPaused = (video: Locator) => video.evaluate((film: HTMLVideoElement) => film.paused);
+
+/** What the film's sound and its subtitles are in. */
+const languagesOf = ({ page }: Device) =>
+  page.evaluate(() => {
+    const player = Reflect.get(Reflect.get(window, "kestova"), "player");
+    const active = (tracks: { active: boolean; language: string }[]) =>
+      tracks.find((track) => track.active)?.language;
+    return [active(player.getAudioTracks()), active(player.getTextTracks())];
+  });
+
+test.each([
+  { language: "en", onwards: "ArrowRight", back: "ArrowLeft" },
+  { language: "he", onwards: "ArrowLeft", back: "ArrowRight" },
+])("controls come and go, and offer the film's languages, in $language", async (row) => {
+  const { language, onwards, back } = row;
+  const device = await playFilm("android_tv", language);
+  const { page, press, focus, screenshot, video, cell } = device;
+  const controls = page.getByTestId("vod-transport-controls");
+  await screenshot(`controls-${language}`);
+  await expect.poll(focus).toBe("transport-controls");
+  expect(await controls.count()).toBe(0);
+
+  await press("Enter");
+  await expect.poll(focus).toBe(BUTTON.play);
+  expect(await isPaused(video)).toBe(false);
+  await moveTo(device, onwards, BUTTON.forward);
+  await moveTo(device, onwards, BUTTON.languages);
+  await press("Enter");
+  await expect.poll(focus).toMatch(/--text-sub:Off$/);
+  await expect.poll(() => isPaused(video)).toBe(true);
+  for (const track of [/--text-en/, /--text-es/]) await moveTo(device, "ArrowDown", track);
+  await press("Enter");
+  for (const track of [/--audio-en/, /--audio-es/]) await moveTo(device, "ArrowDown", track);
+  await press("Enter");
+  await expect.poll(() => languagesOf(device)).toEqual(["es", "es"]);
+  await screenshot(`languages-${language}`);
+  await moveTo(device, back, "language-overlay-close");
+  await moveTo(device, onwards, /--audio-es/);
+
+  await press("Escape");
+  await expect.poll(focus).toBe("transport-controls");
+  await expect.poll(() => isPaused(video)).toBe(false);
+  await press("Escape");
+  await expect.poll(focus).toBe(cell);
+  expect(device.errors).toEqual([]);
+});
+
+test("buttons and keys lead through a film, and the bar tells where it is", async () => {
+  const device = await playFilm("android_tv");
+  const { page, press, video } = device;
+  await press("Enter");
+  await expect.poll(() => isPaused(video)).toBe(true);
+  const start = await positionOf(video);
+  await moveTo(device, "ArrowRight", BUTTON.forward);
+  await press("Enter");
+  await expect.poll(() => positionOf(video)).toBeCloseTo(start + 10, 0);
+  await moveTo(device, "ArrowLeft", BUTTON.play);
+  await moveTo(device, "ArrowLeft", BUTTON.rewind);
+  await press("Enter");
+  await expect.poll(() => positionOf(video)).toBeCloseTo(start, 0);
+
+  const send = (type: "keydown" | "keyup", key: string) =>
+    page.evaluate(([name, pressed]) => dispatchEvent(new KeyboardEvent(name, { key: pressed })), [
+      type,
+      key,
+    ] as const);
+  await send("keydown", "MediaFastForward");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(start + 19);
+  await send("keyup", "MediaFastForward");
+
+  const seconds = async (text: Locator) => {
+    const [minutes = 0, rest = 0] = ((await text.textContent()) ?? "").split(":").map(Number);
+    return minutes * 60 + rest;
+  };
+  const times = page.getByText(/^\d\d:\d\d$/);
+  const duration = await video.evaluate((film: HTMLVideoElement) => film.duration);
+  await press("ArrowUp");
+  await expect
+    .poll(async () => (await seconds(times.first())) + (await seconds(times.last())))
+    .toBeCloseTo(duration, -0.5);
+  await send("keydown", "MediaPlay");
+  await expect.poll(() => isPaused(video)).toBe(false);
+
+  await moveTo(device, "ArrowDown", BUTTON.back);
+  await press("Enter");
+  await expect.poll(device.focus).toBe(device.cell);
+});
+
+test("a channel is paused and left, and has no end to show", async () => {
+  const device = await open("android_tv");
+  const { page, press, focus } = device;
+  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  for (let section = 0; section < 3; section++) await move(device, "ArrowRight");
+  await press("Enter");
+  await page.getByText("Sunvale One").first().waitFor();
+  const channel = await move(device, "ArrowDown");
+  await press("Enter");
+  await expect.poll(focus).toBe(BUTTON.play);
+  const video = page.locator("video");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  await press("Enter");
+  await expect.poll(() => isPaused(video)).toBe(true);
+  await device.screenshot("controls-live");
+  expect(await page.getByText(/^\d\d:\d\d$/).count()).toBe(0);
+  await moveTo(device, "ArrowDown", BUTTON.back);
+  await press("Enter");
+  await expect.poll(focus).toBe(channel);
+});
+
+test("on a television with a pointer, a click on the bar jumps, and any other hides the controls", async () => {
+  const { page, press, video } = await playFilm("samsung_tv");
+  const controls = page.getByTestId("vod-transport-controls");
+  await press("Enter");
+  await expect.poll(() => isPaused(video)).toBe(true);
+  const times = page.getByText(/^\d\d:\d\d$/);
+  const [left, right] = [await times.first().boundingBox(), await times.last().boundingBox()];
+  if (!left || !right) throw new Error("The bar is not shown");
+  const start = left.x + left.width;
+  await page.mouse.click(start + (right.x - start) * 0.75, left.y + left.height / 2);
+  const duration = await video.evaluate((film: HTMLVideoElement) => film.duration);
+  await expect.poll(() => positionOf(video)).toBeCloseTo(duration * 0.75, -0.3);
+  expect(await controls.count()).toBe(1);
+  await page.mouse.click(900, 300);
+  await expect.poll(() => controls.count()).toBe(0);
+  await page.mouse.click(900, 300);
+  await expect.poll(() => controls.count()).toBe(1);
+});

@@ -1,0 +1,142 @@
+import { CATALOGUE_PATH, SIGNER_PATH } from "@sunvale/config/service/feeds";
+import type { Fault, FaultName } from "@sunvale/demo/faults";
+import type { Locator } from "playwright";
+import { expect, onTestFinished, test } from "vitest";
+import { type DeviceName, deviceOpener } from "./device";
+import { move, positionOf, walk } from "./walk";
+
+const open = deviceOpener();
+
+/** Plays the first episode of a series, which home offers in its last rail. */
+async function openEpisode(name: DeviceName, ...faults: Fault[]) {
+  const device = await open(name);
+  const { page, press, service } = device;
+  await page.locator("[data-focus]").waitFor({ state: "attached" });
+  const cell = (await walk(device, "ArrowDown")).at(-1);
+  const video = page.locator("video");
+  /** Another film than the one that was near its end. */
+  const plays = async () => {
+    const isAtStart = async () => {
+      const position = await positionOf(video);
+      return position > 0 && position < 20;
+    };
+    await expect.poll(isAtStart, { timeout: 60_000 }).toBe(true);
+  };
+  service.requests.length = 0;
+  service.faults.push(...faults);
+  onTestFinished(() => void service.faults.splice(0));
+  await press("Enter");
+  await plays();
+  return {
+    ...device,
+    cell,
+    video,
+    plays,
+    offer: page.getByText(/^Up next in \d+$/),
+    /** The ids of the episodes that were opened. */
+    opened: () =>
+      service.requests
+        .filter(({ path }) => path.startsWith(SIGNER_PATH))
+        .map(({ path }) => path.slice(SIGNER_PATH.length)),
+  };
+}
+
+const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1-${number}`);
+
+const leave = (video: Locator, seconds: number) =>
+  video.evaluate((film: HTMLVideoElement, left) => {
+    film.currentTime = film.duration - left;
+  }, seconds);
+
+test("near its end an episode offers the next one, and leads there by itself", async () => {
+  const { cell, video, offer, opened, plays, ...device } = await openEpisode("android_tv");
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await offer.waitFor();
+  await device.screenshot("play-next");
+
+  await leave(video, 30);
+  await expect.poll(device.focus).toBe("player-controls-list--togglePlayPause");
+  expect(await offer.count()).toBe(0);
+
+  await leave(video, 10);
+  await device.page.getByText(/^Up next in [1-9]$/).waitFor();
+  await expect.poll(opened).toEqual([ONE, TWO]);
+  await plays();
+  expect(await offer.count()).toBe(0);
+
+  await device.press("Escape");
+  await expect.poll(device.focus).toBe(cell);
+  expect(await video.count()).toBe(0);
+  expect(device.errors).toEqual([]);
+});
+
+test("Enter leads to the next episode at once, and from there to the one after it", async () => {
+  const { video, opened, plays, ...device } = await openEpisode("android_tv");
+  for (const all of [
+    [ONE, TWO],
+    [ONE, TWO, THREE],
+  ]) {
+    await leave(video, 16);
+    await expect.poll(device.focus).toBe("play-next-overlay");
+    await device.press("Enter");
+    await expect.poll(opened).toEqual(all);
+    await plays();
+  }
+});
+
+test("an episode picked by hand is followed by its own next one", async () => {
+  const { cell, video, opened, plays, ...device } = await openEpisode("android_tv");
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await device.press("Escape");
+  await expect.poll(device.focus).toBe(cell);
+  await move(device, "ArrowRight");
+  await device.press("Enter");
+  await plays();
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await device.press("Enter");
+  const others = ["mira-and-the-night-bus-1-1", "mira-and-the-night-bus-1-2"];
+  await expect.poll(opened).toEqual([ONE, ...others]);
+});
+
+test.each<FaultName>(["error", "{}"])(
+  "an episode whose next one cannot be had ends like a film: %s",
+  async (answer) => {
+    const fault = { path: `${CATALOGUE_PATH}episodes/`, answer };
+    const { cell, video, offer, ...device } = await openEpisode("android_tv", fault);
+    await leave(video, 3);
+    await expect.poll(device.focus).toBe(cell);
+    expect(await offer.count()).toBe(0);
+    expect(device.errors).toEqual([]);
+  },
+);
+
+test("a phone's viewer touches the next episode, turns it down, or lets it follow while browsing", async () => {
+  const { video, offer, opened, plays, page, ...device } = await openEpisode("android");
+  await leave(video, 16);
+  await offer.waitFor();
+  await device.screenshot("phone-play-next");
+  await page.getByLabel("close").tap();
+  await expect.poll(() => video.count()).toBe(0);
+
+  await device.press("Enter");
+  await plays();
+  await leave(video, 16);
+  await page.getByTestId("play-next-card").tap();
+  await expect.poll(opened).toEqual([ONE, ONE, TWO]);
+  await plays();
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await leave(video, 16);
+  await offer.waitFor();
+  await device.screenshot("phone-play-next-full-screen");
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.getByLabel("minimize").tap();
+  await expect.poll(() => offer.count()).toBe(0);
+  await leave(video, 4);
+  await expect.poll(opened).toEqual([ONE, ONE, TWO, THREE]);
+  await expect.poll(async () => (await video.boundingBox())?.height).toBe(60);
+  expect(device.errors).toEqual([]);
+});

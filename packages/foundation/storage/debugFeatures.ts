@@ -1,0 +1,12 @@
+import { getBoolFromConfigValue } from "../values/booleans";
+import { localStorage } from "./storage";
+
+const NAMESPACE = "debug_features";
+
+const features = {
+  isFeatureFlagEnabled: async (name: string): Promise<boolean> =>
+    getBoolFromConfigValue(await localStorage.getItem(name, NAMESPACE)),
+};
+
+/** Switches for developers: each is a stored value, which they set on the device. */
+export const DebugFeatures = { getInstance: () => features };

@@ -1,0 +1,15 @@
+import type { ReactNode } from "react";
+import type { ViewStyle } from "react-native";
+
+export interface Click {
+  /** From 0 at the area's left edge to 1 at its right. */
+  share: number;
+  isPrimary: boolean;
+}
+
+export interface ClickAreaProps {
+  /** Of areas that lie in each other, the innermost has the click alone. */
+  onClick: (click: Click) => void;
+  style?: ViewStyle;
+  children?: ReactNode;
+}

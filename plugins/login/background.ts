@@ -1,0 +1,58 @@
+import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { appStore } from "@sunvale/foundation/store/appStore";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { asText } from "@sunvale/foundation/values/text";
+import { type LoginHookConfiguration, loginPluginUtils } from "../plugin-utils/loginHook";
+import { PLUGIN_ID } from "./identity";
+import { log_debug, log_error } from "./logger";
+import { OAuthDataModel } from "./oauth/dataModel";
+import { isLoggedIn, refresh } from "./protocol";
+
+export const LoginPluginUtils = loginPluginUtils({ pluginId: PLUGIN_ID });
+
+/** Renews the tokens of a viewer who comes back to the app. Never fails. */
+export async function backgroundRefresh(): Promise<void> {
+  try {
+    // The server may refuse what the configuration that ships with the app makes of the request.
+    await appStore.until(({ appState }) => appState.appReady);
+    const model = await OAuthDataModel.dataModelFromStoredData();
+    const auth_provider = model?.authProvider;
+    log_debug("backgroundRefresh: Start", { auth_provider });
+    if (await isLoggedIn(model, auth_provider)) await refresh(model);
+  } catch (error) {
+    log_error(
+      `backgroundRefresh: Error message: ${messageOf(error)}, please check if auth_provider propely defined in orvo`,
+    );
+  }
+}
+
+/** Lets the viewer through who is signed in, or need not be; anybody else is shown the hook's screen. */
+export const runInBackground = (
+  item: unknown,
+  callback: (result: HookResult) => void,
+  configuration: LoginHookConfiguration | null | undefined,
+  presentUI: () => void,
+): Promise<void> =>
+  LoginPluginUtils.runInBackground({
+    item,
+    callback,
+    configuration,
+    presentUI,
+    checkUserAuthenticated: () => checkUserAuthenticated(configuration),
+  });
+
+async function checkUserAuthenticated(
+  configuration: LoginHookConfiguration | null | undefined,
+): Promise<boolean> {
+  if (!configuration?.data) throw new Error("The hook's screen has no data");
+  const provider = asText(valueAt(configuration.data, "auth_provider"));
+  if (!provider) {
+    log_error("runInBackground: no auth_provider, please check layout settings");
+    return false;
+  }
+  const model = await OAuthDataModel.dataModelFromStoredData();
+  if (!(await isLoggedIn(model, provider))) return false;
+  await refresh(model);
+  return isLoggedIn(model, provider);
+}

@@ -1,0 +1,183 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { mergeData } from "@sunvale/foundation/values/records";
+import {
+  batchRemoveAllFromNamespace,
+  batchRemoveFromLocalStorage,
+  batchRemoveOwnedNamespaceKeys,
+  batchSaveOwnedValues,
+  type ValuesByNamespace,
+} from "../plugin-utils/batchStorage";
+import { AuthDataKeys, loginFlowNamespaceFallback } from "./authDataKeys";
+import { PLUGIN_ID } from "./identity";
+import { log_debug, log_info } from "./logger";
+import { EndPointData } from "./oauth/endPointData";
+
+type Values = Record<string, unknown>;
+
+/** Lists what the server answered before the viewer has signed in. */
+const DEVICE_PIN_OWNERSHIP = "owned_keys_device_pin";
+
+/** What the plugin once kept in its own namespace alone. */
+const LEGACY_DEVICE_KEYS = [
+  "device_code",
+  "interval",
+  "owned_keys_device_pin",
+  "user_code",
+  "verification_uri",
+  "verification_uri_with_user_code",
+];
+const LEGACY_LOGIN_KEYS = [
+  "access_token",
+  "auth_provider",
+  "end_point_data",
+  "extensions",
+  "refresh_date_unix_timestamp",
+  "refresh_token",
+  "deviceId",
+];
+
+const readOverrideNamespace = async () =>
+  asStoredText(await localStorage.getItem(AuthDataKeys.overridedNamespace, PLUGIN_ID));
+
+export const getStoredNamespace = async (): Promise<string> =>
+  (await readOverrideNamespace()) ?? loginFlowNamespaceFallback;
+
+export const hasOverrideNamespace = async (): Promise<boolean> =>
+  (await readOverrideNamespace()) !== undefined;
+
+export const getDataFromLocalStorageByNamespaceOrFallbackOriginalNamespace = async (
+  key: string,
+  namespace: string,
+): Promise<unknown> =>
+  (await localStorage.getItem(key, namespace)) || (await localStorage.getItem(key, PLUGIN_ID));
+
+const textReader = (key: string) => async (namespace: string) =>
+  asStoredText(await getDataFromLocalStorageByNamespaceOrFallbackOriginalNamespace(key, namespace));
+
+export const getAccessTokenData = textReader(AuthDataKeys.access_token);
+export const getAuthProviderData = textReader(AuthDataKeys.auth_provider);
+export const getRefreshToken = textReader(AuthDataKeys.refresh_token);
+export const getDeviceIdForContext = textReader(AuthDataKeys.deviceId);
+export const getRefreshDateUnixTimestamp = textReader(AuthDataKeys.refresh_date_unix_timestamp);
+
+export async function getEndPointData(namespace: string): Promise<EndPointData | undefined> {
+  const stored = await getDataFromLocalStorageByNamespaceOrFallbackOriginalNamespace(
+    AuthDataKeys.end_point_data,
+    namespace,
+  );
+  return isEmpty(stored) ? undefined : EndPointData.endPointDataWithData(stored);
+}
+
+/** Saves values as the namespace's own, and a copy for those who know the plugin only. */
+const saveValues = (values: Values, namespace: string) =>
+  batchSaveOwnedValues({
+    storageValues: { [namespace]: values, [PLUGIN_ID]: values },
+    ownershipNamespace: namespace,
+  });
+
+export const saveValueToStorage = (
+  key: string,
+  value: unknown,
+  namespace: string = loginFlowNamespaceFallback,
+): Promise<void> => saveValues({ [key]: value }, namespace);
+
+/** The pointer belongs to the namespace that it names: signing out there removes it too. */
+export const saveOverrideNamespaceToOriginalNamespace = (namespace: string): Promise<void> =>
+  batchSaveOwnedValues({
+    storageValues: { [PLUGIN_ID]: { [AuthDataKeys.overridedNamespace]: namespace } },
+    ownershipNamespace: namespace,
+  });
+
+export async function saveLoginDataToStorage(
+  data: Values | null | undefined,
+  authProvider: string | undefined,
+  endPointData: Values,
+  namespace: string,
+): Promise<void> {
+  if (!data) return;
+  await removeDevicePinDataFromStorage(namespace);
+  const login = { auth_provider: authProvider, end_point_data: endPointData, ...data };
+  const storageValues = withServerValues({ [namespace]: login }, data);
+  storageValues[PLUGIN_ID] = mergeData(
+    { ...storageValues[namespace] },
+    storageValues[PLUGIN_ID] ?? {},
+  );
+  log_info("saveLoginDataToStorage: save data to local storage", { namespace });
+  await batchSaveOwnedValues({ storageValues, ownershipNamespace: namespace });
+}
+
+/** A server may name further values to keep, each in its namespace. */
+function withServerValues(values: ValuesByNamespace, data: Values): ValuesByNamespace {
+  const given = valueAt(data, "extensions.storage_keys");
+  if (!isRecord(given)) return values;
+  return mergeData(
+    values,
+    Object.fromEntries(Object.entries(given).filter(([, items]) => isRecord(items))),
+  );
+}
+
+export async function saveDevicePinResponseToStorage(
+  response: Values | null | undefined,
+  namespace: string,
+): Promise<void> {
+  if (!response) return;
+  log_info("saveDevicePinResponseToStorage: save response to local storage");
+  await batchSaveOwnedValues({
+    storageValues: { [namespace]: response },
+    ownershipKey: DEVICE_PIN_OWNERSHIP,
+    ownershipNamespace: namespace,
+  });
+}
+
+export async function removeDevicePinDataFromStorage(namespace: string): Promise<void> {
+  const ownership = { ownershipKey: DEVICE_PIN_OWNERSHIP, ownershipNamespace: namespace };
+  log_debug("removeDevicePinDataFromStorage: remove data from local storage", {
+    namespace,
+    ownershipKey: DEVICE_PIN_OWNERSHIP,
+  });
+  await batchRemoveOwnedNamespaceKeys(ownership);
+}
+
+export async function removeAllLoginDataFromStorage(namespace: string): Promise<void> {
+  log_info("removeAllLoginDataFromStorage: remove data from local storage");
+  if (await hasOverrideNamespace()) await removeDevicePinDataFromStorage(namespace);
+  else await batchRemoveAllFromNamespace(PLUGIN_ID);
+  // Migrated values are there without a pointer, and feeds would go on sending them.
+  await batchRemoveOwnedNamespaceKeys({ ownershipNamespace: namespace });
+}
+
+export const migrateLegacyStorage = (namespace: string): Promise<void> =>
+  migrateFromOriginalStorageToDefined(namespace, PLUGIN_ID);
+
+/** Brings the values of an earlier version of the plugin to where feed endpoints read them. */
+export async function migrateFromOriginalStorageToDefined(
+  target: string,
+  source: string,
+): Promise<void> {
+  const name = "migrateFromOriginalStorageToDefined";
+  if (await hasOverrideNamespace()) {
+    log_debug(`${name}: migration is not needed, skipping`);
+    return;
+  }
+  log_debug(`${name}: starting migration`);
+  const items = await localStorage.getAllItems(source);
+  const listed = (keys: string[]) => keys.filter((key) => Object.hasOwn(items, key));
+
+  log_debug("removePinCodeData: Removing pin code data", { keys: LEGACY_DEVICE_KEYS });
+  await batchRemoveFromLocalStorage({ [source]: listed(LEGACY_DEVICE_KEYS) });
+
+  log_debug("migrateLoginData: Migrating login data", { keys: LEGACY_LOGIN_KEYS });
+  const login = listed(LEGACY_LOGIN_KEYS);
+  if (login.length > 0) {
+    // Written before anything is removed: a viewer stays signed in whatever happens in between.
+    await saveValues(Object.fromEntries(login.map((key) => [key, items[key]])), target);
+    if (source !== PLUGIN_ID && source !== target) {
+      await batchRemoveFromLocalStorage({ [source]: login });
+    }
+  }
+  log_debug(`${name}: was finished`);
+}

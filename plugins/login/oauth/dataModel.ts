@@ -1,0 +1,177 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { createQueue } from "@sunvale/foundation/events/queue";
+import { asText } from "@sunvale/foundation/values/text";
+import { createUUID } from "@sunvale/foundation/values/uuid";
+import { AuthDataKeys } from "../authDataKeys";
+import { log_debug, log_info, log_warning } from "../logger";
+import * as storage from "../loginStorage";
+import type { EndPointData } from "./endPointData";
+import { deleteAccount } from "./service";
+
+interface SignIn {
+  endPointData: EndPointData;
+  namespace: string;
+  deviceId?: string;
+  authProvider?: string;
+  /** What the viewer wants to open. */
+  payload?: unknown;
+  /** The screen of the layout that asks for the sign-in. */
+  river?: LayoutScreen | null;
+}
+
+/**
+ * Login data lies under many keys. Two operations that change them must not overlap, or signing out would
+ * leave what the other one still writes.
+ */
+const inTurn = createQueue();
+
+/** One sign-in over the stored login data. Tokens are read at each use, since others renew them too. */
+export class OAuthDataModel {
+  readonly endPointData: EndPointData;
+  readonly namespace: string;
+  readonly deviceId: string | undefined;
+  readonly authProvider: string | undefined;
+  readonly payload: unknown;
+  readonly river: LayoutScreen | null | undefined;
+
+  constructor(signIn: SignIn) {
+    this.endPointData = signIn.endPointData;
+    this.namespace = signIn.namespace;
+    this.deviceId = signIn.deviceId;
+    this.authProvider = signIn.authProvider;
+    this.payload = signIn.payload;
+    this.river = signIn.river;
+  }
+
+  /** The device keeps its identifier until the viewer signs out. */
+  static generateDeviceId(namespace: string): Promise<string> {
+    return inTurn(async () => {
+      const known = await storage.getDeviceIdForContext(namespace);
+      if (known) return known;
+      const deviceId = createUUID();
+      await storage.saveValueToStorage(AuthDataKeys.deviceId, deviceId, namespace);
+      return deviceId;
+    });
+  }
+
+  /** For a screen that signs the viewer in. */
+  static async dataModelWithData(
+    signIn: Pick<SignIn, "endPointData" | "namespace" | "payload" | "river">,
+  ): Promise<OAuthDataModel> {
+    const { namespace, river } = signIn;
+    await inTurn(() => storage.migrateLegacyStorage(namespace));
+    if (!river?.data) throw new Error("The sign-in has no screen in the layout");
+    const authProvider = asText(river.data.auth_provider);
+    const deviceId = await OAuthDataModel.generateDeviceId(namespace);
+    return start("dataModelWithData", { ...signIn, deviceId, authProvider });
+  }
+
+  /** For everybody else; there is none before the first sign-in. */
+  static async dataModelFromStoredData(): Promise<OAuthDataModel | undefined> {
+    const namespace = await storage.getStoredNamespace();
+    await inTurn(() => storage.migrateLegacyStorage(namespace));
+    const [endPointData, authProvider, deviceId] = await Promise.all([
+      storage.getEndPointData(namespace),
+      storage.getAuthProviderData(namespace),
+      storage.getDeviceIdForContext(namespace),
+    ]);
+    if (endPointData) {
+      return start("dataModelFromStoredData", { endPointData, namespace, deviceId, authProvider });
+    }
+    log_warning("dataModelFromStoredData: can not create data model from the empty endPointData", {
+      namespace,
+    });
+  }
+
+  saveDevicePinResponseData(response: Record<string, unknown>): Promise<void> {
+    return storage.saveDevicePinResponseToStorage(response, this.namespace);
+  }
+
+  removeDevicePinData(): Promise<void> {
+    return storage.removeDevicePinDataFromStorage(this.namespace);
+  }
+
+  saveLoginData(data: Record<string, unknown>): Promise<void> {
+    const { namespace, authProvider, endPointData } = this;
+    return inTurn(async () => {
+      await storage.saveOverrideNamespaceToOriginalNamespace(namespace);
+      await storage.saveLoginDataToStorage(data, authProvider, endPointData.toObject(), namespace);
+    });
+  }
+
+  removeAllLoginData(): Promise<void> {
+    return inTurn(() => storage.removeAllLoginDataFromStorage(this.namespace));
+  }
+
+  isValidPluginWithAuthProvider(name: string | undefined): boolean {
+    return this.authProvider === name;
+  }
+
+  getDevicePinData() {
+    const { deviceSource, clientId, scope } = this.endPointData;
+    const { payload: entry, river, deviceId } = this;
+    return { deviceSource, clientId, scope, entry, river, deviceId };
+  }
+
+  getDeviceTokenData() {
+    const { tokenSource, clientId } = this.endPointData;
+    const { payload: entry, river, deviceId } = this;
+    return { tokenSource, clientId, deviceId, entry, river };
+  }
+
+  async getRefreshData() {
+    const { refreshSource, clientId } = this.endPointData;
+    const [refresh_date_unix_timestamp, refresh_token] = await Promise.all([
+      storage.getRefreshDateUnixTimestamp(this.namespace),
+      storage.getRefreshToken(this.namespace),
+    ]);
+    return { refresh_date_unix_timestamp, refresh_token, refreshSource, clientId };
+  }
+
+  async getLogoutData() {
+    const { logoutSource, clientId } = this.endPointData;
+    return { logoutSource, clientId, access_token: await this.getAccessToken() };
+  }
+
+  getDeleteAccountData() {
+    return this.endPointData.deleteAccountSource;
+  }
+
+  getAccessToken(): Promise<string | undefined> {
+    return storage.getAccessTokenData(this.namespace);
+  }
+
+  getDeviceId(): string | undefined {
+    return this.deviceId;
+  }
+
+  canDeleteAccount(): boolean {
+    const isConfigured = Boolean(this.getDeleteAccountData()?.source);
+    log_debug(
+      isConfigured
+        ? "canDeleteAccount: Account can be deleted"
+        : "canDeleteAccount: account can not be deleted, no endpoint source availible, check orvo configuration",
+    );
+    return isConfigured;
+  }
+
+  async deleteAccount(): Promise<void> {
+    if (!this.canDeleteAccount()) {
+      log_info("deleteAccount: Can't delete account");
+      return;
+    }
+    log_info("deleteAccount: Starting account deletion", { source: this.getDeleteAccountData() });
+    await deleteAccount(this);
+    await this.removeAllLoginData();
+    log_info("deleteAccount: Account deletion successfully completed");
+  }
+}
+
+/** What an earlier sign-in left unfinished is of no use to the new one. */
+async function start(name: string, signIn: SignIn): Promise<OAuthDataModel> {
+  const { namespace, deviceId, authProvider } = signIn;
+  log_debug(`${name}: model was created`, { namespace, deviceId, authProvider });
+  const model = new OAuthDataModel(signIn);
+  await model.removeDevicePinData();
+  return model;
+}

@@ -1,0 +1,158 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { createQueue } from "@sunvale/foundation/events/queue";
+import { withoutQuery } from "@sunvale/foundation/http/urls";
+import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { asText } from "@sunvale/foundation/values/text";
+import { describeError } from "../../plugin-utils/failures";
+import {
+  createRequestBuilder,
+  type DataSource,
+  makePipesCall,
+  type RequestOptions,
+} from "../../plugin-utils/pipesClientService";
+import { log_debug, log_error, log_warning } from "../logger";
+import { computeRefreshDate, parseClaims } from "./claims";
+import type { OAuthDataModel } from "./dataModel";
+
+type Values = Record<string, unknown>;
+
+/** Asks for a code that the viewer confirms on another device. */
+export async function getDevicePin(
+  model: OAuthDataModel,
+  headers?: Values | null,
+): Promise<Values> {
+  const { deviceSource, clientId, scope, deviceId, ...contexts } = model.getDevicePinData();
+  const dataSource = requireSource("deviceSource", deviceSource);
+  log_debug("getDevicePin: before", { deviceSource });
+  const bodyParams = { deviceId, ...clientOf(clientId), ...(scope && { scope }) };
+  const request = buildOAuthRequest({ dataSource, bodyParams, headers, ...contexts });
+  const response = await askForRecord("getDevicePin", request);
+  await model.saveDevicePinResponseData(response);
+  log_debug("getDevicePin: completed", { clientId, deviceId });
+  return response;
+}
+
+/** Signs the viewer in; fails for as long as they have not confirmed the code. */
+export async function getDeviceToken(
+  model: OAuthDataModel,
+  deviceCode: string,
+): Promise<string | undefined> {
+  const { tokenSource, clientId, deviceId, ...contexts } = model.getDeviceTokenData();
+  const dataSource = requireSource("tokenSource", tokenSource);
+  const bodyParams = {
+    grant_type: "urn:ietf:params:oauth:grant-type:device_code",
+    device_code: deviceCode,
+    ...clientOf(clientId),
+  };
+  const request = buildOAuthRequest({ dataSource, bodyParams, ...contexts });
+  const response = await askForRecord("getDeviceToken", request);
+  const data = withClaims({ ...response, deviceId }, response);
+  log_debug("getDeviceToken: got response", { clientId });
+  await model.saveLoginData(data);
+  log_debug("getDeviceToken: completed");
+  return asText(response.access_token);
+}
+
+/** Signing out waits for a refresh under way, whose answer would sign the viewer in again. */
+const inTurn = createQueue();
+
+/** Renews the tokens, and gives what was saved: nothing when there is no way to renew them. */
+export const refreshToken = (model: OAuthDataModel): Promise<Values | undefined> =>
+  inTurn(async () => {
+    const { refresh_token, refreshSource, clientId } = await model.getRefreshData();
+    if (!refreshSource?.source || !refresh_token) {
+      log_debug("refreshToken: completed, no refresh end point provided", { clientId });
+      return;
+    }
+    const bodyParams = { grant_type: "refresh_token", refresh_token, ...clientOf(clientId) };
+    const request = buildOAuthRequest({ dataSource: refreshSource, bodyParams });
+    const response = await askForRecord("refreshToken", request);
+    const data = withClaims(response, response);
+    await model.saveLoginData(data);
+    log_debug("refreshToken: completed", { clientId });
+    return data;
+  });
+
+/** The device forgets the sign-in also when the server cannot be told. */
+export const logout = (model: OAuthDataModel): Promise<void> =>
+  inTurn(async () => {
+    const isTold = await endSignIn("logout", model, async () => {
+      const { logoutSource, clientId, access_token } = await model.getLogoutData();
+      log_debug("logout: starting", { clientId, logoutSource });
+      if (!logoutSource?.source || !access_token) {
+        log_debug("logout: completed, no logout data provided, delete login data");
+        return false;
+      }
+      const bodyParams = {
+        access_token,
+        token: access_token,
+        token_type_hint: "access_token",
+        ...clientOf(clientId),
+      };
+      const request = buildOAuthRequest({ dataSource: logoutSource, bodyParams });
+      await performOAuthRequest("logout", request);
+      return true;
+    });
+    if (isTold) log_debug("logout: completed");
+  });
+
+export const deleteAccount = (model: OAuthDataModel): Promise<void> =>
+  inTurn(async () => {
+    const dataSource = model.getDeleteAccountData();
+    if (!dataSource?.source) {
+      log_warning("deleteAccount: Data source is not defined, skipping request to delete account");
+      return;
+    }
+    await endSignIn("deleteAccount", model, () => {
+      log_debug("deleteAccount: before", { source: dataSource });
+      return performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
+    });
+    log_debug("deleteAccount: Account deletion service completed");
+  });
+
+async function endSignIn<Result>(
+  name: string,
+  model: OAuthDataModel,
+  tellServer: () => Promise<Result>,
+): Promise<Result> {
+  try {
+    return await tellServer();
+  } catch (error) {
+    const { message, ...details } = describeError(error);
+    log_error(`${name}: failed message: ${message}`, { details });
+    throw error;
+  } finally {
+    await model.removeAllLoginData();
+  }
+}
+
+const buildOAuthRequest = (options: RequestOptions) =>
+  createRequestBuilder({ ...options, method: "post" });
+
+function performOAuthRequest(name: string, request: RequestBuilder): Promise<unknown> {
+  log_debug(`${name}: print request`, {
+    method: request.method,
+    url: request.url && withoutQuery(request.url),
+  });
+  return makePipesCall(request);
+}
+
+async function askForRecord(name: string, request: RequestBuilder): Promise<Values> {
+  const answer = await performOAuthRequest(name, request);
+  if (!isRecord(answer)) throw new Error("The authorization server gives no proper answer");
+  return answer;
+}
+
+function requireSource(name: string, source: DataSource | undefined): DataSource {
+  if (source?.source) return source;
+  throw new Error(`${name}.source is required, please check plugin configuration`);
+}
+
+const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clientId } : {});
+
+/** Lays over the data what the token of an answer says, and when the tokens must be renewed. */
+function withClaims(data: Values, { access_token, expires_in }: Values): Values {
+  const claims = parseClaims(access_token);
+  const refresh_date_unix_timestamp = computeRefreshDate(expires_in, claims);
+  return { ...data, ...claims, refresh_date_unix_timestamp };
+}

@@ -1,0 +1,44 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { Rivers } from "@sunvale/foundation/store/model";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { asText } from "@sunvale/foundation/values/text";
+import type { DataSource } from "../plugin-utils/pipesClientService";
+
+/** The views of the hook's screen. */
+export const ScreenData = {
+  UNDEFINED: "Undefined",
+  LOG_IN: "Login",
+  LOG_OUT: "Logout",
+  LOADING: "Loading",
+} as const;
+
+type Screen = LayoutScreen | null | undefined;
+type Configuration = Record<string, unknown> | null | undefined;
+
+export const getParamFromScreen = (key: string, screen: Screen): unknown => screen?.data?.[key];
+
+/** What the plugin is configured with serves the screens that do not say it themselves. */
+export function getValueWithFallback(key: string, screen: Screen, configuration: Configuration) {
+  const value = getParamFromScreen(key, screen);
+  return isEmpty(value) ? configuration?.[key] : value;
+}
+
+/** Screens name an address with its placeholders, the plugin's configuration the address alone. */
+export function getSource(
+  key: string,
+  screen: Screen,
+  configuration: Configuration,
+): DataSource | undefined {
+  const value = getParamFromScreen(key, screen);
+  if (isRecord(value) && !isEmpty(value)) return value;
+  const source = asText(configuration?.[key]);
+  return source ? { source } : undefined;
+}
+
+export const pluginByScreenId = ({ rivers, screenId }: { rivers: Rivers; screenId: unknown }) =>
+  typeof screenId === "string" && screenId ? rivers[screenId] : undefined;
+
+export const isHomeScreen = (properties: unknown): unknown =>
+  valueAt(properties, "screenData.payload.home") ?? false;

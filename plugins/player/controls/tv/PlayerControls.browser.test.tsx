@@ -1,0 +1,127 @@
+import { DisplayStateContext } from "@sunvale/foundation/contexts/sharedContexts";
+import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
+import { afterEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { Player } from "../../core/instance/Player";
+import type { LanguageTrack, PlayerState } from "../../core/model";
+import { PlayerStateContext } from "../../core/PlayerStateContext";
+import { playerManager } from "../../core/playerManager";
+import { PLAYED } from "../../default-player/testing/scriptedFilm";
+import { PlayerControls } from "./PlayerControls";
+
+const PLAY = "player-controls-list--togglePlayPause";
+
+const tracks = (trackType: "text" | "audio", ...languages: string[]): LanguageTrack[] =>
+  languages.map((language) => ({ id: language, language, title: `In ${language}`, trackType }));
+
+const MODAL = { mode: "MAXIMIZED", item: null, playNextItem: null, playNextItemUrl: null } as const;
+
+interface Options {
+  state?: PlayerState;
+  configuration?: Record<string, unknown>;
+  isInModal?: boolean;
+}
+
+/** The controls of a film that only does what the test says. */
+async function drawControls({ state = {}, configuration = {}, isInModal = false }: Options = {}) {
+  const { Stage, host, navigator } = createStage({
+    navigator: { videoModalState: { ...MODAL, visible: isInModal } },
+  });
+  const chosen: LanguageTrack[] = [];
+  const now: PlayerState = { paused: false, audioTracks: [], subtitles: [], ...state };
+  class Film extends Player {
+    override getState = () => now;
+    override setLanguage = (track: LanguageTrack) => void chosen.push(track);
+  }
+  playerManager.registerPlayer({ id: "film", playerController: new Film({ listener: {} }) });
+  const Display = DisplayStateContext.withProvider(() => (
+    <PlayerStateContext value={{ playerId: "film" }}>
+      <PlayerControls
+        {...PLAYED}
+        configuration={configuration}
+        docked={false}
+        isModal={isInModal}
+        playerContent={PLAYED.entry}
+        playerDimensions={{ width: 1920, height: 1080 }}
+      />
+    </PlayerStateContext>
+  ));
+  await render(
+    <Stage>
+      <Display />
+    </Stage>,
+  );
+  await expect.poll(focusedId).toBe(PLAY);
+  return {
+    host,
+    navigator,
+    chosen,
+    change(changes: PlayerState) {
+      Object.assign(now, changes);
+      const times = { currentTime: 1, duration: 15, seekableDuration: 15 };
+      playerManager.invokeHandler("timeupdate", { ...times, item: null, isLive: false });
+    },
+  };
+}
+
+afterEach(() => void playerManager.unregisterPlayer("film"));
+
+test("an advert is paused or left, and the film's controls return after it", async () => {
+  const { change } = await drawControls({ state: { subtitles: tracks("text", "en") } });
+  await press("right");
+  change({ isAd: true });
+  await page.getByTestId("ads-transport-controls").findElement();
+  expect(focusedId()).toBe(PLAY);
+  expect(await press("down")).toBe("player-controls-back");
+  expect(await press("right")).toBe(PLAY);
+  expect(await press("right")).toBe(PLAY);
+  change({ isAd: false });
+  await page.getByTestId("vod-transport-controls").findElement();
+  expect(focusedId()).toBe(PLAY);
+});
+
+test.each<[string[], string[], Record<string, unknown>, boolean]>([
+  [["en"], ["en"], {}, true],
+  [[], ["en", "es"], {}, true],
+  [[], ["en"], {}, false],
+  [["en"], ["en", "es"], { disable_captions: "false" }, false],
+])("subtitles in %j and sounds in %j, configured with %j, offer a choice: %s", async (...row) => {
+  const [subtitles, sounds, configuration, isOffered] = row;
+  const state = {
+    subtitles: tracks("text", ...subtitles),
+    audioTracks: tracks("audio", ...sounds),
+  };
+  await drawControls({ state, configuration });
+  const buttons = page.getByTestId("transport-button-player-controls-subtitles");
+  expect(buttons.elements()).toHaveLength(isOffered ? 1 : 0);
+});
+
+test("the way back closes a film above the screens, not the screen below it", async () => {
+  const close = vi.fn();
+  playerManager.on("close", close);
+  const { navigator } = await drawControls({ isInModal: true });
+  await press("down", "enter");
+  playerManager.removeHandler("close", close);
+  expect([close.mock.calls.length, navigator.goBack.mock.calls.length]).toEqual([1, 0]);
+});
+
+test("a long list of languages keeps the focused one in sight, and the choice is noted", async () => {
+  const languages = Array.from({ length: 30 }, (_, index) => `l${index}`);
+  const state = {
+    subtitles: tracks("text", ...languages),
+    audioTracks: tracks("audio", "l0", "und"),
+    audioTrackId: "l0",
+  };
+  const { chosen, host } = await drawControls({ state });
+  await press("right", "right", "enter");
+  for (let step = 0; step < 25; step += 1) await press("down");
+  expect(focusedId()).toBe("language-overlay-list--text-l24");
+  const place = () => page.getByText("In l24").element().getBoundingClientRect();
+  await expect.poll(() => place().bottom).toBeLessThan(990);
+  expect(place().top).toBeGreaterThan(90);
+  await press("enter");
+  expect(chosen).toMatchObject([{ id: "l24", trackType: "text" }]);
+  const noted = () => host.localStorage.getItem("preferred_text_language", "user_preferences");
+  await expect.poll(noted).toBe("l24");
+});

@@ -1,0 +1,103 @@
+import { DISPLAY_STATES, DisplayStateContext } from "@sunvale/foundation/contexts/sharedContexts";
+import { getHost } from "@sunvale/host/current";
+import { isWeb } from "@sunvale/host/platform";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FocusScopeContext } from "@sunvale/rendering/focus/Touchable";
+import { ClickArea } from "@sunvale/rendering/layout/ClickArea";
+import type { FocusElement } from "@sunvale/rendering/model";
+import {
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { createHideTimer } from "../hideTimer";
+
+interface VisibilityHandlerProps {
+  /** Keeps the focus while no control can have it. */
+  ref: RefObject<FocusElement | null>;
+  /** Draws the controls, shown or not; each use of them puts off the moment in which they go. */
+  children: (visible: boolean, keepAlive: () => void) => ReactNode;
+  onTimeout?: () => void;
+}
+
+const noop = () => {};
+
+/** Shows the controls at each key, and hides them once nobody uses them. */
+export function VisibilityHandler({ ref, children, onTimeout = noop }: VisibilityHandlerProps) {
+  const display = useContext(DisplayStateContext.baseContext);
+  const { displayState, setDisplayState, setResetHudTimer } = display;
+  const [visible, setVisible] = useState(true);
+  const [timer] = useState(createHideTimer);
+  const whenHidden = useRef(onTimeout);
+  whenHidden.current = onTimeout;
+
+  // Before the viewer sees a frame of controls that are about to go.
+  useLayoutEffect(() => {
+    if (displayState === DISPLAY_STATES.PLAYER) setVisible(false);
+    if (displayState === DISPLAY_STATES.HUD) setVisible(true);
+  }, [displayState]);
+
+  const show = useCallback(() => {
+    setVisible(true);
+    timer.restart(() => {
+      setVisible(false);
+      whenHidden.current();
+    });
+  }, [timer]);
+
+  const toggle = () => {
+    if (visible) {
+      setVisible(false);
+      timer.stop();
+    } else show();
+  };
+
+  useEffect(() => {
+    setDisplayState(DISPLAY_STATES.HUD);
+    setResetHudTimer(show);
+    timer.restart(() => {
+      setVisible(false);
+      setDisplayState(DISPLAY_STATES.PLAYER);
+    });
+    return timer.stop;
+  }, [show, timer, setDisplayState, setResetHudTimer]);
+  useEffect(() => getHost().events.subscribe("onTvKeyDown", show), [show]);
+
+  const content = children(visible, show);
+  return isWeb() ? (
+    <PageArea onClick={toggle} ref={ref}>
+      {content}
+    </PageArea>
+  ) : (
+    <Focusable id="transport-controls" onPress={toggle} ref={ref}>
+      {() => content}
+    </Focusable>
+  );
+}
+
+interface PageAreaProps {
+  ref: RefObject<FocusElement | null>;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+/** In a page, clicks anywhere do what Enter does elsewhere, and the screen of the film keeps the focus. */
+function PageArea({ ref, onClick, children }: PageAreaProps) {
+  const scope = useContext(FocusScopeContext);
+  useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => scope?.element ?? null, [
+    scope,
+  ]);
+  return (
+    <ClickArea onClick={onClick} style={WHOLE_PAGE}>
+      {children}
+    </ClickArea>
+  );
+}
+
+const WHOLE_PAGE = { position: "absolute", top: 0, left: 0, width: 1920, height: 1080 } as const;

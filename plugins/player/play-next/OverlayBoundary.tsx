@@ -1,0 +1,24 @@
+import { Component, type ReactNode } from "react";
+
+interface Props {
+  feedUrl: string | undefined;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** An entry that cannot be shown closes the film, not the app. */
+export class OverlayBoundary extends Component<Props, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+
+  override componentDidCatch(error: unknown) {
+    const { feedUrl, onClose } = this.props;
+    console.warn("error loading feed from URL scheme", { playNextFeedUrl: feedUrl, error });
+    onClose();
+  }
+
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}

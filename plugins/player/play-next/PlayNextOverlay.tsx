@@ -1,0 +1,69 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
+import { asText } from "@sunvale/foundation/values/text";
+import { isTV } from "@sunvale/host/platform";
+import { useEffect, useState, useSyncExternalStore } from "react";
+import type { PlayNextOverlayProps } from "../default-player/frame/PlayNextOverlay";
+import { useConfiguration } from "./configuration";
+import type { Countdown } from "./countdown";
+import { MobilePlayNextOverlay } from "./mobile/MobilePlayNextOverlay";
+import { getImage, getItem } from "./nextItem";
+import { OverlayBoundary } from "./OverlayBoundary";
+import { TVPlayNextOverlay } from "./tv/TVPlayNextOverlay";
+import { useOverlayDuration } from "./useOverlayDuration";
+
+/** Offers the next film, and goes on to it when its countdown ends. */
+export function PlayNextOverlay({ playableItem, ...props }: PlayNextOverlayProps) {
+  const { playNextItemUrl } = useNavigation().videoModalState;
+  // Chosen once: the navigator forgets its address as soon as the next film is known.
+  const [feedUrl] = useState(
+    () => playNextItemUrl ?? asText(playableItem.extensions?.play_next_feed_url),
+  );
+  const item = getItem(useFeedLoader({ feedUrl }).data);
+  return item ? (
+    <OverlayBoundary feedUrl={feedUrl} onClose={props.onClose}>
+      <PlayNextOverlayContent {...props} item={item} />
+    </OverlayBoundary>
+  ) : null;
+}
+
+interface ContentProps extends Omit<PlayNextOverlayProps, "playableItem"> {
+  item: FeedEntry;
+}
+
+function PlayNextOverlayContent({ item, onDismiss, playerIsDocked, ...props }: ContentProps) {
+  const { setPlayNextItem } = useNavigation();
+  const { configurationFields: configuration, localizations } = useConfiguration();
+  const pick = () => onDismiss(item);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each next film is told once
+  useEffect(() => setPlayNextItem(item), [item]);
+  const countdown = useOverlayDuration(pick);
+  if (playerIsDocked) return null;
+
+  const Overlay = isTV() ? TVPlayNextOverlay : MobilePlayNextOverlay;
+  return (
+    <Overlay
+      {...props}
+      configuration={configuration}
+      countdownMessage={
+        <CountdownMessage countdown={countdown} words={localizations.countdown_message} />
+      }
+      image={getImage(configuration.image_thumbnail_key)(item)}
+      onDismiss={pick}
+      summary={asText(item.summary)}
+      title={asText(item.title)}
+    />
+  );
+}
+
+interface CountdownMessageProps {
+  countdown: Countdown;
+  words: string | null | undefined;
+}
+
+/** The one text that each second changes. */
+function CountdownMessage({ countdown, words }: CountdownMessageProps) {
+  const seconds = useSyncExternalStore(countdown.subscribe, countdown.getRemaining);
+  return `${words ?? "Up next in"} ${seconds}`;
+}

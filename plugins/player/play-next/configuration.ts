@@ -1,0 +1,15 @@
+import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
+import { getManifest, IDENTIFIER } from "./manifest";
+
+/** Seconds. */
+const DURATION = 15;
+
+export const useConfiguration = () => usePluginConfiguration(IDENTIFIER, getManifest());
+
+export type OverlayConfiguration = ReturnType<typeof useConfiguration>["configurationFields"];
+
+/** For how many seconds the next film is offered: an empty setting asks for none. */
+export function useTotalDuration(): number {
+  const duration = Number(useConfiguration().configurationFields.overlay_duration ?? DURATION);
+  return Number.isNaN(duration) ? DURATION : duration;
+}

@@ -1,0 +1,68 @@
+import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
+import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { MOBILE_FIELDS } from "../mobileFields";
+import type { OverlayViewProps } from "../viewProps";
+import { MobilePlayNextOverlay } from "./MobilePlayNextOverlay";
+
+const DEFAULTS = Object.fromEntries(
+  flattenFields(MOBILE_FIELDS).map(({ key, initial_value }) => [key, initial_value]),
+);
+
+async function offer(mode: VideoModalMode, own: Partial<OverlayViewProps> = {}) {
+  await page.viewport(390, 844);
+  const videoModalState = {
+    visible: true,
+    mode,
+    item: null,
+    playNextItem: null,
+    playNextItemUrl: null,
+  };
+  const { Stage } = createStage({
+    os: "android",
+    isTV: false,
+    navigator: { videoModalState, minimiseVideoModal: vi.fn() },
+  });
+  const props: OverlayViewProps = {
+    configuration: DEFAULTS,
+    countdownMessage: "Up next in 7",
+    image: undefined,
+    title: "The next one",
+    summary: "It goes on",
+    closeButtonAsset: "",
+    minimizeButtonAsset: "",
+    onClose: vi.fn(),
+    onDismiss: vi.fn(),
+    ...own,
+  };
+  return render(
+    <Stage>
+      <MobilePlayNextOverlay {...props} />
+    </Stage>,
+  );
+}
+
+test("only a film that does not fill the phone can be made small", async () => {
+  const view = await offer("MAXIMIZED");
+  await expect.element(view.getByLabelText("minimize")).toBeVisible();
+  await view.unmount();
+  const full = await offer("FULLSCREEN");
+  await expect.element(full.getByLabelText("close")).toBeVisible();
+  expect(full.getByLabelText("minimize").elements()).toEqual([]);
+});
+
+test("each text can be switched off for each way in which the film is shown", async () => {
+  const configuration = {
+    ...DEFAULTS,
+    play_next_title_text_enable: false,
+    mobile_inline_content_subtitle_text_enable: false,
+    mobile_full_content_title_text_enable: false,
+  };
+  const view = await offer("MAXIMIZED", { configuration });
+  await expect.element(view.getByText("The next one")).toBeVisible();
+  expect(view.getByText("Up next in 7").elements()).toEqual([]);
+  expect(view.getByText("It goes on").elements()).toEqual([]);
+});

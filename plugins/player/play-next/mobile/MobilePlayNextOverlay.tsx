@@ -1,0 +1,82 @@
+import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { asText } from "@sunvale/foundation/values/text";
+import { GradientView } from "@sunvale/rendering/layout/GradientView";
+import type { ReactNode } from "react";
+import { Image, StyleSheet, TouchableOpacity, View } from "react-native";
+import type { OverlayViewProps } from "../viewProps";
+import { OrvoText } from "./OrvoText";
+import { PlayNextCard } from "./PlayNextCard";
+import { type Setting, useSetting } from "./sizes";
+
+const SHADE = [
+  { position: 0, color: "rgba(0,0,0, 0.8)" },
+  { position: 0.2, color: "rgba(0,0,0, 0.5)" },
+  { position: 0.6, color: "rgba(0,0,0, 0.5)" },
+  { position: 1, color: "rgba(0,0,0, 0.8)" },
+];
+
+const styles = StyleSheet.create({
+  column: { ...StyleSheet.absoluteFill, justifyContent: "space-between" },
+  bar: { flexDirection: "row", alignItems: "center" },
+  message: { flex: 1, marginHorizontal: 12 },
+  icon: { width: 40, height: 40 },
+});
+
+/** Offers the next film over the one that ends: a touch plays it. */
+export function MobilePlayNextOverlay(props: OverlayViewProps) {
+  const insets = useSafeAreaInsets();
+  const setting = useSetting();
+  return (
+    <View style={StyleSheet.absoluteFill} testID="play-next-overlay">
+      {!props.configuration.disable_overlay_gradient && (
+        <GradientView stops={SHADE} style={StyleSheet.absoluteFill} />
+      )}
+      <View style={[styles.column, { left: insets?.left, right: insets?.right }]}>
+        <PlayNextTopBar {...props} setting={setting} />
+        <PlayNextCard {...props} setting={setting} />
+      </View>
+    </View>
+  );
+}
+
+function PlayNextTopBar({ setting, configuration, countdownMessage, ...props }: BarProps) {
+  const { minimiseVideoModal } = useNavigation();
+  return (
+    <View style={[styles.bar, setting.bar]}>
+      {!setting.isFull && (
+        <IconButton
+          icon={asText(props.minimizeButtonAsset) ?? configuration.minimize_button_asset}
+          label="minimize"
+          onPress={minimiseVideoModal}
+        />
+      )}
+      <View style={styles.message}>
+        <OrvoText configuration={configuration} prefix="play_next_title_text">
+          {countdownMessage}
+        </OrvoText>
+      </View>
+      <IconButton
+        icon={asText(props.closeButtonAsset) ?? configuration.close_button_asset}
+        label="close"
+        onPress={props.onClose}
+      />
+    </View>
+  );
+}
+
+interface BarProps extends OverlayViewProps {
+  setting: Setting;
+}
+
+interface IconButtonProps {
+  icon: unknown;
+  label: string;
+  onPress: () => void;
+}
+
+const IconButton = ({ icon, label, onPress }: IconButtonProps): ReactNode => (
+  <TouchableOpacity accessibilityLabel={label} onPress={onPress}>
+    <Image fadeDuration={0} source={{ uri: asText(icon) }} style={styles.icon} />
+  </TouchableOpacity>
+);

@@ -1,0 +1,43 @@
+import { useIsTablet } from "@sunvale/foundation/device/tablet";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+
+const FULL_BAR = { paddingTop: 20, paddingLeft: 12, paddingRight: 24 };
+
+/** Widths of the thumbnail, distances around it, and around the bar above it. */
+const SIZES = {
+  mobile_inline: {
+    width: 128,
+    gap: 5,
+    bar: { padding: 10 },
+    card: { paddingBottom: 30, paddingRight: 24 },
+  },
+  mobile_full: {
+    width: 192,
+    gap: 8,
+    bar: FULL_BAR,
+    card: { paddingBottom: 41, paddingRight: 38 },
+  },
+  tablet_inline: {
+    width: 192,
+    gap: 8,
+    bar: { paddingTop: 19, paddingLeft: 12, paddingRight: 28 },
+    card: { paddingBottom: 38, paddingRight: 26 },
+  },
+  tablet_full: {
+    width: 240,
+    gap: 8,
+    bar: FULL_BAR,
+    card: { paddingBottom: 38, paddingRight: 38 },
+  },
+};
+
+/** The kind of device and how the film is shown there: sizes and texts depend on both. */
+export function useSetting() {
+  const device = useIsTablet() ? "tablet" : "mobile";
+  const isFull = useNavigation().videoModalState.mode === "FULLSCREEN";
+  const name = `${device}_${isFull ? "full" : "inline"}` as const;
+  const { width, ...distances } = SIZES[name];
+  return { name, isFull, thumbnail: { width, height: (width * 9) / 16 }, ...distances };
+}
+
+export type Setting = ReturnType<typeof useSetting>;

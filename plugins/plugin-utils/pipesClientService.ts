@@ -1,0 +1,52 @@
+import type { DataSourceMapping } from "@sunvale/config/formats";
+import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { AnsweredError } from "./failures";
+
+/** Where a request goes; placeholders in the address are filled as the mapping says. */
+export interface DataSource {
+  source?: string | null;
+  mapper?: DataSourceMapping | null;
+}
+
+export interface RequestOptions {
+  dataSource: DataSource;
+  entry?: unknown;
+  river?: unknown;
+  bodyParams?: Record<string, unknown>;
+  headers?: Record<string, unknown> | null;
+  method?: string;
+}
+
+export function createRequestBuilder({
+  dataSource,
+  entry,
+  river,
+  bodyParams,
+  headers = null,
+  method = "post",
+}: RequestOptions): RequestBuilder {
+  const builder = new RequestBuilder();
+  if (entry) builder.setEntryContext(entry);
+  builder.setScreenContext(river ?? {});
+  if (headers) builder.addHeaders(headers);
+  if (bodyParams) builder.addBodyParams(bodyParams);
+  return builder.setMethod(method).setUrl(dataSource.source ?? "", dataSource.mapper);
+}
+
+export const buildRequest = (builder: RequestBuilder) => builder.buildRequest();
+
+/** The body of the answer; fails also when the body tells of an error. */
+export async function makePipesCall(builder: RequestBuilder): Promise<unknown> {
+  const result = await builder.call();
+  if (!result) throw new Error("The request has no address");
+  if ("error" in result) throw result.error;
+  const error = memberOf(result.response, "error");
+  if (!isEmpty(error)) {
+    throw new AnsweredError(typeof error === "string" ? error : JSON.stringify(error));
+  }
+  return result.response;
+}
+
+export const pipesClientService = { createRequestBuilder, buildRequest, makePipesCall };

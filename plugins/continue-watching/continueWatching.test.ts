@@ -1,0 +1,177 @@
+import { pipesEndpoints } from "@sunvale/config/service/endpoints";
+import { startDemoService } from "@sunvale/demo/service";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { playerManager } from "../player/core/playerManager";
+import { Manager } from "./Manager";
+import { initializeConfig } from "./manifest";
+import { playerHook } from "./plugin";
+import { mergeLocalAndRemoteEntries } from "./remote";
+import { loadItemsFromStorage } from "./storage";
+
+const service = await startDemoService({ port: 0 });
+
+const CONFIG = { minimum_auto_resume_content_duration: 3, auto_resume_completion_threshold: 3 };
+const SYNC = {
+  ...CONFIG,
+  enable_server_sync: true,
+  user_identifier_storage_key: "kiteframe-login-flow.access_token",
+  synced_feed: { source: `${service.url}/lists/begun` },
+  server_sync_feed: { source: `${service.url}/lists/events` },
+};
+
+const film = (id: string, extensions: Record<string, unknown> = {}): FeedEntry => ({
+  id,
+  title: id,
+  extensions,
+});
+const watched = (id: string, resumeLastUpdate: unknown, more: object = {}) =>
+  film(id, { resumeTime: 20, progress: 0.5, resumeLastUpdate, ...more });
+
+beforeEach(() => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints: pipesEndpoints(service.url) });
+  service.requests.length = 0;
+  service.faults.length = 0;
+});
+
+test.each([
+  ["the newer record of a film", [watched("a", 5)], [watched("a", 9)], ["a@9"]],
+  [
+    "dates as texts too",
+    [watched("a", "2026-12-24T10:00:00Z")],
+    [watched("a", 9)],
+    ["a@2026-12-24T10:00:00Z"],
+  ],
+  ["what only one side knows", [watched("a", 5)], [watched("b", 9)], ["a@5", "b@9"]],
+  [
+    "no film that was watched to its end",
+    [watched("a", 5)],
+    [watched("a", 9, { resumeCompleted: true }), watched("b", 1, { resumeCompleted: true })],
+    [],
+  ],
+])("device and service together know %s", (_, local, remote, expected) => {
+  const merged = mergeLocalAndRemoteEntries(local, remote);
+  expect(merged.map(({ id, extensions }) => `${id}@${extensions?.resumeLastUpdate}`)).toEqual(
+    expected,
+  );
+});
+
+describe("in step with the service", () => {
+  const startDevice = async (token: string, config: object = SYNC) => {
+    installHost(createMemoryHost({ os: "android", isTV: true }));
+    await sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
+    const manager = new Manager();
+    manager.setConfiguration(initializeConfig(config), "en");
+    return manager;
+  };
+  const record = (id: string) =>
+    watched(id, Date.now(), {
+      remoteEventType: "com.kestova.video.progress.v1",
+      hearbeatSessionStartAt: 0,
+    });
+  const ids = (list: readonly FeedEntry[]) => list.map(({ id }) => id);
+
+  test("a film that was begun on one device is offered on the other until it was watched", async () => {
+    const first = await startDevice("gerda");
+    await first.setItem(record("the-lighthouse-shift"), "pause");
+    const second = await startDevice("gerda");
+    expect(ids(await second.getInitialState())).toEqual(["the-lighthouse-shift"]);
+    await second.removeItem(record("the-lighthouse-shift"));
+    await expect.poll(loadItemsFromStorage).toEqual([]);
+    expect(await (await startDevice("gerda")).getInitialState()).toEqual([]);
+  });
+
+  test("an event that fails loses the record, and the next one mends it", async () => {
+    const manager = await startDevice("hanna");
+    service.faults.push({ path: "/lists/events", answer: "error", times: 1 });
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    expect([manager.state, await loadItemsFromStorage()]).toEqual([[], []]);
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    expect(ids(await loadItemsFromStorage())).toEqual(["the-lighthouse-shift"]);
+  });
+
+  test("while the service is out of order, or has not answered, the device's list stands", async () => {
+    const manager = await startDevice("ida", CONFIG);
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    manager.setConfiguration(initializeConfig(SYNC), "en");
+    service.faults.push({ path: "/lists/begun", answer: "error", delay: 100 });
+    const loading = manager.getInitialState();
+    expect(await manager.resolveContext("ids")).toBe("the-lighthouse-shift");
+    expect(ids(await loading)).toEqual(["the-lighthouse-shift"]);
+  });
+});
+
+describe("a film that plays", () => {
+  const manager = Manager.getInstance();
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    manager.setConfiguration(initializeConfig(CONFIG), "en");
+    await manager.removeAllItems();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const begin = (entry: FeedEntry) => {
+    const proceed = vi.fn<(result: HookResult) => void>();
+    playerHook(entry, proceed, CONFIG);
+    playerManager.invokeHandler("load", { currentTime: 0, duration: 60 });
+    return proceed.mock.lastCall?.[0].payload as FeedEntry;
+  };
+  const playFrom = async (start: number, end: number, item = film("a")) => {
+    for (let currentTime = start; currentTime <= end; currentTime++) {
+      playerManager.invokeHandler("timeupdate", {
+        currentTime,
+        duration: 60,
+        seekableDuration: 60,
+        isLive: false,
+        item,
+      });
+    }
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  const close = () =>
+    playerManager.invokeHandler("player_did_close", { playerId: "a", item: film("a") });
+  const kept = () =>
+    manager.state.map(({ id, extensions }) => [id, Math.round(Number(extensions?.resumeTime))]);
+
+  test("goes on where it was left", async () => {
+    begin(film("a"));
+    await playFrom(1, 25);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([["a", 25]]);
+    expect(begin(film("a")).extensions?.resumeTime).toBeCloseTo(25);
+    close();
+  });
+
+  test("does not come back once it has ended, also not from a pause", async () => {
+    begin(film("a"));
+    await playFrom(1, 25);
+    playerManager.invokeHandler("pause");
+    await playFrom(58, 58);
+    playerManager.invokeHandler("ended");
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(kept()).toEqual([]);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([]);
+  });
+
+  test("is followed once, however often it was tried, and by its own events", async () => {
+    begin(film("a"));
+    begin(film("a"));
+    const save = vi.spyOn(manager, "setItem");
+    await playFrom(1, 40, film("b"));
+    expect(save).not.toHaveBeenCalled();
+    await playFrom(1, 12);
+    expect(save).toHaveBeenCalledTimes(1);
+    close();
+    save.mockRestore();
+  });
+});

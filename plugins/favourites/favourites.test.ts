@@ -1,0 +1,136 @@
+import { startDemoService } from "@sunvale/demo/service";
+import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
+import { beforeEach, expect, test, vi } from "vitest";
+import { FavouritesManager } from "./FavouritesManager";
+
+const service = await startDemoService({ port: 0 });
+
+const FILM = { id: "the-lighthouse-shift", title: "The Lighthouse Shift" };
+const OTHER = { id: 7, title: "Seven" };
+const TEXTS = { error_title: "Error", error_message: "Who are you?", cancel_message: "Cancel" };
+
+const SYNC = {
+  enable_server_sync: true,
+  user_identifier_storage_key: "kiteframe-login-flow.access_token",
+  user_token_storage_key: "kiteframe-login-flow.access_token",
+  server_sync_feed: { source: `${service.url}/lists/events` },
+  synced_feed: { source: `${service.url}/lists/favourites` },
+};
+
+let manager: FavouritesManager;
+let host: ReturnType<typeof createMemoryHost>;
+
+beforeEach(() => {
+  host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
+  createOrvoStore();
+  service.requests.length = 0;
+  service.faults.length = 0;
+  manager = new FavouritesManager();
+});
+
+const configure = (config: object) =>
+  manager.configure({ ...config }, TEXTS, {} as HookModalState, {} as Navigator);
+
+const signIn = (token: string) =>
+  sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
+
+/** Presses an entry's heart; gives the states that its button goes through. */
+async function press(entry: typeof FILM | typeof OTHER, times = 1) {
+  const states: EntryActionState["state"][] = [];
+  const updateState = ({ state }: EntryActionState) => void states.push(state);
+  const presses = Array.from({ length: times }, () => manager.invokeAction(entry, { updateState }));
+  await Promise.all(presses);
+  return states;
+}
+
+const ids = () => manager.resolveContext("ids");
+const storedIds = async () => (await getAllFavorites()).map(({ id }) => id);
+
+test("a heart shows the wish at once, and everybody hears of the change", async () => {
+  await configure({});
+  const heard = vi.fn();
+  manager.addDataSourceListener(heard);
+  expect(await press(FILM)).toEqual([1, 1]);
+  expect(heard.mock.calls).toMatchObject([[{ entry: FILM, entryState: { state: 1 } }]]);
+  await press(OTHER);
+  expect([await ids(), await storedIds()]).toEqual(["the-lighthouse-shift,7", [FILM.id, 7]]);
+  expect(manager.isInFavourites({ id: "7" })).toBe(false);
+  expect(await press(FILM)).toEqual([0, 0]);
+  expect(await storedIds()).toEqual([7]);
+});
+
+test.each(["android", "tvos"] as const)("a double press does one thing, on %s", async (os) => {
+  host = createMemoryHost({ os, isTV: true });
+  installHost(host);
+  await configure({});
+  await manager.initializeState();
+  expect((await press(FILM, 2)).at(-1)).toBe(1);
+  expect(await ids()).toBe(FILM.id);
+  expect(await storedIds()).toEqual(os === "tvos" ? [] : [FILM.id]);
+});
+
+test("the service hears of each change, and its list comes back on another device", async () => {
+  await signIn("anna");
+  await configure(SYNC);
+  await press(FILM);
+  const [event] = service.requests.filter(({ path }) => path === "/lists/events");
+  expect(event?.body).toMatchObject({
+    specversion: "1.0",
+    data: { userIdentifier: "anna", entryId: FILM.id },
+    source: expect.stringMatching(/^sunvale:\/\/com\.sunvale\.tv\/versions\//),
+    type: "com.kestova.favorites.added.v1",
+  });
+  expect(event?.body).not.toHaveProperty("subject");
+});
+
+test("a change that the service refuses stays on the device, and the next press takes it back", async () => {
+  await signIn("berta");
+  await configure(SYNC);
+  service.faults.push({ path: "/lists/events", answer: "error", times: 1 });
+  expect(await press(FILM)).toEqual([1, 0]);
+  expect(await storedIds()).toEqual([FILM.id]);
+  expect(await press(FILM)).toEqual([1, 1]);
+  expect(await press(FILM)).toEqual([0, 0]);
+  expect(await storedIds()).toEqual([]);
+});
+
+test("without the service the device's list is shown, in the first start as in a later load", async () => {
+  await configure({});
+  await press(FILM);
+  manager = new FavouritesManager();
+  await signIn("clara");
+  await configure(SYNC);
+  service.faults.push({ path: "/lists/", answer: "error" });
+  await manager.initializeState();
+  expect(await ids()).toBe(FILM.id);
+  await manager.initializeState();
+  expect(await ids()).toBe(FILM.id);
+});
+
+test("whoever is not signed in is told so, and nothing is added", async () => {
+  await configure(SYNC);
+  expect(await press(FILM)).toEqual([1, 0]);
+  expect(host.alerts).toMatchObject([{ title: "Error", message: "Who are you?" }]);
+  expect(await storedIds()).toEqual([]);
+});
+
+test("another viewer's list is read once, when the sign-in has come to rest", async () => {
+  await signIn("dora");
+  await configure(SYNC);
+  await configure(SYNC);
+  await signIn("emil");
+  await signIn("fritz");
+  expect(manager.userId).toBe("fritz");
+  const reads = () => service.requests.filter(({ path }) => path === "/lists/favourites").length;
+  await expect.poll(reads).toBe(1);
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(reads()).toBe(1);
+});

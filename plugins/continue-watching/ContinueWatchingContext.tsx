@@ -53,7 +53,7 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
     () => ({
       state,
       async getInitialState() {
-        setState(await manager.getInitialState());
+        setState(await manager.start());
         return true;
       },
       async setItem(entry) {

@@ -1,9 +1,10 @@
+import { within } from "@sunvale/foundation/events/timeLimit";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
-import { getStorageData } from "../shared/sync/places";
+import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
   logger,
@@ -70,6 +71,7 @@ export class Manager {
 
   setConfiguration(config: ContinueWatchingConfig, languageCode: string): void {
     this.config = config;
+    this.loading = undefined;
     this.localizations = Object(
       memberOf(config.localizations, languageCode) ?? defaultLocalizations,
     );
@@ -249,9 +251,13 @@ export class Manager {
     for (const listener of this.listeners) listener();
   };
 
-  /** Feeds may ask which films were begun. The service's own list asks too: then what is known has to do. */
+  /** The first reading, which several may wait for. */
+  readonly start = (): Promise<List> => this.loading ?? this.getInitialState();
+
+  /** Feeds may ask which films were begun. They wait a moment for the service, then what is known has to do. */
   readonly resolveContext = async (key: string): Promise<string | null> => {
-    await (this.ready || this.loading ? this.remember() : this.getInitialState());
+    if (!this.ready) await within(PATIENCE, this.start()).catch(() => {});
+    await this.remember();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };
 

@@ -1,4 +1,5 @@
 import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -15,7 +16,7 @@ import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
-import { getStorageData, type StoragePlace } from "../shared/sync/places";
+import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { logger } from "./logger";
 import {
   type FavouritesConfig,
@@ -155,9 +156,12 @@ export class FavouritesManager {
     }
   }
 
-  /** Feeds may ask for the ids. The service's own list may, too: it cannot wait for itself. */
+  /** Feeds may ask for the ids. They wait a moment for the service, then what the device knows has to do. */
   readonly resolveContext = async (key: string): Promise<string | null> => {
-    if (!this.isInitialized && !this.loading) await this.initializeState();
+    if (!this.isInitialized) {
+      await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
+    }
+    if (!this.isInitialized) await this.takeStoredList();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };
 

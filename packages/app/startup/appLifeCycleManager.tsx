@@ -1,4 +1,5 @@
 import { sendLaunchEvent } from "@sunvale/foundation/analytics/launch";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { KITEFRAME_EVENTS, type sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
@@ -18,7 +19,6 @@ import { requestHomeFeeds } from "./homeFeeds";
 import { networkStatusReady } from "./networkStatusReady";
 import { getRemoteContextData } from "./runtimeConfiguration";
 import { updateSessionNumber } from "./sessionNumber";
-import { within } from "./timeLimit";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
 

@@ -5,6 +5,7 @@ import type {
   PluginConfigurationRecord,
 } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
@@ -20,7 +21,6 @@ import {
   remapAssetPath,
   type SavedFiles,
 } from "./imageAssets";
-import { within } from "./timeLimit";
 
 const logger = coreAppLogger.addSubsystem("AssetCache");
 const INDEX_KEY = "APP_ASSETS_CACHE_DATA_KEY";

@@ -1,9 +1,9 @@
 import type { RemoteConfigurations } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { fetchFileOnce } from "./configurationParts";
-import { within } from "./timeLimit";
 
 /** Short enough for the rest of the configuration to be loaded without the texts. */
 const TEXTS_TIMEOUT = 10_000;

@@ -1,8 +1,8 @@
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { logger } from "@sunvale/foundation/logging/loggers";
 import { isConnectionInfoReady, type NetworkState } from "@sunvale/foundation/network/connection";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
-import { within } from "./timeLimit";
 
 /** Without a report, the app starts as if it were online. */
 const READY_TIMEOUT = 5000;

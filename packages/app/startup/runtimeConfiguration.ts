@@ -1,6 +1,7 @@
 import type { AppLayout, CellStyles, RuntimeConfigurationUrls } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -26,7 +27,6 @@ import {
 } from "./configurationParts";
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
 import { requestTexts, withLocalizationTexts } from "./localizationTexts";
-import { within } from "./timeLimit";
 
 /** The viewer waits for this load: after that long, the copy that ships serves. */
 const LOAD_TIMEOUT = 30_000;

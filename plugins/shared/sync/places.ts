@@ -1,6 +1,9 @@
 import type { AppData } from "@sunvale/foundation/store/model";
 import { isWeb } from "@sunvale/host/platform";
 
+/** Milliseconds that a screen's feed waits for a list of the viewer, which the service may keep for itself. */
+export const PATIENCE = 1000;
+
 /** Where a value lies in the app's stores; without a namespace, among what the host tells of the app. */
 export interface StoragePlace {
   key: string;

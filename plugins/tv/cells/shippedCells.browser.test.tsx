@@ -69,7 +69,7 @@ test.each([
   ["row", 1700],
   ["hero", 1740],
 ] as const)(
-  "a %s keeps its texts inside, and answers the focus with its ring alone",
+  "a %s keeps its texts inside, and answers the focus with its ring alone, or with its buttons",
   async (name, width) => {
     installHost(createMemoryHost({ os: "android", isTV: true }));
     const Cell = buildCell(name, width);
@@ -88,7 +88,7 @@ test.each([
     const changes = observer.takeRecords();
     expect(changes.every(({ type }) => type === "attributes")).toBe(true);
     expect(new Set(changes.map(({ target }) => target)).size).toBeLessThanOrEqual(2);
-    expect(hasRing(container)).toBe(true);
+    expect(hasRing(container)).toBe(name !== "hero");
   },
 );
 

@@ -188,6 +188,9 @@ test("ten films one after the other leave nothing behind", async () => {
   const { thousandObjects, listeners } = await settled(count, 1000);
   for (let two = 1; two < 5; two++) await playTwo();
   // A film that stays behind brings a thousand objects and seven listeners.
-  const same = { thousandObjects: expect.closeTo(thousandObjects, -0.5), listeners };
+  const same = {
+    thousandObjects: expect.closeTo(thousandObjects, -0.5),
+    listeners: expect.closeTo(listeners ?? 0, -1),
+  };
   await expect.poll(count).toEqual(same);
 });

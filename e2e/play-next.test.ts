@@ -24,7 +24,11 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
   };
   service.requests.length = 0;
   service.faults.push(...faults);
-  onTestFinished(() => void service.faults.splice(0));
+  onTestFinished(async () => {
+    service.faults.splice(0);
+    // One episode would follow the other for ever.
+    await page.close();
+  });
   await press("Enter");
   await plays();
   return {

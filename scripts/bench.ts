@@ -10,6 +10,7 @@ import {
 } from "../bench/measure";
 import { measureCountdown, measureFilms, measureFirstFilm } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
+import type { measureSignedInCheck } from "../bench/signIn";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
 import { buildPage, startBuiltPage, withModule } from "./server";
@@ -90,8 +91,16 @@ export async function run([wanted = ""]: string[]) {
       typeof import("../bench/feeds"),
       ReturnType<typeof measureFeedRequests>
     >("/bench/feeds.ts", ({ measureFeedRequests }) => measureFeedRequests());
+    const signedIn = await withModule<
+      typeof import("../bench/signIn"),
+      ReturnType<typeof measureSignedInCheck>
+    >("/bench/signIn.ts", ({ measureSignedInCheck }) => measureSignedInCheck());
+    const work = ({ storageCalls, milliseconds }: { storageCalls: number; milliseconds: number }) =>
+      `${storageCalls} storage calls, ${ms(milliseconds)}`;
     printTable("Work", [
-      [`${feeds} feeds of one screen`, `${storageCalls} storage calls, ${ms(milliseconds)}`],
+      [`${feeds} feeds of one screen`, work({ storageCalls, milliseconds })],
+      ["The check of who is signed in, before a first film", work(signedIn.first)],
+      ["... before later films", work(signedIn.later)],
       ["1,000 entries built in two states", ms(building)],
       ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
       ["Scripts arrived to store loaded", ms(await measureStart(browser, pages[0]?.url ?? ""))],

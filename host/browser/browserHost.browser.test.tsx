@@ -48,6 +48,10 @@ test("a reload keeps what is stored, but no secrets", async () => {
   await before.localStorage.setKeychainItem?.("token", "s3cret", "viewer");
   expect(heard.mock.calls).toEqual([[{ key: "plan", namespace: "viewer", value: "gold" }]]);
 
+  const signIn = "kiteframe-login-flow";
+  await before.localStorage.setItem("access_token", "s3cret", signIn);
+  expect(await before.localStorage.getAllItems(signIn)).toEqual({ access_token: "s3cret" });
+
   const after = openPage("?device=ios&language=he");
   expect(await after.localStorage.getAllItems("viewer")).toEqual({ plan: "gold" });
   expect(await after.sessionStorage.getItem("visits", "viewer")).toBe("2");

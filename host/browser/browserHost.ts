@@ -16,6 +16,7 @@ import { network } from "./network";
 import { followOrientation } from "./orientation";
 import { createPageArea } from "./pageArea";
 import { setReadingDirection } from "./readingSides";
+import { withoutSignIns } from "./signIns";
 import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
@@ -45,6 +46,9 @@ export function createBrowserHost(): Host {
   const language = parameters.get("language") ?? navigator.language;
   const link = parameters.get("link");
   const { localStorage: pageStorage } = window;
+  const kept = createPageArea(pageStorage);
+  // An app that is installed on a television has its storage to itself.
+  const isTelevisionsOwn = ["samsung_tv", "lg_tv"].includes(build.VITE_DEVICE);
   const values: Record<string, string> = {
     ...describeApp({ identity, uuid: findDeviceId(pageStorage), language }),
     deviceWidth: String(window.screen.width),
@@ -75,7 +79,7 @@ export function createBrowserHost(): Host {
         if (name === "allowedOrientationsForScreen") allowOrientation(payload.orientation);
       },
     },
-    localStorage: createItemStorage(createPageArea(pageStorage)),
+    localStorage: createItemStorage(isTelevisionsOwn ? kept : withoutSignIns(kept)),
     sessionStorage: createItemStorage(session),
     events: deliverLinks(events, familyOf(identity) === "web" ? link : null),
     backHandlers: createBackHandlers(),

@@ -1,5 +1,5 @@
 import { type ReactNode, useSyncExternalStore } from "react";
-import { AppRegistry } from "react-native";
+import { AppRegistry, I18nManager } from "react-native";
 import { PROPERTIES_STANDARD } from "react-native-web/dist/exports/StyleSheet/preprocess.js";
 import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
 import type { ReadingDirection } from "../contract";
@@ -32,6 +32,8 @@ const readDirection = (): ReadingDirection => (document.dir === "rtl" ? "rtl" : 
 /** Lays out the page, and everything the app draws in it, from this side. */
 export function setReadingDirection(direction: ReadingDirection): void {
   document.dir = direction;
+  // Components made for devices, such as sliders, ask here.
+  Object.assign(I18nManager, { isRTL: direction === "rtl" });
   changes.send(direction);
 }
 

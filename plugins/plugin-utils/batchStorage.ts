@@ -21,7 +21,9 @@ export async function batchSaveToLocalStorage(
   if (!values || isEmpty(values)) return false;
   for (const [namespace, items] of Object.entries(values)) {
     for (const [key, value] of Object.entries(items)) {
-      if (!isEmpty(value)) await localStorage.setItem(key, value, namespace);
+      if (isEmpty(value)) continue;
+      const isStored = await localStorage.setItem(key, value, namespace);
+      if (!isStored) throw new Error(`The device did not store "${namespace}.${key}"`);
     }
   }
 }

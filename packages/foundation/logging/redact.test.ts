@@ -53,6 +53,19 @@ test.each<[name: string, value: unknown, expected: unknown]>([
   ],
   ["an address as a name", { "/feed?ctx=s3cret": 1 }, { "/feed?ctx=***": 1 }],
   ["a line", "password: s3cret", "password: ***"],
+  [
+    "what a sign-in answers",
+    {
+      user_code: "WDJB-MJHT",
+      verification_uri_complete: "https://host/pair/WDJB-MJHT",
+      claims: { sub: 5, email: "viewer@host", scope: "films" },
+    },
+    {
+      user_code: "***",
+      verification_uri_complete: "***",
+      claims: { sub: "***", email: "***", scope: "films" },
+    },
+  ],
 ])("masks %s", (_name, value, expected) => {
   expect(redact(value)).toEqual(expected);
 });

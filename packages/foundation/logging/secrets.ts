@@ -1,8 +1,8 @@
 export const MASK = "***";
 
 const SECRET_PARTS =
-  /token|authorization|passw|secret|userid|username|jwt|cookie|apikey|devicecode|credential/;
-const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "pwd"]);
+  /token|authorization|passw|secret|userid|username|email|jwt|cookie|apikey|devicecode|usercode|uricomplete|credential/;
+const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "pwd", "sub"]);
 
 /** Whether a value of this name lets somebody sign in, or tells who the viewer is. */
 export function isSecretName(name: string): boolean {

@@ -13,6 +13,12 @@ export interface ControlsPlayerState {
   isPaused: boolean;
 }
 
+/** These figures change several times a second, so only who shows one of them is drawn again (`usePlayerState`). */
+export interface PlayerStateSource {
+  get: () => ControlsPlayerState;
+  subscribe: (listener: () => void) => () => void;
+}
+
 /** A film that is neither docked nor inline fills the screen. */
 export interface ControlsLayoutState {
   inline: boolean;
@@ -22,7 +28,10 @@ export interface ControlsLayoutState {
 
 /** What every control is drawn with. */
 export interface ControlProps {
-  /** The configured value of a key, or null. */
+  /**
+   * The configured value of a key, or null. Of `liveSeekingEnabled` it tells whether the playing stream lets itself be
+   * sought now. It is another function only when one of its answers has changed.
+   */
   value: (key: string) => unknown;
   /** Controls that are hidden still take touches, which only bring them back. */
   visible: boolean;
@@ -35,7 +44,7 @@ export interface LayoutProps
   extends ControlProps,
     Pick<TransportControlsProps, "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions"> {
   layoutState: ControlsLayoutState;
-  playerState: ControlsPlayerState;
+  playerState: PlayerStateSource;
   playerContent: FeedEntry;
   languageData: TracksState | null;
   /** The identifiers of at most two action plugins. */

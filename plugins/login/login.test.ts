@@ -1,0 +1,130 @@
+import { setImmediate } from "node:timers/promises";
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { setAppReady } from "@sunvale/foundation/store/appState";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { getHost, installHost } from "@sunvale/host/current";
+import { afterEach, expect, test, vi } from "vitest";
+import { backgroundRefresh, runInBackground } from "./background";
+import { getLoginProtocol } from "./protocol";
+import { refusal, signIn, startTelevision } from "./testing/signIn";
+
+afterEach(() => vi.unstubAllGlobals());
+
+const NAMESPACE = "kiteframe-login-flow";
+const MIRROR = "orvo_login_plugin_oauth_tv_2_0";
+const RENEWED = { access_token: "second", refresh_token: "b", expires_in: 3600 };
+const parameters = { auth_provider: "oauth2" };
+
+test("tokens are renewed once, however many ask, and only when their time is over", async () => {
+  const { answer, requests } = startTelevision();
+  await signIn();
+  answer("refresh", RENEWED);
+  const protocols = await Promise.all([1, 2, 3].map(() => getLoginProtocol(parameters)));
+  expect(await Promise.all(protocols.map(({ refresh }) => refresh()))).toEqual([true, true, true]);
+  await protocols[0]?.refresh();
+  const body = { grant_type: "refresh_token", refresh_token: "a", client_id: "sunvale-tv" };
+  expect(requests).toEqual([{ name: "refresh", body }]);
+  expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+});
+
+test.each<[string, Response | object, boolean]>([
+  ["refuses", refusal("invalid_grant"), false],
+  ["refuses in an answer like any other", { error: "invalid_grant" }, false],
+  ["refuses without a word", new Response("", { status: 401 }), false],
+  ["is in trouble", refusal("server_error", 503), true],
+  ["is busy", { error: "temporarily_unavailable" }, true],
+  ["cannot be reached", new TypeError("Failed to fetch"), true],
+])("a server that %s: who stays signed in", async (_, reply, isStillSignedIn) => {
+  const { answer, requests } = startTelevision();
+  await signIn();
+  answer("refresh", reply);
+  const protocol = await getLoginProtocol(parameters);
+  const outcomes = await Promise.allSettled([protocol.refresh(), protocol.refresh()]);
+  expect(outcomes.map(({ status }) => status)).toEqual(["rejected", "rejected"]);
+  expect(await protocol.isLoggedIn()).toBe(isStillSignedIn);
+  const names = requests.map(({ name }) => name);
+  expect(names).toEqual(isStillSignedIn ? ["refresh"] : ["refresh", "logout"]);
+});
+
+test("a sign-in counts for its own provider only", async () => {
+  startTelevision();
+  const early = await getLoginProtocol(parameters);
+  expect([await early.isLoggedIn(), early.canDeleteAccount()]).toEqual([false, false]);
+  await signIn();
+  expect(await early.isLoggedIn()).toBe(true);
+  const other = await getLoginProtocol({ auth_provider: "adobe_primetime" });
+  expect(await other.isLoggedIn()).toBe(false);
+});
+
+test("who comes back to the app has their tokens renewed as the fresh configuration says", async () => {
+  const { requests } = startTelevision();
+  await signIn();
+  const store = createOrvoStore();
+  const refreshing = backgroundRefresh();
+  // Everything that does not wait has run after that.
+  await setImmediate();
+  expect(requests).toEqual([]);
+  loadAppContextData(store.dispatch, {
+    pipesEndpoints: {
+      endpoints: {
+        "https://accounts.example/refresh": {
+          method: "post",
+          context_obj: [{ key: "sunvale.key", type: "bodyParam", mapper: "api" }],
+        },
+      },
+    },
+  });
+  await localStorage.setItem("key", "tv", "sunvale");
+  store.dispatch(setAppReady());
+  await refreshing;
+  expect(requests[0]).toMatchObject({ name: "refresh", body: { refresh_token: "a", api: "tv" } });
+});
+
+test("a viewer of an earlier version stays signed in, whatever fails, until they sign out", async () => {
+  const { host } = startTelevision();
+  const legacy = {
+    access_token: "old",
+    id_token: "old-id",
+    end_point_data: { clientId: "sunvale-tv" },
+    auth_provider: "oauth2",
+    user_code: "WDJB",
+  };
+  for (const [key, value] of Object.entries(legacy)) await localStorage.setItem(key, value, MIRROR);
+
+  const setItem = async () => Promise.reject(new Error("disk full"));
+  installHost({ ...getHost(), localStorage: { ...host.localStorage, setItem } });
+  await expect(getLoginProtocol(parameters)).rejects.toThrow("disk full");
+  expect(await localStorage.getItem("access_token", MIRROR)).toBe("old");
+  installHost(host);
+
+  const protocol = await getLoginProtocol(parameters);
+  expect(await protocol.isLoggedIn()).toBe(true);
+  expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("old");
+  expect(await localStorage.getItem("user_code", MIRROR)).toBeNull();
+  await localStorage.setItem("theme", "dark", NAMESPACE);
+  await protocol.logout();
+  expect(await localStorage.getAllItems(MIRROR)).toEqual({});
+  expect(await localStorage.getAllItems(NAMESPACE)).toEqual({ theme: "dark" });
+});
+
+const FILM = { id: "film", extensions: { requires_authentication: true } };
+const SCREEN = { screen_id: "sign-in", data: parameters };
+
+test.each<[string, { isSignedIn: boolean; screen?: object; refused?: boolean }, string]>([
+  ["who is signed in goes on", { isSignedIn: true }, "opens"],
+  ["who is not is asked to sign in", { isSignedIn: false }, "asks"],
+  ["whom the server refuses is asked again", { isSignedIn: true, refused: true }, "asks"],
+  ["a screen without a provider asks", { isSignedIn: true, screen: { data: {} } }, "asks"],
+  ["a screen without data asks", { isSignedIn: true, screen: {} }, "asks"],
+])("before a film: %s", async (_, { isSignedIn, screen = SCREEN, refused }, expected) => {
+  const { answer } = startTelevision();
+  if (isSignedIn) await signIn();
+  answer("refresh", refused ? refusal("invalid_grant") : RENEWED);
+  const outcome = await new Promise((resolve) => {
+    const callback = ({ success, payload }: { success: boolean; payload?: unknown }) =>
+      resolve(success && payload === FILM && "opens");
+    runInBackground(FILM, callback, screen, () => resolve("asks"));
+  });
+  expect(outcome).toBe(expected);
+});

@@ -1,0 +1,143 @@
+import { addSink, removeSink } from "@sunvale/foundation/logging/glintCore";
+import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { afterEach, expect, test, vi } from "vitest";
+import { describeError } from "../../plugin-utils/failures";
+import { getLoginProtocol } from "../protocol";
+import { createModel, refusal, signedToken, startTelevision } from "../testing/signIn";
+import { getDevicePin, getDeviceToken, logout, refreshToken } from "./service";
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const NAMESPACES = ["kiteframe-login-flow", "orvo_login_plugin_oauth_tv_2_0", "offers"];
+const stored = () => Promise.all(NAMESPACES.map((name) => localStorage.getAllItems(name)));
+
+test("a viewer signs in with a code, and out again, and nothing of it is logged or left", async () => {
+  const logged: unknown[] = [];
+  addSink("test", (record) => logged.push(record));
+  const { answer, requests } = startTelevision();
+  const model = await createModel({ scopes: "films, profile ,email" });
+  const { deviceId } = model;
+  const access_token = signedToken({ sub: "viewer-7", user_id: "viewer-7" });
+
+  answer("device", { device_code: "dev1ce", user_code: "WDJB-MJHT", interval: 5 });
+  expect(await getDevicePin(model)).toMatchObject({ user_code: "WDJB-MJHT" });
+  const pending = "authorization_pending";
+  const storage_keys = { offers: { plan: "gold" } };
+  const tokens = { access_token, refresh_token: "r3fresh", expires_in: 3600 };
+  answer(
+    "token",
+    refusal(pending),
+    { error: pending },
+    { ...tokens, extensions: { storage_keys } },
+  );
+  for (const status of [400, undefined]) {
+    const failure = await getDeviceToken(model, "dev1ce").catch(describeError);
+    expect(failure).toMatchObject({ code: pending, ...(status && { status }) });
+  }
+  expect(await getDeviceToken(model, "dev1ce")).toBe(access_token);
+
+  expect(requests.map(({ body }) => body)).toMatchObject([
+    { deviceId, client_id: "sunvale-tv", scope: "films profile email" },
+    ...Array(3).fill({
+      grant_type: "urn:ietf:params:oauth:grant-type:device_code",
+      device_code: "dev1ce",
+      client_id: "sunvale-tv",
+    }),
+  ]);
+  const [login, mirror, offers] = await stored();
+  const known = { access_token, user_id: "viewer-7", deviceId, auth_provider: "oauth2" };
+  expect(login).toMatchObject(known);
+  expect(login).not.toHaveProperty("device_code");
+  expect(mirror).toMatchObject({ ...known, overrided_namespace: "kiteframe-login-flow" });
+  expect(offers).toEqual({ plan: "gold" });
+
+  requests.length = 0;
+  await logout(model);
+  expect(requests).toEqual([
+    {
+      name: "logout",
+      body: {
+        access_token,
+        token: access_token,
+        token_type_hint: "access_token",
+        client_id: "sunvale-tv",
+      },
+    },
+  ]);
+  expect(await stored()).toEqual([{}, {}, {}]);
+  const token = "kiteframe-login-flow.access_token";
+  expect(await ContextKeysManager.instance.getKey(token)).toBeNull();
+
+  removeSink("test");
+  expect(logged.length).toBeGreaterThan(20);
+  expect(JSON.stringify(logged)).not.toMatch(/e30|dev1ce|WDJB|r3fresh|viewer-7/);
+});
+
+const NOW = 1_800_000_000;
+
+test.each([
+  ["by its own end", signedToken({ exp: NOW + 600 }), 3600, 600],
+  ["by its lifetime, also as a text", signedToken({ exp: NOW + 9000 }), "3600", 3600],
+  ["by its lifetime when it says nothing", "opaque", 3600, 3600],
+])("a token is to be renewed %s", async (_, access_token, expires_in, seconds) => {
+  vi.useFakeTimers({ toFake: ["Date"], now: NOW * 1000 });
+  const { answer } = startTelevision();
+  const model = await createModel();
+  answer("token", { access_token, refresh_token: "a", expires_in });
+  await getDeviceToken(model, "code");
+  const { refresh_date_unix_timestamp } = await model.getRefreshData();
+  expect(Number(refresh_date_unix_timestamp)).toBe(NOW + seconds);
+});
+
+test("tokens without a lifetime are refused, and those that are stored stay", async () => {
+  const { answer } = startTelevision();
+  const model = await createModel();
+  answer("token", { access_token: "first", refresh_token: "a", expires_in: 1 });
+  await getDeviceToken(model, "code");
+  answer("refresh", { access_token: "second" }, { access_token: "third", expires_in: 1 });
+  await expect(refreshToken(model)).rejects.toThrow(
+    "Invalid delta value, got: undefined, expected number",
+  );
+  expect(await model.getAccessToken()).toBe("first");
+  // A server may leave the refresh token as it is.
+  await refreshToken(model);
+  expect(await model.getRefreshData()).toMatchObject({ refresh_token: "a" });
+  expect(await model.getAccessToken()).toBe("third");
+});
+
+test("an answer that comes after the viewer has signed out does not sign them in again", async () => {
+  const { answer, requests } = startTelevision();
+  const model = await createModel();
+  answer("token", { access_token: "first", refresh_token: "a", expires_in: 1 });
+  await getDeviceToken(model, "code");
+  answer("refresh", { access_token: "second", refresh_token: "b", expires_in: 1 });
+  await Promise.all([refreshToken(model), logout(model), refreshToken(model)]);
+  expect(await stored()).toEqual([{}, {}, {}]);
+  expect(requests.map(({ name }) => name)).toEqual(["token", "refresh", "logout"]);
+  expect(requests.at(-1)?.body).toMatchObject({ token: "second" });
+});
+
+test("an account is deleted where that is possible, and the device forgets it even if the server fails", async () => {
+  const { answer, requests } = startTelevision();
+  const signIn = async (url?: string) => {
+    answer("token", { access_token: "first", expires_in: 1 });
+    await getDeviceToken(await createModel({ deleteAccount: url }), "code");
+    requests.length = 0;
+    return getLoginProtocol({ auth_provider: "oauth2" });
+  };
+  const lasting = await signIn();
+  expect(lasting.canDeleteAccount()).toBe(false);
+  await lasting.deleteAccount();
+  expect([requests, await lasting.isLoggedIn()]).toEqual([[], true]);
+
+  const protocol = await signIn("https://accounts.example/delete");
+  expect(protocol.canDeleteAccount()).toBe(true);
+  answer("delete", refusal("server_error", 500));
+  await expect(protocol.deleteAccount()).rejects.toThrow("500");
+  expect(requests).toEqual([{ name: "delete", body: {} }]);
+  expect(await stored()).toEqual([{}, {}, {}]);
+});

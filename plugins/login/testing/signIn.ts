@@ -1,0 +1,74 @@
+import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { setAppReady } from "@sunvale/foundation/store/appState";
+import { to64 } from "@sunvale/foundation/values/base64";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { vi } from "vitest";
+import { nowInSeconds } from "../../plugin-utils/tokenTime";
+import { loginFlowNamespaceFallback } from "../authDataKeys";
+import { OAuthDataModel } from "../oauth/dataModel";
+import { EndPointData } from "../oauth/endPointData";
+
+type Answer = object | Response | Error;
+
+const SERVER = "https://accounts.example";
+const sourceOf = (name: string) => ({ source: `${SERVER}/${name}` });
+
+export const signedToken = (claims: object) => `e30.${to64(JSON.stringify(claims))}.c2ln`;
+
+export const refusal = (error: string, status = 400) => Response.json({ error }, { status });
+
+/** A television that has just started, before an authorization server that says what it is told to. */
+export function startTelevision() {
+  const host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
+  const store = createOrvoStore();
+  store.dispatch(setAppReady());
+
+  const answers: Record<string, Answer[]> = {};
+  const requests: { name: string; body: unknown }[] = [];
+  vi.stubGlobal("fetch", async (url: string, { body }: { body: string }) => {
+    const name = url.slice(SERVER.length + 1);
+    requests.push({ name, body: JSON.parse(body) });
+    const answer = answers[name]?.shift() ?? {};
+    if (answer instanceof Error) throw answer;
+    return answer instanceof Response ? answer : Response.json(answer);
+  });
+
+  return {
+    host,
+    store,
+    requests,
+    /** What the server says next under a name; an empty record once it has said everything. */
+    answer: (name: string, ...next: Answer[]) => {
+      answers[name] = next;
+    },
+  };
+}
+
+export const createModel = (changes: { deleteAccount?: string; scopes?: string } = {}) =>
+  OAuthDataModel.dataModelWithData({
+    endPointData: new EndPointData(
+      sourceOf("device"),
+      sourceOf("token"),
+      sourceOf("refresh"),
+      sourceOf("logout"),
+      { source: changes.deleteAccount },
+      "sunvale-tv",
+      changes.scopes,
+    ),
+    namespace: loginFlowNamespaceFallback,
+    payload: { id: "film" },
+    river: { id: "sign-in", type: "login", data: { auth_provider: "oauth2" } },
+  });
+
+/** The tokens of a viewer, which must be renewed from now on. */
+export async function signIn(lifetime = -1) {
+  const model = await createModel();
+  await model.saveLoginData({
+    access_token: "first",
+    refresh_token: "a",
+    refresh_date_unix_timestamp: nowInSeconds() + lifetime,
+  });
+  return model;
+}

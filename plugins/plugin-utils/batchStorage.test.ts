@@ -1,0 +1,49 @@
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { beforeEach, expect, test } from "vitest";
+import {
+  batchRemoveOwnedNamespaceKeys,
+  batchRemoveOwnedValues,
+  batchSaveOwnedNamespaceValues,
+  batchSaveOwnedValues,
+  batchSaveToLocalStorage,
+} from "./batchStorage";
+
+beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
+
+const ownershipNamespace = "login";
+const readOwned = () => localStorage.getItem("owned_keys", ownershipNamespace);
+
+test("what was saved together is removed together, and nothing else", async () => {
+  await localStorage.setItem("theme", "dark", "offers");
+  await batchSaveOwnedValues({
+    storageValues: { login: { x: 1, y: "" }, offers: { plan: false } },
+    ownershipNamespace,
+  });
+  await batchSaveOwnedValues({ storageValues: { login: { z: 2, x: 3 } }, ownershipNamespace });
+  expect(await readOwned()).toEqual({ login: ["x", "y", "z"], offers: ["plan"] });
+  expect(await localStorage.getItem("y", "login")).toBeNull();
+  expect(await localStorage.getItem("plan", "offers")).toBe(false);
+
+  await batchRemoveOwnedValues({ storageValues: { offers: ["plan"] }, ownershipNamespace });
+  expect(await readOwned()).toEqual({ login: ["x", "y", "z"] });
+  await batchRemoveOwnedNamespaceKeys({ ownershipNamespace });
+  expect(await localStorage.getAllItems("login")).toEqual({});
+  expect(await localStorage.getAllItems("offers")).toEqual({ theme: "dark" });
+});
+
+test("no key is lost when several are saved at the same time", async () => {
+  const save = (key: string) =>
+    batchSaveOwnedValues({ storageValues: { login: { [key]: 1 } }, ownershipNamespace });
+  await Promise.all(["a", "b", "c"].map(save));
+  expect(await readOwned()).toEqual({ login: ["a", "b", "c"] });
+});
+
+test("without a namespace the default one serves, also after its record got broken", async () => {
+  await localStorage.setItem("owned_keys", "{broken");
+  await batchSaveOwnedNamespaceValues({ dataForNamespaces: { a: 1 } });
+  await batchSaveOwnedNamespaceValues({ dataForNamespaces: { b: 1 } });
+  expect(await localStorage.getItem("owned_keys")).toEqual({ "kestova.v2": ["a", "b"] });
+  expect(await batchSaveToLocalStorage({})).toBe(false);
+});

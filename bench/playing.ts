@@ -18,7 +18,9 @@ declare global {
 
 const ROUNDS = 5;
 const FILMS = 10;
-const TIME_UPDATES = 20;
+/** As many as come before the controls hide. */
+const TIME_UPDATES = 12;
+const CONTROLS = "[data-testid$=transport-controls]";
 
 /** Milliseconds from Enter to the moving picture of the first film, for a viewer who has rested as long on it. */
 export async function measureFirstFilm(browser: Browser, subject: Subject, rest: number) {
@@ -36,7 +38,7 @@ export async function measureFirstFilm(browser: Browser, subject: Subject, rest:
 export async function measureFilms(browser: Browser, subject: Subject) {
   const open = await openFilms(browser, subject);
   await playFilm(open);
-  const drawn = await countDrawn(open);
+  const controls = await measureControls(open);
   await leaveFilm(open);
   const afterOne = await measureMemory(open);
   const times: number[] = [];
@@ -46,7 +48,7 @@ export async function measureFilms(browser: Browser, subject: Subject) {
   }
   const afterAll = await measureMemory(open);
   await open.close();
-  return { next: median(times), drawn, afterOne, afterAll, scriptBytes: open.scriptBytes };
+  return { next: median(times), controls, afterOne, afterAll, scriptBytes: open.scriptBytes };
 }
 
 /** On the first film. The keys on the way keep the app from loading ahead. */
@@ -77,9 +79,31 @@ async function leaveFilm(open: OpenPage): Promise<void> {
   await press(open, "ArrowRight");
 }
 
+/** What a film costs while its controls are hidden and shown, and how soon a key brings them. */
+async function measureControls(open: OpenPage) {
+  const { page } = open;
+  const controls = page.locator(CONTROLS);
+  await controls.waitFor({ state: "detached" });
+  const hidden = await countDrawn(open);
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    times.push(...(await press(open, "ArrowUp")));
+    // A click hides them at once.
+    await page.mouse.click(900, 300);
+    await controls.waitFor({ state: "detached" });
+    await wait(500);
+  }
+  await press(open, "ArrowUp");
+  return { hidden, shown: await countDrawn(open), firstFrame: median(times) };
+}
+
 /** What React draws for each time that the playing film tells. */
 async function countDrawn({ page }: OpenPage) {
-  await wait(2000);
+  // A film that ends meanwhile tells no more times.
+  await page.locator("video").evaluate((film: HTMLVideoElement) => {
+    film.currentTime = 0;
+  });
+  await wait(1000);
   await forgetDrawn(page);
   await page.waitForFunction((wanted) => window.film.timeUpdates >= wanted, TIME_UPDATES);
   const { timeUpdates, commits, components } = await page.evaluate(() => window.film);

@@ -72,12 +72,15 @@ export async function run([wanted = ""]: string[]) {
       const rested = await measureFirstFilm(browser, shortRails, 5000);
       const films = await measureFilms(browser, shortRails);
       const countdown = await measureCountdown(browser, shortRails);
+      const { hidden, shown, firstFrame } = films.controls;
       printTable("Films, on the same processor", [
         ["Enter to moving picture, first film", ms(atOnce)],
         ["... once the player was loaded ahead", ms(rested)],
         ["... later films", ms(films.next)],
-        ["Drawn for each time update", drawn(films.drawn)],
         ["Drawn for each second before the next film", drawn(countdown)],
+        ["Drawn for each time update", drawn(hidden)],
+        ["... with the controls shown", drawn(shown)],
+        ["Key to the controls' first frame", ms(firstFrame)],
         ["Memory after one film", memory(films.afterOne)],
         ["Memory after ten films", memory(films.afterAll)],
         ["Scripts before the first film", kb(films.scriptBytes)],

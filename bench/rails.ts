@@ -9,11 +9,16 @@ const RAILS = 8;
 /** Gives the app a home screen like the plain page: eight rails, their cells a picture and a title. */
 export function answerWithRails(entries: number): Connect.NextHandleFunction {
   return (request, response, next) => {
-    const { origin, pathname } = new URL(request.url ?? "/", `http://${request.headers.host}`);
+    const { origin, pathname, searchParams } = new URL(
+      request.url ?? "/",
+      `http://${request.headers.host}`,
+    );
     const answer = Object.entries(ANSWERS).find(([path]) => pathname.includes(path))?.[1];
     if (!answer) return next();
     response.setHeader("content-type", "application/json");
-    response.end(JSON.stringify(answer({ origin, pathname, entries })));
+    response.end(
+      JSON.stringify(answer({ origin, pathname, entries, query: searchParams.get("q") })),
+    );
   };
 }
 
@@ -21,6 +26,7 @@ interface Asked {
   origin: string;
   pathname: string;
   entries: number;
+  query: string | null;
 }
 
 const ANSWERS: Record<string, (asked: Asked) => unknown> = {
@@ -34,9 +40,17 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
       }),
       position: rail,
     }));
-    const screens = layout.screens?.map((screen) =>
-      screen.home ? { ...screen, ui_components: rails } : screen,
-    );
+    const results = Array.from({ length: RAILS }, (_, rail) => ({
+      ...railGroup(
+        `bench/found/${rail}`,
+        `${origin}${CATALOGUE_PATH}bench/${rail}/found?q={{query}}`,
+      ),
+      position: rail,
+    }));
+    const screens = layout.screens?.map((screen) => {
+      if (screen.home) return { ...screen, ui_components: rails };
+      return screen.type === "kf_search_screen" ? { ...screen, ui_components: results } : screen;
+    });
     return { ...layout, screens };
   },
   "/cell_styles.json": ({ origin }) => {
@@ -47,11 +61,11 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
     const simpleCell = { ...cell, configuration: { ...cell?.configuration, assets } };
     return { ...cellStyles, [cellStyleId("poster")]: simpleCell };
   },
-  [`${CATALOGUE_PATH}bench/`]: ({ origin, pathname, entries }) => {
-    const rail = Number(pathname.at(-1));
+  [`${CATALOGUE_PATH}bench/`]: ({ origin, pathname, entries, query }) => {
+    const rail = Number(/\d+/.exec(pathname));
     return {
       id: `rail-${rail}`,
-      title: `Rail ${rail + 1}`,
+      title: query ? `Found for ${query}` : `Rail ${rail + 1}`,
       entry: Array.from({ length: entries }, (_, cell) => film(origin, rail, cell)),
     };
   },

@@ -10,6 +10,7 @@ import {
 } from "../bench/measure";
 import { measureCountdown, measureFilms, measureFirstFilm } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
+import { measureSearch } from "../bench/searching";
 import type { measureSignedInCheck } from "../bench/signIn";
 import { printTable } from "../bench/table";
 import { launchChromium } from "./chromium";
@@ -17,7 +18,7 @@ import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
-/** Measures the pages whose names hold the given text, or how "films" play, else all. */
+/** Measures the pages whose names hold the given text, how "films" play or how fast a "search" answers, else all. */
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
   await copyFile("bench/plain.html", `${FOLDER}/plain.html`);
@@ -86,6 +87,19 @@ export async function run([wanted = ""]: string[]) {
         ["Scripts before the first film", kb(films.scriptBytes)],
       ]);
     }
+    if (shortRails && "search".includes(wanted)) {
+      console.log("Measuring a search ...");
+      const { sent, useful, time } = await measureSearch(browser, shortRails);
+      printTable("Ten quick keys in a search with eight rows of results", [
+        ["Requests sent", sent],
+        ["... that were of use", useful],
+        ["Last key to the right results", ms(time)],
+      ]);
+    }
+    const saving = await withModule<typeof import("../bench/lists"), Promise<number>>(
+      "/bench/lists.ts",
+      ({ measureSave }) => measureSave(),
+    );
     const building = await withModule<typeof import("../bench/cells"), number>(
       "/bench/cells.ts",
       ({ measureCells }) => measureCells(),
@@ -105,6 +119,7 @@ export async function run([wanted = ""]: string[]) {
       ["The check of who is signed in, before a first film", work(signedIn.first)],
       ["... before later films", work(signedIn.later)],
       ["1,000 entries built in two states", ms(building)],
+      ["200 progress bars after one save of a playing film", ms(saving)],
       ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
       ["Scripts arrived to store loaded", ms(await measureStart(browser, pages[0]?.url ?? ""))],
     ]);

@@ -1,4 +1,4 @@
-import type { Emblem } from "./emblems";
+import type { Emblem } from "./emblem";
 
 type Point = readonly [x: number, y: number];
 type Draw = (brush: OffscreenCanvasRenderingContext2D) => void;

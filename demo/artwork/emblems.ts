@@ -1,5 +1,6 @@
 import { createRandom } from "./canvas";
 import { CONTROL_ICONS } from "./controlIcons";
+import type { Emblem } from "./emblem";
 import { mist, ridge, sky, sun } from "./landscape";
 import { MOODS } from "./moods";
 import { pines } from "./things";
@@ -9,14 +10,6 @@ type Brush = OffscreenCanvasRenderingContext2D;
 const SUN = "#ffc457";
 const NIGHT = "#001631";
 const WHITE = "#ffffff";
-
-export interface Emblem {
-  width: number;
-  height: number;
-  /** Small ones travel inside the configuration, so that they are there before the network is. */
-  inline?: true;
-  draw: (brush: Brush, width: number, height: number) => void;
-}
 
 /** The sun that rises behind two hills. */
 function mark(target: Brush, x: number, y: number, size: number, hills: string = WHITE) {

@@ -6,7 +6,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
 import { River } from "@sunvale/rendering/screens/River";
 import { Keyboard, StyleSheet, View } from "react-native";
-import type { SearchScreenProps } from "../SearchScreen";
+import type { SearchScreenProps } from "../model";
 
 const sheet = StyleSheet.create({ content: { flex: 1 } });
 

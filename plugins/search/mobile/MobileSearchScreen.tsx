@@ -1,6 +1,6 @@
 import { Keyboard, StyleSheet, TouchableWithoutFeedback, View } from "react-native";
+import type { SearchScreenProps } from "../model";
 import { useWatchSearchContext } from "../query";
-import type { SearchScreenProps } from "../SearchScreen";
 import { MobileSearchResults } from "./MobileSearchResults";
 import { SearchBar } from "./SearchBar";
 

@@ -3,8 +3,8 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { useMemo } from "react";
 import { Image, StatusBar, StyleSheet, TextInput, TouchableOpacity, View } from "react-native";
+import type { SearchScreenProps } from "../model";
 import { useQuery } from "../query";
-import type { SearchScreenProps } from "../SearchScreen";
 import { type BarStyles, readBarStyles } from "./styles";
 
 const sheet = StyleSheet.create({

@@ -19,6 +19,11 @@ const FAULTS = {
   silent: (answer) => answer,
   error: () => json({ error: "The service is out of order" }, 500),
   refused: () => json({ error: "This is not for you" }, 403),
+  /** As the protocol for signing in devices says it: with a status that is no error, too. */
+  "slow-down": () => json({ error: "slow_down" }, 400),
+  denied: () => json({ error: "access_denied" }, 400),
+  expired: () => json({ error: "expired_token" }, 400),
+  "refused-quietly": () => json({ error: "invalid_grant" }),
   missing: (_, { path }) => notFound(path),
   broken: (answer) => ({ ...answer, body: Buffer.from(answer.body.toString()).reverse() }),
   html: () => page("<!doctype html><title>Welcome</title><h1>Sign in to this network</h1>"),

@@ -8,6 +8,7 @@ import { file } from "./files";
 import { type Viewers, viewerLists } from "./lists";
 import { channelFile } from "./live";
 import { type ReceivedRequest, receive } from "./requests";
+import { createSignIns, type SignIns, signInAnswer } from "./signIn/server";
 import { signedStream } from "./streams";
 
 export interface DemoService {
@@ -31,6 +32,7 @@ export function createDemoService(): DemoService {
   const requests: ReceivedRequest[] = [];
   const faults: Fault[] = [];
   const viewers: Viewers = new Map();
+  const signIns = createSignIns();
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
     const received = await receive(request);
@@ -41,7 +43,7 @@ export function createDemoService(): DemoService {
     if (requests.length > REMEMBERED) requests.shift();
     const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
-    const ordinary = (await find(received, viewers)) ?? notFound(received.path);
+    const ordinary = (await find(received, viewers, signIns)) ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
     send(response, fault?.answer ? spoil(fault.answer, ordinary, received) : ordinary);
   }
@@ -73,8 +75,14 @@ function takeFault(faults: Fault[], wanted: ReceivedRequest): Fault | undefined 
   return fault;
 }
 
-async function find(request: ReceivedRequest, viewers: Viewers): Promise<Answer | undefined> {
+async function find(
+  request: ReceivedRequest,
+  viewers: Viewers,
+  signIns: SignIns,
+): Promise<Answer | undefined> {
   if (request.path === "/api/app/device-information") return json({ jwt: DEVICE_TOKEN });
+  const answer = signInAnswer(request, signIns);
+  if (answer) return answer;
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "assets") return file("pictures", "app/placeholder.png");
   if (name.startsWith("live/")) return channelFile(name.slice("live/".length));

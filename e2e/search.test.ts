@@ -5,7 +5,7 @@ import { move } from "./walk";
 const open = deviceOpener();
 
 /** The search is the first thing on the right of the menu. */
-const SECTIONS = 8;
+const SECTIONS = 9;
 
 async function openSearch(device: Device, onwards = "ArrowRight") {
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });

@@ -1,29 +1,39 @@
-type Table = Record<string, readonly [en: string, es: string]>;
+import type { LocalizedTexts } from "../formats";
+
+/** Each text in English, Spanish and Hebrew. */
+type Table = Record<string, readonly [en: string, es: string, he?: string]>;
 
 /** Some of the keys are misspelled: that is how the plugins read them. */
 const SIGN_IN = {
-  general_error_title: ["Error", "Error"],
+  general_error_title: ["Error", "Error", "שגיאה"],
   general_error_message: [
     "Something went wrong. Please try again later",
     "Algo ha salido mal. Inténtalo de nuevo más tarde",
+    "משהו השתבש. כדאי לנסות שוב מאוחר יותר",
   ],
-  sing_in_title: ["Connect Your Account", "Conecta tu cuenta"],
-  sign_in_go_to_title: ["Go to:", "Ve a:"],
+  sing_in_title: ["Connect Your Account", "Conecta tu cuenta", "חיבור החשבון"],
+  sign_in_go_to_title: ["Go to:", "Ve a:", "כתובת לגלישה:"],
   sign_in_activation_code_title: [
     "Enter the activation code below:",
     "Introduce este código de activación:",
+    "קוד ההפעלה להקלדה שם:",
   ],
-  sign_in_qr_text: ["Or scan the QR Code", "O escanea el código QR"],
-  sign_in_support_title: ["If you need support, please visit", "Si necesitas ayuda, visita"],
-  sign_in_support_link: ["help.sunvale.example", "ayuda.sunvale.example"],
-  sing_in_later: ["Maybe Later", "Quizá más tarde"],
-  sign_out_title: ["Logout", "Cerrar sesión"],
+  sign_in_qr_text: ["Or scan the QR Code", "O escanea el código QR", "או סריקה של קוד ה-QR"],
+  sign_in_support_title: [
+    "If you need support, please visit",
+    "Si necesitas ayuda, visita",
+    "לעזרה אפשר לפנות אל",
+  ],
+  sign_in_support_link: ["help.sunvale.example", "ayuda.sunvale.example", "help.sunvale.example"],
+  sing_in_later: ["Maybe Later", "Quizá más tarde", "אולי אחר כך"],
+  sign_out_title: ["Logout", "Cerrar sesión", "התנתקות"],
   sign_out_description: [
     "Are you sure you want to sign out?",
     "¿Seguro que quieres cerrar la sesión?",
+    "לצאת מהחשבון?",
   ],
-  cancel_sign_out: ["Cancel", "Cancelar"],
-  sign_out: ["Sign Out", "Cerrar sesión"],
+  cancel_sign_out: ["Cancel", "Cancelar", "ביטול"],
+  sign_out: ["Sign Out", "Cerrar sesión", "התנתקות"],
   close_button_text: ["Close", "Cerrar"],
   title_text: ["Your account", "Tu cuenta"],
   title_text_hook: ["Sign in to watch", "Inicia sesión para ver"],
@@ -78,27 +88,41 @@ const SIGN_IN = {
 } satisfies Table;
 
 const ACCOUNT = {
-  account_title: ["Account", "Cuenta"],
-  logout_title_text: ["Logout", "Cerrar sesión"],
-  delete_account_title_text: ["Delete account", "Eliminar la cuenta"],
-  login_button_1_title_text: ["Sign in", "Iniciar sesión"],
-  login_button_2_title_text: ["Login 2", "Inicio de sesión 2"],
-  alert_warning_title_text: ["Warning!", "¡Atención!"],
+  account_title: ["Signed in as", "Has iniciado sesión como", "מחובר בתור"],
+  logout_title_text: ["Sign out", "Cerrar sesión", "התנתקות"],
+  delete_account_title_text: ["Delete account", "Eliminar la cuenta", "מחיקת החשבון"],
+  login_button_1_title_text: ["Sign in", "Iniciar sesión", "התחברות"],
+  login_button_2_title_text: ["Login 2", "Inicio de sesión 2", "התחברות 2"],
+  alert_warning_title_text: ["Warning!", "¡Atención!", "שימו לב!"],
   alert_delete_account_description_text: [
     "Are you sure you want to delete the account? Your lists and your places in films are lost.",
     "¿Seguro que quieres eliminar la cuenta? Perderás tus listas y los puntos donde dejaste cada película.",
+    "למחוק את החשבון? הרשימות שלך והמקומות שבהם עצרת בסרטים יאבדו.",
   ],
-  alert_confirmation_button_text: ["Yes", "Sí"],
-  alert_cancelation_button_text: ["No", "No"],
-  alert_error_title_text: ["General Error!", "¡Error general!"],
-  alert_general_error_description_text: ["Please try again later", "Inténtalo de nuevo más tarde"],
-  alert_ok_button_text: ["OK", "Aceptar"],
+  alert_confirmation_button_text: ["Yes", "Sí", "כן"],
+  alert_cancelation_button_text: ["No", "No", "לא"],
+  alert_error_title_text: ["General Error!", "¡Error general!", "משהו השתבש"],
+  alert_general_error_description_text: [
+    "Please try again later",
+    "Inténtalo de nuevo más tarde",
+    "כדאי לנסות שוב מאוחר יותר",
+  ],
+  alert_ok_button_text: ["OK", "Aceptar", "אישור"],
 } satisfies Table;
 
-const byLanguage = (table: Table) => ({
-  en: Object.fromEntries(Object.entries(table).map(([key, [en]]) => [key, en])),
-  es: Object.fromEntries(Object.entries(table).map(([key, [, es]]) => [key, es])),
-});
+/** A text that a language lacks is left to the plugin, which has it in English. */
+const byLanguage = (table: Table): LocalizedTexts =>
+  Object.fromEntries(
+    ["en", "es", "he"].map((language, index) => [
+      language,
+      Object.fromEntries(
+        Object.entries(table).flatMap(([key, texts]) => {
+          const text = texts[index];
+          return text === undefined ? [] : [[key, text]];
+        }),
+      ),
+    ]),
+  );
 
 export const signInTexts = byLanguage(SIGN_IN);
 export const accountTexts = byLanguage(ACCOUNT);

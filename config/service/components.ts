@@ -1,4 +1,5 @@
 import type { ComponentDataSource, UIComponentRecord } from "../formats";
+import { accountTexts } from "./accountTexts";
 import { type CellStyleName, cellStyleId } from "./cellStyles";
 import { idOf } from "./ids";
 
@@ -100,8 +101,10 @@ export const screenPicker = (
   options: Options = {},
 ) => component(name, "screen-picker-kf-tv", undefined, options, { ...source(address), target });
 
-export const account = (name: string, styles: Values) =>
-  component(name, "kiteframe-user-account-ui-component", undefined, { styles });
+export const account = (name: string, styles: Values): UIComponentRecord => ({
+  ...component(name, "kiteframe-user-account-ui-component", undefined, { styles }),
+  localizations: accountTexts,
+});
 
 const railStyles = ({ cellWidth = 400, styles }: RailOptions) => ({
   horizontal_list_cell_width: `${cellWidth}`,

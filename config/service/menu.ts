@@ -34,6 +34,7 @@ const SECTIONS: [ScreenName, type: string, en: string, es: string, he: string][]
   ["week", "nav_screen", "This week", "Esta semana", "השבוע"],
   ["titles", "nav_screen", "All titles", "Catálogo", "כל הכותרים"],
   ["favourites", "nav_screen", "My list", "Mi lista", "הרשימה שלי"],
+  ["account", "nav_screen", "Account", "Cuenta", "החשבון"],
 ];
 
 const LOGO = {

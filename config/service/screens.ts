@@ -1,4 +1,6 @@
 import type { LayoutFileScreen, UIComponentRecord } from "../formats";
+import { accountStyles } from "./accountStyles";
+import { signInTexts } from "./accountTexts";
 import type { DeviceKind } from "./addresses";
 import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
 import {
@@ -239,7 +241,10 @@ const player = (feed: FeedAddress, device: DeviceKind) =>
   screen("player", "Player", device === "mobile" ? filmDetails(feed) : [], {
     type: "KiteframePlayerPlugin",
     general: { screen_orientation: "landscapeSensor" },
-    hooks: { preload_plugins: [{ screen_id: screenId("preload") }], postload_plugins: [] },
+    hooks: {
+      preload_plugins: [{ screen_id: screenId("sign-in") }, { screen_id: screenId("preload") }],
+      postload_plugins: [],
+    },
     navigations: [],
     styles:
       device === "mobile" ? { use_video_modal: true, modal_background_color: NIGHT } : TV_CONTROLS,
@@ -323,26 +328,67 @@ const favourites = screen("favourites", "My list", [{ ...grid("favourites/grid",
   styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 32 },
 });
 
-/** Nothing leads here yet: their plugins are still to come. */
-const later = (origin: string) => [
-  screen("sign-in", "Sign in", [], {
+const SIGN_IN_STYLES = {
+  background_color: NIGHT,
+  background_color_prehook: NIGHT,
+  login_client_logo: icons.logo,
+  activity_indicator_color: SUN,
+  line_separator_color: "rgba(255, 255, 255, 0.2)",
+  text_font_color: SOFT_WHITE,
+  text_url_font_color: WHITE,
+  text_code_font_color: SUN,
+  action_button_font_color: WHITE,
+  action_button_font_color_focused: NIGHT,
+  action_button_background_color: "rgba(255, 255, 255, 0.14)",
+  action_button_background_color_focused: SUN,
+  action_button_border_size: 0,
+  action_button_width: 420,
+  action_button_height: 72,
+  action_button_font_size: 26,
+  text_font_size: 30,
+  text_code_font_size: 84,
+  ...Object.fromEntries(
+    ["title", "text", "text_url", "text_code", "action_button"].flatMap((name) =>
+      ["android", "ios", "android_tv", "tvos", "samsung_tv", "lg_tv", "web"].map((device) => [
+        `${name}_font_${device}`,
+        name === "text" ? "Ubuntu-Medium" : "Ubuntu-Bold",
+      ]),
+    ),
+  ),
+};
+
+const signIn = (origin: string) => {
+  const server = (name: string) => source(`${origin}/api/app/${name}`);
+  return screen("sign-in", "Sign in", [], {
     type: "orvo_login_plugin_oauth_tv_2_0",
     data: {
+      auth_provider: "oauth2",
       clientId: "sunvale-tv",
-      deviceEndPoint: { source: `${origin}/api/app/device` },
-      tokenEndPoint: { source: `${origin}/api/app/token` },
-      refreshEndPoint: { source: `${origin}/api/app/refresh` },
-      logoutEndPoint: { source: `${origin}/api/app/logout` },
+      scopes: "email",
+      deviceEndPoint: server("device"),
+      tokenEndPoint: server("token"),
+      refreshEndPoint: server("refresh"),
+      logoutEndPoint: server("logout"),
+      deleteAccountEndPoint: server("delete-account"),
     },
     navigations: [],
-  }),
+    localizations: signInTexts,
+    styles: SIGN_IN_STYLES,
+  });
+};
+
+/** The sign-in keeps what its tokens say under the name of its plugin. */
+const userAccount = (origin: string, device: DeviceKind) =>
   screen("account", "Account", [
     account("account/user", {
-      button_1_login_type: "oauth_2_tv",
+      ...accountStyles(origin, device),
+      button_1_login_type: "other",
       button_1_custom_screen_id: screenId("sign-in"),
+      button_1_custom_namespace: "orvo_login_plugin_oauth_tv_2_0",
+      button_1_custom_token_key: "access_token",
+      button_1_custom_user_id_key: "email",
     }),
-  ]),
-];
+  ]);
 
 export const screens = (
   origin: string,
@@ -359,5 +405,6 @@ export const screens = (
   preload(origin, feed),
   ...search(feed),
   favourites,
-  ...later(origin),
+  signIn(origin),
+  userAccount(origin, device),
 ];

@@ -32,12 +32,25 @@ interface Reader {
 
 /** Cells have hundreds of fields, and every rail reads all of its own. */
 const toReaders = memoise((fields: ManifestFields): Reader[] =>
-  flattenFields(fields).map(({ key, type, initial_value }) => {
+  flattenFields(fields).map(({ key, type, initial_value, sections }) => {
+    if (Array.isArray(sections)) return { key, ...sectionsReader(sections) };
     const read = readerOf(type);
     const initialValue = initial_value === undefined ? undefined : read(initial_value);
     return { key, read, initialValue };
   }),
 );
+
+/** A field with sections is a record of them, each with fields of its own. */
+function sectionsReader(sections: { key: string; fields: ManifestFields }[]) {
+  const read = (value: unknown) =>
+    Object.fromEntries(
+      sections.map(({ key, fields }) => [
+        key,
+        populateConfigurationValues(fields, isRecord(value) ? value[key] : undefined),
+      ]),
+    );
+  return { read, initialValue: read(undefined) };
+}
 
 const NOTHING: ConfigurationValues = {};
 

@@ -113,6 +113,19 @@ const loupe = (color: string) => (brush: Brush, width: number, height: number) =
   brush.stroke();
 };
 
+/** A head above two shoulders. */
+const person = (color: string) => (brush: Brush, width: number, height: number) => {
+  brush.strokeStyle = color;
+  brush.lineWidth = width * 0.075;
+  brush.lineCap = "round";
+  brush.beginPath();
+  brush.arc(width * 0.5, height * 0.365, width * 0.11, 0, Math.PI * 2);
+  brush.stroke();
+  brush.beginPath();
+  brush.arc(width * 0.5, height * 0.755, width * 0.195, Math.PI * 1.04, Math.PI * 1.96);
+  brush.stroke();
+};
+
 const arrow = (color: string) =>
   lines(
     color,
@@ -220,6 +233,7 @@ export const EMBLEMS: Record<string, Emblem> = {
       grid(SUN)(brush, size, size);
     }, 0.5),
   },
+  viewer: { width: 300, height: 300, draw: on("#0c2c52", person(SUN)) },
   "play-next": { width: 960, height: 540, draw: valley },
 };
 

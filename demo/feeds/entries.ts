@@ -50,6 +50,9 @@ const RESUME_TIMES = new Map([
 /** When the viewer left them: what a device remembers of a later evening is newer. */
 const LEFT_AT = Date.UTC(2025, 0, 1, 21);
 
+/** The films that only viewers who are signed in may see. */
+const MEMBERS_ONLY = ["the-falconers-debt", "the-bell-foundry"];
+
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
 
 export function titleEntry(title: Title, reader: Reader): Entry {
@@ -72,7 +75,8 @@ export function titleEntry(title: Title, reader: Reader): Entry {
       details: joined(genres[0] && phrases.genres[genres[0]], `${year}`, length),
       genres,
       year,
-      free: true,
+      free: !MEMBERS_ONLY.includes(id),
+      requires_authentication: MEMBERS_ONLY.includes(id),
       ...(!series && { duration: minutes * 60 }),
       ...(RESUME_TIMES.has(id) && {
         resumeTime: RESUME_TIMES.get(id),
@@ -104,6 +108,7 @@ export function episodeEntry(episode: Episode, reader: Reader): Entry {
       episode: number,
       duration: series.minutes * 60,
       free: true,
+      requires_authentication: false,
       ...(!isLast && {
         play_next_feed_url: `${reader.origin}${CATALOGUE_PATH}episodes/${id}/next`,
       }),
@@ -123,7 +128,12 @@ export function channelEntry(channel: Channel, reader: Reader): Entry {
         hero: `${reader.origin}/pictures/hero/${channel.id}.webp`,
       }),
     }),
-    extensions: { tag: PHRASES[reader.language].live, live: true, free: true },
+    extensions: {
+      tag: PHRASES[reader.language].live,
+      live: true,
+      free: true,
+      requires_authentication: false,
+    },
   };
 }
 
@@ -135,7 +145,12 @@ export function programmeEntry(programme: Programme, { language, origin }: Reade
     type: { value: "audio" },
     content: { src: `${origin}/media/film/audio-en.m3u8`, type: "audio/hls" },
     media_group: images({ image_base: picture, "16:9": picture }),
-    extensions: { start_time: programme.from, end_time: programme.to, free: true },
+    extensions: {
+      start_time: programme.from,
+      end_time: programme.to,
+      free: true,
+      requires_authentication: false,
+    },
   };
 }
 

@@ -2,6 +2,7 @@ import { youboraAnalytics } from "@sunvale/foundation/analytics/youbora/plugin";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
+import { userAccount } from "@sunvale/plugins/account/plugin";
 import { cellInfo } from "@sunvale/plugins/cells/info/plugin";
 import { Grid } from "@sunvale/plugins/components/grid/plugin";
 import { Group } from "@sunvale/plugins/components/group/plugin";
@@ -11,6 +12,7 @@ import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plug
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { favouritesAction } from "@sunvale/plugins/favourites/plugin";
+import { signIn } from "@sunvale/plugins/login/plugin";
 import { kiteframePlayer } from "@sunvale/plugins/player/default-player/plugin";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
@@ -44,6 +46,13 @@ export const appPlugins = (): PluginRecord[] => [
     "orvo_google_interactive_media_ads",
   ),
   exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
+  exportPlugin(
+    "kiteframeUserAccountUiComponent",
+    userAccount,
+    "ui_component",
+    "kiteframe-user-account-ui-component",
+  ),
+  exportPlugin("orvoLoginPluginOauthTv20", signIn, "login", "orvo_login_plugin_oauth_tv_2_0"),
   exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
   exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
   exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),

@@ -1,0 +1,129 @@
+import { createHash, randomUUID } from "node:crypto";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { type Answer, json } from "../answer";
+import type { ReceivedRequest } from "../requests";
+import { confirmationPage } from "./page";
+
+interface Code {
+  userCode: string;
+  expires: number;
+  /** Nobody has decided as long as there is none. */
+  answer?: { email: string } | "denied";
+}
+
+/** The sign-ins of one service. */
+export interface SignIns {
+  /** Seconds for which an access token is good. */
+  tokenLife: number;
+  codes: Map<string, Code>;
+  /** The refresh tokens that are good for one more use, and whose they are. */
+  refreshTokens: Map<string, string>;
+  /** The access tokens that were not given back. */
+  accessTokens: Set<string>;
+}
+
+export const createSignIns = (): SignIns => ({
+  tokenLife: 3600,
+  codes: new Map(),
+  refreshTokens: new Map(),
+  accessTokens: new Set(),
+});
+
+const CODE_LIFE = 600;
+const INTERVAL = 2;
+/** Without those that look like digits. */
+const LETTERS = "BCDFGHJKLMNPQRSTVWXZ";
+
+const refuse = (error: string, status = 400) => json({ error }, status);
+
+const letters = (count: number) =>
+  Array.from({ length: count }, () => LETTERS[Math.floor(Math.random() * LETTERS.length)]).join("");
+
+const encode = (content: object) => Buffer.from(JSON.stringify(content)).toString("base64url");
+
+/** Looks signed; nobody here checks it. */
+function createTokens(signIns: SignIns, email: string): Answer {
+  const sub = createHash("sha256").update(email).digest("hex").slice(0, 16);
+  const exp = Math.floor(Date.now() / 1000) + signIns.tokenLife;
+  const content = `${encode({ alg: "HS256" })}.${encode({ sub, email, exp, jti: randomUUID() })}`;
+  const access_token = `${content}.${createHash("sha256").update(content).digest("base64url")}`;
+  const refresh_token = randomUUID();
+  signIns.accessTokens.add(access_token);
+  signIns.refreshTokens.set(refresh_token, email);
+  return json({
+    access_token,
+    refresh_token,
+    token_type: "Bearer",
+    expires_in: signIns.tokenLife,
+  });
+}
+
+function createCode({ origin }: ReceivedRequest, { codes }: SignIns): Answer {
+  const device_code = randomUUID();
+  const userCode = `${letters(4)}-${letters(4)}`;
+  codes.set(device_code, { userCode, expires: Date.now() + CODE_LIFE * 1000 });
+  return json({
+    device_code,
+    user_code: userCode,
+    verification_uri: `${origin}/api/app/link`,
+    verification_uri_complete: `${origin}/api/app/link?code=${userCode}`,
+    expires_in: CODE_LIFE,
+    interval: INTERVAL,
+  });
+}
+
+function takeCode(deviceCode: string, signIns: SignIns): Answer {
+  const code = signIns.codes.get(deviceCode);
+  if (!code || code.expires < Date.now()) return refuse("expired_token");
+  if (!code.answer) return refuse("authorization_pending");
+  signIns.codes.delete(deviceCode);
+  return code.answer === "denied"
+    ? refuse("access_denied")
+    : createTokens(signIns, code.answer.email);
+}
+
+/** Each refresh token is good once. */
+function renew(token: string, signIns: SignIns): Answer {
+  const email = signIns.refreshTokens.get(token);
+  signIns.refreshTokens.delete(token);
+  return email ? createTokens(signIns, email) : refuse("invalid_grant");
+}
+
+/** The page on which the viewer types the code, and what they answer there. */
+function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
+  const body = isRecord(request.body) ? request.body : {};
+  const wanted = String(body.code ?? request.query.code ?? "")
+    .trim()
+    .toUpperCase();
+  if (request.method !== "POST") return confirmationPage({ code: wanted });
+  const code = [...codes.values()].find(({ userCode }) => userCode === wanted);
+  if (!code) return confirmationPage({ code: wanted, message: "No device shows this code." });
+  code.answer = body.answer === "deny" ? "denied" : { email: String(body.email) };
+  return confirmationPage({
+    message:
+      code.answer === "denied" ? "The device stays signed out." : "Done. Look at your television.",
+  });
+}
+
+/** An authorization server for devices without a keyboard. */
+export function signInAnswer(request: ReceivedRequest, signIns: SignIns): Answer | undefined {
+  const body = isRecord(request.body) ? request.body : {};
+  const { refreshTokens, accessTokens } = signIns;
+  switch (request.path) {
+    case "/api/app/device":
+      return createCode(request, signIns);
+    case "/api/app/token":
+      return takeCode(String(body.device_code), signIns);
+    case "/api/app/refresh":
+      return renew(String(body.refresh_token), signIns);
+    case "/api/app/logout":
+      accessTokens.delete(String(body.access_token));
+      return json({});
+    case "/api/app/delete-account":
+      refreshTokens.clear();
+      accessTokens.clear();
+      return json({});
+    case "/api/app/link":
+      return confirm(request, signIns);
+  }
+}

@@ -1,0 +1,85 @@
+import { expect, test } from "vitest";
+import { type Device, deviceOpener } from "./device";
+import { move } from "./walk";
+
+const open = deviceOpener();
+
+/** Where the menu has all titles, and how far from there the account is. */
+const [TITLES, ACCOUNT] = [6, 2];
+const FILM = "the-falconers-debt";
+
+async function chooseFilm(device: Device) {
+  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  for (let item = 0; item < TITLES; item++) await move(device, "ArrowRight");
+  await device.press("Enter");
+  await device.page.getByText("The Falconer's Debt").waitFor();
+  await move(device, "ArrowDown");
+  for (let film = 1; film < 4; film++) await move(device, "ArrowRight");
+  expect(await device.focus()).toContain(FILM);
+}
+
+/** Answers on the page that the television names, as on a phone. */
+async function answer({ page }: Device, button: string) {
+  const code = await page.getByTestId("user-code").textContent();
+  const phone = await page.context().newPage();
+  await phone.goto(new URL(`/api/app/link?code=${code}`, page.url()).href);
+  await phone.getByText(button, { exact: true }).click();
+  await phone.getByRole("status").waitFor();
+  await phone.close();
+}
+
+test("a film begins once the viewer has confirmed the code, and the account names and forgets them", async () => {
+  const device = await open("android_tv");
+  const { page, press, focus, service, errors, screenshot } = device;
+  const said: string[] = [];
+  page.on("console", (message) => said.push(message.text()));
+  const video = page.locator("video");
+  await chooseFilm(device);
+  await press("Enter");
+  await page.getByTestId("user-code").waitFor();
+  expect(await focus()).toBe("skip-sign-in");
+  await screenshot("sign-in");
+
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+  expect(await video.count()).toBe(0);
+
+  await press("Enter");
+  await page.getByTestId("user-code").waitFor();
+  const refused = await page.getByTestId("user-code").textContent();
+  await answer(device, "This was not me");
+  await expect.poll(() => page.getByTestId("user-code").textContent()).not.toBe(refused);
+  await answer(device, "Sign in");
+  await video.waitFor();
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+
+  // The next time nobody is asked, and the stream is signed for whom the service knows.
+  service.requests.length = 0;
+  await press("Enter");
+  await video.waitFor();
+  const signer = service.requests.find(({ path }) => path.startsWith("/streams/"));
+  const token = signer?.headers.authorization?.replace("Bearer ", "") ?? "";
+  expect(token).toMatch(/^[\w-]+\.[\w-]+\.[\w-]+$/);
+  expect(service.requests.some(({ path }) => path === "/api/app/device")).toBe(false);
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+
+  await move(device, "ArrowUp");
+  for (let item = 0; item < ACCOUNT; item++) await move(device, "ArrowRight");
+  await press("Enter");
+  await page.getByText("viewer@sunvale.example").waitFor();
+  await screenshot("account");
+  await move(device, "ArrowDown");
+  await press("Enter");
+  await page.getByText("Sign in", { exact: true }).waitFor();
+
+  service.requests.length = 0;
+  for (let item = 0; item < 2; item++) await move(device, "ArrowUp");
+  for (let item = 0; item < ACCOUNT; item++) await move(device, "ArrowLeft");
+  await press("Enter");
+  await page.getByText("The Falconer's Debt").waitFor();
+  expect(JSON.stringify(service.requests)).not.toContain(token);
+  expect(said.join()).not.toContain(token);
+  expect(errors).toEqual([]);
+});

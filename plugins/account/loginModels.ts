@@ -1,0 +1,149 @@
+import type { ConfigurationValues, ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
+import { moduleOperation } from "@sunvale/foundation/plugins/operations";
+import type { Rivers } from "@sunvale/foundation/store/model";
+import type { LoginProtocol } from "../login/model";
+import { DUMMY_KEY_SETS } from "./dummyLogins";
+import { screenLogger } from "./loggers";
+import {
+  getMappedGeneralPropsForButtonType,
+  type LoginButton,
+  LoginButtonsType,
+  type MappedButtonProps,
+} from "./loginButtons";
+import {
+  chooseKeySet,
+  getLoginModelTypeByPluginId,
+  type LoginKeysModel,
+  LoginModelType,
+} from "./loginKeys";
+import { resolveRiverForScreenTypeResolver, riverByScreenId } from "./loginScreen";
+import { readStoredLogin, type StoredLogin } from "./storedLogin";
+
+/** Some plugins offer only some of the operations. */
+export type OfferedLoginProtocol = Partial<LoginProtocol>;
+
+/** Who serves a login. */
+interface LoginService {
+  plugin: PluginRecord;
+  river: LayoutScreen;
+  loginProtocol: OfferedLoginProtocol | null;
+}
+
+export interface LoginDataModel extends StoredLogin, Partial<LoginService> {
+  title: string;
+  keysModel: LoginKeysModel;
+}
+
+/** By the screens that serve the logins, in the order of the buttons. */
+export type LoginDataModels = Map<string, LoginDataModel>;
+
+interface Layout {
+  rivers: Rivers;
+  plugins: PluginList;
+  contentTypes: ContentTypeMap;
+}
+
+export interface LoginSources extends Layout {
+  /** The account component's styles, which name its logins. */
+  styles: ConfigurationValues;
+  debugDummyDataSource: boolean;
+}
+
+export async function getLoginData({ styles, ...sources }: LoginSources): Promise<LoginDataModels> {
+  const models: LoginDataModels = new Map();
+  for (const buttonType of Object.values(LoginButtonsType)) {
+    const mappedStyles = getMappedGeneralPropsForButtonType({ buttonType, props: styles });
+    const model = await loginModelButton({ ...sources, mappedStyles, buttonType });
+    if (model?.keysModel.screenId) models.set(model.keysModel.screenId, model);
+  }
+  return models;
+}
+
+export async function loginModelButton({
+  mappedStyles,
+  buttonType,
+  debugDummyDataSource,
+  ...layout
+}: Omit<LoginSources, "styles"> & {
+  mappedStyles: MappedButtonProps;
+  buttonType: LoginButton;
+}): Promise<LoginDataModel | null> {
+  const resolved = await resolveTypeMappingResolverTypeIfNeeded({ ...layout, mappedStyles });
+  if (!resolved) {
+    screenLogger.error(`loginModelButton: Can not resolve screen for button: ${buttonType}`);
+    return null;
+  }
+  const chosen = chooseKeySet(resolved, buttonType);
+  const keysModel = debugDummyDataSource ? DUMMY_KEY_SETS[buttonType] : chosen;
+  if (!keysModel) return null;
+  const model = await loginModel(keysModel, layout.rivers, layout.plugins);
+  const message = `Get model for login button ${buttonType} - ${model?.title}`;
+  screenLogger.debug({ message, data: { keysModel } });
+  return model;
+}
+
+export async function loginModel(
+  keysModel: LoginKeysModel,
+  rivers: Rivers,
+  plugins: PluginList,
+): Promise<LoginDataModel | null> {
+  const stored = await readStoredLogin(keysModel);
+  if (!keysModel.screenId) return null;
+  const service = await getDataModel(keysModel.screenId, rivers, plugins);
+  return { title: keysModel.title, keysModel, ...stored, ...service };
+}
+
+export async function getDataModel(
+  screenId: string,
+  rivers: Rivers,
+  plugins: PluginList,
+): Promise<LoginService | null> {
+  const river = riverByScreenId({ rivers, screenId });
+  const plugin = river && pluginByRiver(river, plugins);
+  return plugin && { plugin, river, loginProtocol: await getProtocol(plugin, river) };
+}
+
+export const pluginByRiver = (river: LayoutScreen, plugins: PluginList): PluginRecord | null =>
+  plugins.find(({ identifier }) => identifier === river.type) ?? null;
+
+export async function getProtocol(
+  plugin: PluginRecord,
+  river: LayoutScreen,
+): Promise<OfferedLoginProtocol | null> {
+  const getLoginProtocol = moduleOperation(plugin.module, "getLoginProtocol");
+  const protocol = await getLoginProtocol?.({ river, auth_provider: river.data?.auth_provider });
+  return isProtocol(protocol) ? protocol : null;
+}
+
+const isProtocol = (value: unknown): value is OfferedLoginProtocol => isRecord(value);
+
+/** A button may leave its login to a content type, which leads to the login's screen. */
+export async function resolveTypeMappingResolverTypeIfNeeded({
+  mappedStyles,
+  rivers,
+  contentTypes,
+}: Pick<Layout, "rivers" | "contentTypes"> & {
+  mappedStyles: MappedButtonProps;
+}): Promise<MappedButtonProps | null> {
+  if (mappedStyles.loginType !== LoginModelType.TypeMappingResolver) return mappedStyles;
+  const name = `resolveTypeMappingResolverTypeIfNeeded: Button type: ${mappedStyles.loginType}`;
+  screenLogger.debug(`${name}, prepare to resolve custom screen`);
+  const river = await resolveRiverForScreenTypeResolver({
+    rivers,
+    contentTypes,
+    contextScreenType: mappedStyles.loginScreenTypeResolver,
+    fallbackScreenType: mappedStyles.loginScreenTypeResolverFallback,
+  });
+  if (!river) return null;
+  const loginType = getLoginModelTypeByPluginId(river.type);
+  if (!loginType) {
+    screenLogger.error(`${name}, Can not resolve custom screen`);
+    return null;
+  }
+  screenLogger.debug(
+    `${name}, custom screen resolved with screenId: ${river.id} and loginType: ${loginType}`,
+  );
+  return { ...mappedStyles, customScreenId: river.id, loginType };
+}

@@ -1,0 +1,161 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useEffect, useRef, useState } from "react";
+import { describeError } from "../plugin-utils/failures";
+import { confirmDeletion, showGeneralError } from "./alerts";
+import {
+  isDebugDummyDataSourceEnabled,
+  mimicLoginForDummy1,
+  mimicLoginForDummy2,
+  mimicLogout,
+} from "./dummyLogins";
+import { LoginProvider } from "./LoginProvider";
+import { screenLogger } from "./loggers";
+import type { LoginDataModel } from "./loginModels";
+import { screenFromRivers } from "./screenFromRivers";
+import type { Texts } from "./texts";
+
+const NO_STYLES = {};
+
+/** Whether the viewer is signed in, and what the buttons of the account screen do. */
+export function useAccount({ component, onLoadFinished }: UIComponentProps, texts: Texts) {
+  const { rivers, plugins } = usePickFromState(["rivers", "plugins"]);
+  const contentTypes = useContentTypes();
+  const navigator = useNavigation();
+  const [state, setState] = useState({ isLoading: true, isLoggedIn: false });
+  const provider = LoginProvider.getInstance();
+  const { styles, localizations, general } = component;
+  const completionAction = general?.completion_action;
+
+  function reportError(message: string, error: unknown) {
+    screenLogger.error({ message, data: describeError(error) });
+    showGeneralError(texts);
+  }
+
+  /** Of several preparations the latest counts, and none once the viewer has left or signs out. */
+  const preparation = useRef(0);
+
+  async function updatePlugin() {
+    preparation.current += 1;
+    const own = preparation.current;
+    const isLatest = () => own === preparation.current;
+    try {
+      screenLogger.info({
+        message: `updatePlugin: login button 2 is enabled: ${styles?.button_2_login_enabled}.`,
+        data: { localizations, styles },
+      });
+      const debugDummyDataSource = await isDebugDummyDataSourceEnabled();
+      await provider.prepareProvider({
+        rivers,
+        plugins,
+        contentTypes,
+        styles: styles ?? NO_STYLES,
+        debugDummyDataSource,
+      });
+      const isLoggedIn = await provider.isLoggedIn();
+      if (!isLatest()) return;
+      setState({ isLoading: false, isLoggedIn });
+      onLoadFinished?.();
+    } catch (error) {
+      if (isLatest()) reportError(`updatePlugin: error ${messageOf(error)}`, error);
+    }
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: coming back from a login changes the action, and nothing else may have changed
+  useEffect(() => {
+    void updatePlugin();
+    return () => {
+      preparation.current += 1;
+    };
+  }, [navigator.previousAction]);
+
+  function onLoginCompleted(result: { success: boolean; error?: unknown; payload?: unknown }) {
+    if (result.success) {
+      screenLogger.debug({ message: "UserAccount: login success", data: { completionAction } });
+      if (completionAction === "go_back") navigator.goBack();
+      if (completionAction === "go_home") navigator.goHome();
+    } else if (result.error) {
+      reportError("UserAccount: login error", result.error);
+    }
+  }
+
+  function openLogin(river: LayoutScreen) {
+    const screen = { ...river, presented_by_user_account: true, callback: onLoginCompleted };
+    navigator.push(screen);
+  }
+
+  async function onLogin(
+    label: string,
+    model: LoginDataModel | undefined,
+    mimicLogin: () => Promise<void>,
+  ) {
+    try {
+      if (await isDebugDummyDataSourceEnabled()) {
+        await mimicLogin();
+        await updatePlugin();
+      } else if (model?.river) {
+        screenLogger.debug(`Login ${label} was clicked ${model.title}`);
+        openLogin(model.river);
+      } else {
+        screenLogger.error(
+          `Screen for login type: ${model?.title ?? ""} not exist. Check screen of the plugin created in orvo layout`,
+        );
+      }
+    } catch (error) {
+      reportError(`onLogin: for ${label} error ${messageOf(error)}`, error);
+    }
+  }
+
+  /** A plugin that fails may have forgotten the viewer all the same, so the screen looks again in every case. */
+  async function leave(operation: "logout" | "deleteAccount") {
+    preparation.current += 1;
+    setState({ isLoading: true, isLoggedIn: false });
+    try {
+      await provider[operation]();
+      if (completionAction === "go_home") navigator.goHome();
+    } finally {
+      await updatePlugin();
+      setState((latest) => ({ ...latest, isLoading: false }));
+    }
+  }
+
+  async function onLogout() {
+    try {
+      if (await isDebugDummyDataSourceEnabled()) {
+        await mimicLogout();
+        return await updatePlugin();
+      }
+      const model = provider.getLoggedInDataModel();
+      if (!model) throw new Error("Logout failed, no active model with token exist");
+      screenLogger.debug(`Logout Button was clicked ${model.title}`);
+      if (model.loginProtocol) return await leave("logout");
+      const river = screenFromRivers({ rivers, loginDataModel: model }, true);
+      if (river) openLogin(river);
+    } catch (error) {
+      reportError(messageOf(error), error);
+    }
+  }
+
+  async function onDeleteAccount() {
+    try {
+      if (!(await confirmDeletion(texts))) return;
+      const model = provider.getLoggedInDataModel();
+      screenLogger.debug(`Delete Account Button was clicked ${model?.title}`);
+      await leave("deleteAccount");
+    } catch (error) {
+      reportError(`onDeleteAccount: error ${messageOf(error)}`, error);
+    }
+  }
+
+  return {
+    ...state,
+    onLogin1: () => onLogin("Button 1", provider.getLoginDataModelButton1(), mimicLoginForDummy1),
+    onLogin2: () => onLogin("Button 2", provider.getLoginDataModelButton2(), mimicLoginForDummy2),
+    onLogout,
+    onDeleteAccount,
+  };
+}

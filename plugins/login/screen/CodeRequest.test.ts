@@ -1,0 +1,94 @@
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AnsweredError } from "../../plugin-utils/failures";
+import { OAuthDataModel } from "../oauth/dataModel";
+import { EndPointData } from "../oauth/endPointData";
+import { getDevicePin, getDeviceToken } from "../oauth/service";
+import { CodeRequest } from "./CodeRequest";
+
+vi.mock("../oauth/service");
+
+const CODE = { device_code: "device", user_code: "ABCD", interval: 5, expires_in: 600 };
+const rejected = (error: string) => ({ response: { status: 400, data: { error } } });
+
+const onCode = vi.fn();
+const onSignedIn = vi.fn();
+const onRefused = vi.fn();
+let request: CodeRequest;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  const dataModel = new OAuthDataModel({
+    endPointData: EndPointData.endPointDataWithData({ clientId: "television" }),
+    namespace: "kiteframe-login-flow",
+  });
+  request = new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
+  vi.mocked(getDevicePin).mockResolvedValue(CODE);
+  vi.mocked(getDeviceToken).mockRejectedValue(rejected("authorization_pending"));
+});
+afterEach(() => {
+  request.stop();
+  vi.useRealTimers();
+});
+
+/** How often the server has been asked for tokens, after each of these seconds. */
+async function questionsAfter(...seconds: number[]) {
+  const counts: number[] = [];
+  for (const time of seconds) {
+    await vi.advanceTimersByTimeAsync(time * 1000);
+    counts.push(vi.mocked(getDeviceToken).mock.calls.length);
+  }
+  return counts;
+}
+
+test("asks at once, then in the server's interval, and once more slowly when told so", async () => {
+  vi.mocked(getDeviceToken)
+    .mockRejectedValueOnce(new AnsweredError("authorization_pending"))
+    .mockRejectedValueOnce(rejected("slow_down"));
+  void request.loadDeviceData();
+  expect(await questionsAfter(0, 4.9, 0.1, 9.9, 0.1, 5)).toEqual([1, 1, 2, 2, 3, 4]);
+});
+
+test("fetches another code once the first one is over, and never for a life of no seconds", async () => {
+  vi.mocked(getDevicePin).mockResolvedValueOnce({ ...CODE, expires_in: 12 });
+  vi.mocked(getDevicePin).mockResolvedValue({ ...CODE, expires_in: 0 });
+  void request.loadDeviceData();
+  await questionsAfter(12);
+  expect(onCode).toHaveBeenCalledTimes(2);
+  await questionsAfter(3600);
+  expect(onCode).toHaveBeenCalledTimes(2);
+});
+
+test.each(["access_denied", "expired_token"])("begins anew after %s", async (error) => {
+  vi.mocked(getDeviceToken).mockRejectedValue(rejected(error));
+  void request.loadDeviceData();
+  expect(await questionsAfter(0, 60)).toEqual([1, 1]);
+  expect(onRefused).toHaveBeenCalledTimes(1);
+});
+
+test("asks again for a code that did not come", async () => {
+  vi.mocked(getDevicePin).mockRejectedValueOnce(new Error("no network"));
+  void request.loadDeviceData();
+  await questionsAfter(4.9);
+  expect(onCode).not.toHaveBeenCalled();
+  await questionsAfter(0.1);
+  expect(onCode).toHaveBeenCalledTimes(1);
+});
+
+test("leads nobody on who has left while the server answered", async () => {
+  let answer = (_token: string) => {};
+  vi.mocked(getDeviceToken).mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  void request.loadDeviceData();
+  await questionsAfter(0);
+  request.stop();
+  answer("token");
+  await questionsAfter(60);
+  expect(onSignedIn).not.toHaveBeenCalled();
+});

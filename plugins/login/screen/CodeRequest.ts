@@ -1,0 +1,147 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { describeError } from "../../plugin-utils/failures";
+import { log_debug, log_error, log_info } from "../logger";
+import type { OAuthDataModel } from "../oauth/dataModel";
+import { getDevicePin, getDeviceToken } from "../oauth/service";
+
+/** What the server says of a code that waits for the viewer. */
+export interface DevicePinResponse {
+  device_code: string;
+  user_code: string;
+  verification_uri: string;
+  verification_uri_complete?: string;
+  verification_uri_with_user_code?: string;
+  /** Seconds. */
+  expires_in?: number;
+  /** Seconds. */
+  interval?: number;
+}
+
+const POLL_ERROR = {
+  PENDING: "authorization_pending",
+  SLOW_DOWN: "slow_down",
+  DENIED: "access_denied",
+  EXPIRED: "expired_token",
+} as const;
+
+/** Milliseconds between two questions to a server that names no interval. */
+const DEFAULT_INTERVAL = 5000;
+/** Milliseconds before a code is asked for again that did not come: doubled each time, up to the last. */
+const [FIRST_RETRY, LAST_RETRY] = [5000, 60_000];
+
+interface CodeRequestOptions {
+  dataModel: OAuthDataModel;
+  headers: Record<string, unknown> | null;
+  onCode: (code: DevicePinResponse) => void;
+  onSignedIn: () => void;
+  /** The code is of no more use: everything begins anew. */
+  onRefused: () => void;
+}
+
+/** Fetches a code, asks whether the viewer has confirmed it, and fetches another one once it is over. */
+export class CodeRequest {
+  private code: DevicePinResponse | undefined;
+  private pollTimer: ReturnType<typeof setTimeout> | undefined;
+  private expiryTimer: ReturnType<typeof setTimeout> | undefined;
+  private retryDelay = FIRST_RETRY;
+  /** Whoever has left, or follows another code, wants no more answers. */
+  private isPolling = false;
+  private isStopped = false;
+
+  constructor(private readonly options: CodeRequestOptions) {}
+
+  stop(): void {
+    this.isStopped = true;
+    this.rest();
+  }
+
+  private rest(): void {
+    clearTimeout(this.pollTimer);
+    clearTimeout(this.expiryTimer);
+    this.isPolling = false;
+  }
+
+  async loadDeviceData(): Promise<void> {
+    this.rest();
+    try {
+      const code = toCode(await getDevicePin(this.options.dataModel, this.options.headers));
+      if (this.isStopped) return;
+      log_debug("loadDeviceData: completed");
+      this.retryDelay = FIRST_RETRY;
+      this.follow(code);
+    } catch (error) {
+      log_error("loadDeviceData: failed", { error: describeError(error) });
+      if (this.isStopped) return;
+      this.expiryTimer = setTimeout(() => void this.loadDeviceData(), this.retryDelay);
+      this.retryDelay = Math.min(2 * this.retryDelay, LAST_RETRY);
+    }
+  }
+
+  private follow(code: DevicePinResponse): void {
+    this.code = code;
+    this.options.onCode(code);
+    log_debug("New device data, updated");
+    this.isPolling = true;
+    const lifetime = toNumber(code.expires_in) ?? 0;
+    if (lifetime > 0) {
+      this.expiryTimer = setTimeout(() => void this.loadDeviceData(), lifetime * 1000);
+    }
+    void this.getSignInStatus(code);
+  }
+
+  private async getSignInStatus(code: DevicePinResponse): Promise<void> {
+    try {
+      await getDeviceToken(this.options.dataModel, code.device_code);
+    } catch (error) {
+      if (code !== this.code || !this.isPolling) {
+        log_info("Get token failed, no data, autoupdate canceled");
+      } else this.answer(error, code);
+      return;
+    }
+    log_debug("getSignInStatus: complete");
+    // The tokens are kept, but nobody waits here any more.
+    if (this.isStopped) return;
+    this.rest();
+    this.options.onSignedIn();
+  }
+
+  private answer(failure: unknown, code: DevicePinResponse): void {
+    const error = describeError(failure);
+    const says = (...codes: string[]) =>
+      codes.some((each) => each === error.code || each === error.message);
+    const message = `getSignInStatus: error message: ${error.message}`;
+    const interval = toNumber(code.interval) ?? 0;
+    if (says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
+      this.wait(says(POLL_ERROR.SLOW_DOWN) ? 2 * interval : interval, code);
+      log_debug(`${message}, continue polling same request`);
+      return;
+    }
+    if (says(POLL_ERROR.DENIED, POLL_ERROR.EXPIRED)) {
+      log_info(`${message}, starting plugin from beginning`, { error });
+      this.options.onRefused();
+    }
+    log_error(message);
+  }
+
+  private wait(seconds: number, code: DevicePinResponse): void {
+    clearTimeout(this.pollTimer);
+    const time = seconds > 0 ? seconds * 1000 : DEFAULT_INTERVAL;
+    this.pollTimer = setTimeout(() => void this.getSignInStatus(code), time);
+  }
+}
+
+function toCode(response: unknown): DevicePinResponse {
+  const given = isRecord(response) ? response : {};
+  const text = (name: string) => asText(given[name]);
+  return {
+    device_code: text("device_code") ?? "",
+    user_code: text("user_code") ?? "",
+    verification_uri: text("verification_uri") ?? "",
+    verification_uri_complete: text("verification_uri_complete"),
+    verification_uri_with_user_code: text("verification_uri_with_user_code"),
+    expires_in: toNumber(given.expires_in),
+    interval: toNumber(given.interval),
+  };
+}

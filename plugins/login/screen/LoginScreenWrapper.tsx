@@ -1,0 +1,64 @@
+import { asText } from "@sunvale/foundation/values/text";
+import { isTV } from "@sunvale/host/platform";
+import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
+import type { ComponentProps, ReactNode } from "react";
+import { Image, ImageBackground, StyleSheet, View } from "react-native";
+import type { ScreenStyles } from "./styles";
+
+const layout = StyleSheet.create({
+  screen: { flex: 1, width: "100%", alignItems: "center" },
+  logoArea: { alignSelf: "flex-start", width: 250, height: 200, paddingLeft: 100, paddingTop: 50 },
+  logo: { width: 150, height: 150, resizeMode: "contain" },
+  content: {
+    flex: 1,
+    width: 1390,
+    maxWidth: "100%",
+    alignItems: "center",
+    justifyContent: "center",
+    paddingTop: 100,
+  },
+  narrow: { paddingTop: 48, paddingHorizontal: 24 },
+});
+
+const noop = () => {};
+
+interface LoginScreenWrapperProps {
+  tvEventHandler?: ComponentProps<typeof TVEventHandlerComponent>["tvEventHandler"];
+  screenStyles: ScreenStyles;
+  isPrehook: boolean;
+  children: ReactNode;
+}
+
+/** The ground on which all screens of signing in and out stand. */
+export function LoginScreenWrapper({
+  tvEventHandler = noop,
+  screenStyles,
+  isPrehook,
+  children,
+}: LoginScreenWrapperProps) {
+  const { background_image, background_color, background_color_prehook } = screenStyles;
+  const picture = asText(background_image);
+  const logo = asText(screenStyles.client_logo);
+  const content = (
+    <>
+      {isPrehook && logo && (
+        <View style={layout.logoArea}>
+          <Image source={{ uri: logo }} style={layout.logo} />
+        </View>
+      )}
+      <View style={[layout.content, !isTV() && layout.narrow]}>{children}</View>
+    </>
+  );
+  const backgroundColor = asText(isPrehook ? background_color : background_color_prehook);
+  return (
+    <TVEventHandlerComponent tvEventHandler={tvEventHandler}>
+      {picture ? (
+        <ImageBackground resizeMode="cover" source={{ uri: picture }} style={layout.screen}>
+          {content}
+        </ImageBackground>
+      ) : (
+        <View style={[layout.screen, { backgroundColor }]}>{content}</View>
+      )}
+    </TVEventHandlerComponent>
+  );
+}

@@ -1,0 +1,214 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { asText } from "@sunvale/foundation/values/text";
+import type { FocusNeighbours } from "@sunvale/rendering/model";
+import { useEffect, useRef, useState } from "react";
+import { describeError } from "../../plugin-utils/failures";
+import { isPlayerHook } from "../../plugin-utils/hookPayload";
+import { loginFlowNamespaceFallback } from "../authDataKeys";
+import { isAuthenticationRequired } from "../entries";
+import { log_debug, log_error } from "../logger";
+import { OAuthDataModel } from "../oauth/dataModel";
+import { EndPointData } from "../oauth/endPointData";
+import { isUserLoggedIn, logout } from "../protocol";
+import { performRefreshToken } from "../refresh";
+import { getSource, getValueWithFallback, pluginByScreenId, ScreenData } from "../screenSettings";
+import { showAlert } from "../showAlert";
+import { LoginLoadingView } from "./LoginLoadingView";
+import { SignInScreen } from "./SignInScreen";
+import { SignOutScreen } from "./SignOutScreen";
+import { getStyles } from "./styles";
+import { getLocalizations } from "./texts";
+
+export interface OAuthProps {
+  /** Only for a hook; without it the screen was opened for its own sake. */
+  callback?: (result: HookResult) => void;
+  payload?: unknown;
+  configuration?: Record<string, unknown> | null;
+  hookPlugin?: { screen_id?: string };
+  screenData?: { id?: string; rules?: { logout_confirmation?: unknown } };
+  screenId?: string;
+  focused?: boolean;
+  parentFocus?: FocusNeighbours;
+}
+
+const NO_CLIENT = "clientId is not defined, plugin will not work properly";
+
+type View = (typeof ScreenData)[keyof typeof ScreenData];
+
+/** Leads the viewer to where the layout wants them; false when it leaves that to the flow. */
+function useCompletion(screen: LayoutScreen | undefined) {
+  const navigator = useNavigation();
+  const { rivers } = usePickFromState("rivers");
+  return (kind: "login" | "logout"): boolean => {
+    const { general } = screen ?? {};
+    const action = general?.[`${kind}_completion_action`];
+    const target = pluginByScreenId({ rivers, screenId: general?.[`navigate_to_${kind}_screen`] });
+    if (kind === "login") log_debug(`performLoginCompletion: loginAction: ${action}`);
+    if (action === "go_back") navigator.goBack();
+    else if (action === "go_home") navigator.goHome();
+    else if (action === "go_to_screen" && target) {
+      log_debug(`performLoginCompletion: go to screen replace: ${target.id}`);
+      navigator.replace(target);
+    } else return false;
+    return true;
+  };
+}
+
+/** Signs the viewer in before what they want to open; opened for its own sake, it also signs them out. */
+export function OAuth(props: OAuthProps) {
+  const { callback, payload, configuration, hookPlugin, screenData } = props;
+  const navigator = useNavigation();
+  const { rivers } = usePickFromState("rivers");
+  const screenId = props.screenId ?? screenData?.id ?? hookPlugin?.screen_id;
+  const screen = pluginByScreenId({ rivers, screenId });
+  const isPrehook = callback !== undefined;
+  const texts = getLocalizations(screen?.localizations);
+  const complete = useCompletion(screen);
+
+  const [view, setView] = useState<View>(ScreenData.LOADING);
+  /** Each new beginning has a model, and a screen, of its own. */
+  const [{ dataModel, beginning }, setFlow] = useState<{
+    dataModel?: OAuthDataModel;
+    beginning: number;
+  }>({ beginning: 0 });
+  const isMounted = useRef(false);
+
+  const report = (success: boolean, error: unknown = null) =>
+    callback?.({ success, error, payload });
+  const reportIfShown = () => {
+    if (isMounted.current) report(true);
+  };
+  const show = (next: View) => {
+    if (isMounted.current) setView(next);
+  };
+  const showError = () =>
+    showAlert(texts.general_error_title ?? "", texts.general_error_message ?? "");
+
+  async function createDataModel(): Promise<OAuthDataModel> {
+    const source = (name: string) => getSource(name, screen, configuration);
+    const value = (name: string) => asText(getValueWithFallback(name, screen, configuration));
+    const clientId = value("clientId");
+    if (!clientId) {
+      log_error(`initiateFlow: ${NO_CLIENT}`);
+      throw new Error(NO_CLIENT);
+    }
+    const endPointData = new EndPointData(
+      source("deviceEndPoint"),
+      source("tokenEndPoint"),
+      source("refreshEndPoint"),
+      source("logoutEndPoint"),
+      source("deleteAccountEndPoint"),
+      clientId,
+      value("scopes"),
+    );
+    const namespace = loginFlowNamespaceFallback;
+    return OAuthDataModel.dataModelWithData({ endPointData, namespace, payload, river: screen });
+  }
+
+  function isNeedless(): boolean {
+    const force = getValueWithFallback("force_authentication_on_all", screen, configuration);
+    return (
+      isPlayerHook(payload) && (force ?? "off") === "off" && !isAuthenticationRequired({ payload })
+    );
+  }
+
+  async function setupEnvironment(model: OAuthDataModel): Promise<void> {
+    if (isNeedless()) {
+      log_debug("setupEnvironment: Hook finished, no authentefication required, skipping");
+      reportIfShown();
+    } else if (!(await isUserLoggedIn(model))) {
+      log_debug("setupEnvironment: Presenting login screen, user is not logged in");
+      show(ScreenData.LOG_IN);
+    } else if (screenData?.rules?.logout_confirmation) {
+      show(ScreenData.LOG_OUT);
+    } else if (isPrehook) {
+      const result = await performRefreshToken(model);
+      log_debug(`setupEnvironment: Hook finished, refresh Token completed: ${result}`);
+      reportIfShown();
+    } else await handleSignOut(model);
+  }
+
+  async function initiateFlow(): Promise<void> {
+    try {
+      const model = await createDataModel();
+      if (!isMounted.current) return;
+      setFlow((last) => ({ dataModel: model, beginning: last.beginning + 1 }));
+      setView(ScreenData.LOADING);
+      await setupEnvironment(model);
+    } catch (error) {
+      const details = { error: describeError(error) };
+      log_error(`setupEnvironment: Error, ${messageOf(error)}`, details);
+      report(false, error);
+      showError();
+    }
+  }
+
+  async function handleSignOut(model: OAuthDataModel | undefined): Promise<void> {
+    try {
+      await logout(model);
+      if (!complete("logout")) show(ScreenData.LOG_IN);
+      log_debug("handleSignOut: Sign out complete");
+    } catch (error) {
+      log_debug("handleSignOut: error", { error: describeError(error) });
+      navigator.goBack();
+      showError();
+    }
+  }
+
+  function performLoginCompletion(): void {
+    if (complete("login")) return void report(false);
+    if (!isPrehook) navigator.goBack();
+    report(true);
+  }
+
+  // Opened for its own sake the screen signs out: that must not happen twice.
+  const hasBegun = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the flow begins once, and begins anew only when asked to
+  useEffect(() => {
+    isMounted.current = true;
+    if (!hasBegun.current) void initiateFlow();
+    hasBegun.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const common = {
+    isPrehook,
+    screenStyles: getStyles(screen?.styles),
+    screenLocalizations: texts,
+  };
+  if (view === ScreenData.LOG_OUT) {
+    return (
+      <SignOutScreen
+        {...common}
+        focused={props.focused}
+        onCancel={() => navigator.goBack()}
+        onLogout={() => void handleSignOut(dataModel)}
+        parentFocus={props.parentFocus}
+      />
+    );
+  }
+  if (view !== ScreenData.LOG_IN || !dataModel) return <LoginLoadingView />;
+  return (
+    <SignInScreen
+      {...common}
+      configuration={configuration}
+      dataModel={dataModel}
+      disable_orvo_studio_headers={screen?.general?.disable_orvo_studio_headers}
+      initiateFlow={() => void initiateFlow()}
+      key={beginning}
+      onMaybeLater={() => report(!isPlayerHook(payload))}
+      onMenuButtonClicked={() => {
+        if (isPlayerHook(payload)) report(false);
+        else navigator.goBack(true);
+      }}
+      onSignedIn={performLoginCompletion}
+      screenId={screenId}
+    />
+  );
+}

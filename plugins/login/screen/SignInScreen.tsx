@@ -1,0 +1,195 @@
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { isTV } from "@sunvale/host/platform";
+import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { useEffect, useRef, useState } from "react";
+import { ActivityIndicator, Image, StyleSheet, Text, type TextStyle, View } from "react-native";
+import { log_debug } from "../logger";
+import type { OAuthDataModel } from "../oauth/dataModel";
+import { CodeRequest, type DevicePinResponse } from "./CodeRequest";
+import { LoginActionButton } from "./LoginActionButton";
+import { LoginScreenWrapper } from "./LoginScreenWrapper";
+import { QRCodeView } from "./QRCodeView";
+import { mapKeyToStyle, type ScreenStyles, scaled } from "./styles";
+import type { ScreenTexts } from "./texts";
+
+interface SignInScreenProps {
+  dataModel: OAuthDataModel;
+  isPrehook: boolean;
+  screenId: string | undefined;
+  screenStyles: ScreenStyles;
+  screenLocalizations: ScreenTexts;
+  configuration: Record<string, unknown> | null | undefined;
+  disable_orvo_studio_headers: unknown;
+  initiateFlow: () => void;
+  onSignedIn: () => void;
+  onMenuButtonClicked: () => void;
+  onMaybeLater: () => void;
+}
+
+const layout = StyleSheet.create({
+  container: { flex: 1, width: "100%", alignItems: "center" },
+  columns: {
+    flex: 1,
+    width: "100%",
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+  },
+  above: { flexDirection: "column" },
+  column: { flex: 1, justifyContent: "center" },
+  start: { alignItems: "flex-start" },
+  logo: { width: 300, height: 110, resizeMode: "contain", marginBottom: 30 },
+  spinner: { width: 500, maxWidth: "100%", alignItems: "center" },
+  code: { alignItems: "center" },
+  largeSpinner: { width: 300, height: 300, alignItems: "center", justifyContent: "center" },
+  support: { alignItems: "flex-start", width: "100%", paddingBottom: 36 },
+  supportText: { width: 1110, maxWidth: "100%", paddingTop: 80, paddingBottom: 10 },
+  button: { alignSelf: "center" },
+});
+
+const BOLD: TextStyle = { fontWeight: "bold" };
+
+/** Asks for a code, and again whenever one is over, for as long as the screen is shown. */
+function useCode(props: SignInScreenProps) {
+  const { rivers_configuration_id, languageCode, version_name, platform } =
+    usePickFromState("appData").appData;
+  const [code, setCode] = useState<DevicePinResponse>();
+  const request = useRef<CodeRequest>(null);
+  const latest = useRef(props);
+  latest.current = props;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, by what the screen was opened with
+  useEffect(() => {
+    const { dataModel, screenId, disable_orvo_studio_headers } = latest.current;
+    const headers = {
+      "x-kestova-layout-id": rivers_configuration_id,
+      "x-kestova-screen-id": screenId,
+      "x-kestova-language-code": languageCode,
+      "x-kestova-version-number": version_name,
+      "x-kestova-platform": platform,
+    };
+    const own = new CodeRequest({
+      dataModel,
+      headers: disable_orvo_studio_headers === true ? null : headers,
+      onCode: setCode,
+      onSignedIn: () => latest.current.onSignedIn(),
+      onRefused: () => latest.current.initiateFlow(),
+    });
+    request.current = own;
+    void own.loadDeviceData();
+    return () => own.stop();
+  }, []);
+  return { code, stop: () => request.current?.stop() };
+}
+
+/** Shows the code that the viewer types on another device, and the way there. */
+export function SignInScreen(props: SignInScreenProps) {
+  const { isPrehook, screenStyles: styles, screenLocalizations: texts, configuration } = props;
+  const { code, stop } = useCode(props);
+  const hasQRCode = !isNotNil(configuration?.qrCodeEnabled) || Boolean(configuration.qrCodeEnabled);
+  const hasButton = isPrehook && Boolean(styles.show_maybe_later_button);
+  const button = useRef<FocusElement>(null);
+  useInitialFocus(hasButton && isTV(), button);
+
+  const handleKey = (_component: unknown, { eventType }: { eventType: string }) => {
+    if (!isPrehook || eventType !== "menu") return;
+    log_debug("User handle menu button", { is_prehook: isPrehook, event_type: eventType });
+    stop();
+    props.onMenuButtonClicked();
+  };
+  const leave = () => {
+    stop();
+    props.onMaybeLater();
+  };
+
+  const text = mapKeyToStyle("text", styles);
+  const spinnerColor = asText(styles.activity_indicator_color);
+  const address =
+    code?.verification_uri_with_user_code ||
+    code?.verification_uri_complete ||
+    code?.verification_uri;
+  const logo = asText(styles.login_client_logo);
+  const line = (content: string | null | undefined, style: TextStyle) => (
+    <Text adjustsFontSizeToFit numberOfLines={1} style={[text, style]}>
+      {content}
+    </Text>
+  );
+  const columnHeight = { minHeight: scaled(410) };
+  const separator = isTV() && {
+    borderEndColor: asText(styles.line_separator_color),
+    borderEndWidth: toNumber(styles.line_separator_width),
+  };
+  return (
+    <LoginScreenWrapper isPrehook={isPrehook} screenStyles={styles} tvEventHandler={handleKey}>
+      <View style={layout.container}>
+        <View style={[layout.columns, !isTV() && layout.above]}>
+          <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
+            {logo && <Image source={{ uri: logo }} style={layout.logo} />}
+            <Text
+              style={[mapKeyToStyle("title", styles), BOLD, { marginBottom: 30 }]}
+              testID="sign-in-title"
+            >
+              {texts.sing_in_title}
+            </Text>
+            {line(texts.sign_in_go_to_title, { marginBottom: 10 })}
+            {line(code?.verification_uri, {
+              ...mapKeyToStyle("text_url", styles),
+              ...BOLD,
+              marginBottom: 20,
+            })}
+            {line(texts.sign_in_activation_code_title, { marginBottom: 30 })}
+            {code ? (
+              <Text
+                adjustsFontSizeToFit
+                numberOfLines={1}
+                style={[mapKeyToStyle("text_code", styles), BOLD]}
+                testID="user-code"
+              >
+                {code.user_code}
+              </Text>
+            ) : (
+              <View style={layout.spinner}>
+                <ActivityIndicator color={spinnerColor} size="small" />
+              </View>
+            )}
+          </View>
+          {hasQRCode && (
+            <View style={[layout.column, layout.code, columnHeight]}>
+              {!code && (
+                <View style={layout.largeSpinner}>
+                  <ActivityIndicator color={spinnerColor} size="large" />
+                </View>
+              )}
+              {address && (
+                <>
+                  <QRCodeView url={address} />
+                  {line(texts.sign_in_qr_text, { marginTop: 10 })}
+                </>
+              )}
+            </View>
+          )}
+        </View>
+        <View style={layout.support}>
+          <View style={layout.supportText}>
+            <Text
+              style={text}
+            >{`${texts.sign_in_support_title} ${texts.sign_in_support_link}`}</Text>
+          </View>
+          {hasButton && (
+            <LoginActionButton
+              buttonRef={button}
+              id="skip-sign-in"
+              label={texts.sing_in_later ?? ""}
+              onPress={leave}
+              screenStyles={styles}
+              style={layout.button}
+            />
+          )}
+        </View>
+      </View>
+    </LoginScreenWrapper>
+  );
+}

@@ -1,0 +1,29 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { isTV } from "@sunvale/host/platform";
+import type { TextStyle } from "react-native";
+import { readTextStyle } from "../../shared/textStyle";
+import { STYLES } from "../manifest";
+
+export type ScreenStyles = Readonly<ConfigurationValues>;
+
+export const prepareStyles = (values: unknown): ScreenStyles => ({
+  import_parent_lock: false,
+  ...populateConfigurationValues(STYLES, values),
+});
+
+let styles: ScreenStyles | undefined;
+
+/** All screens of the plugin look like the first one. */
+export function getStyles(values: unknown): ScreenStyles {
+  styles ??= prepareStyles(values);
+  return styles;
+}
+
+/** Sizes are those of a television's screen; a phone's is less than half as wide. */
+export const scaled = (size: number): number => (isTV() ? size : Math.round(size * 0.45));
+
+export function mapKeyToStyle(prefix: string, values: ScreenStyles): TextStyle {
+  const style = readTextStyle("signIn", prefix, (key) => values[key]);
+  return style.fontSize ? { ...style, fontSize: scaled(style.fontSize) } : style;
+}

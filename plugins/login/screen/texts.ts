@@ -1,0 +1,15 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { getLocalizations as inAppLanguage } from "@sunvale/foundation/localization/localizedStrings";
+import { TEXTS } from "../manifest";
+
+export type ScreenTexts = Readonly<Record<string, string | null | undefined>>;
+
+const DEFAULTS = Object.fromEntries(
+  TEXTS.map(({ key, initial_value }) => [key, String(initial_value)]),
+);
+
+/** The screen's texts in the app's language, each over the plugin's own. */
+export const getLocalizations = (localizations: LayoutScreen["localizations"]): ScreenTexts => ({
+  ...DEFAULTS,
+  ...inAppLanguage({ localizations }),
+});

@@ -105,7 +105,7 @@ test("what gets a heart is in the viewer's list, until the heart is taken back",
   };
   await like();
   await press("Enter");
-  await page.getByText("Remove from Favorites").first().waitFor();
+  await page.getByText("In my list").first().waitFor();
   await openList();
   const liked = page.getByTestId("screen-container").getByText("The Lighthouse Shift");
   await liked.waitFor();
@@ -114,7 +114,7 @@ test("what gets a heart is in the viewer's list, until the heart is taken back",
   await page.reload();
   await like();
   await press("Enter");
-  await page.getByText("Remove from Favorites").waitFor({ state: "detached" });
+  await page.getByText("In my list").waitFor({ state: "detached" });
   await openList();
   await page.getByText("Here you will find what you have given a heart").waitFor();
   expect(errors).toEqual([]);

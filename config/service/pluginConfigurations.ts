@@ -76,7 +76,8 @@ export const pluginConfigurations = (origin: string): PluginConfigurationRecord[
     pressed_asset: icons.playPressed,
     localizations: {
       en: { label_1: "Play", label_2: "" },
-      es: { label_1: "Play", label_2: "" },
+      es: { label_1: "Ver", label_2: "" },
+      he: { label_1: "לצפייה", label_2: "" },
     },
   }),
   plugin(
@@ -86,6 +87,13 @@ export const pluginConfigurations = (origin: string): PluginConfigurationRecord[
     ["tv", "mobile"],
     playNext(origin),
   ),
+  plugin("local_storage_favourites_action", "Favorites Action", "general", ALL, {
+    localizations: {
+      en: { default_label: "Add to my list", active_label: "In my list" },
+      es: { default_label: "Añadir a mi lista", active_label: "En mi lista" },
+      he: { default_label: "הוספה לרשימה", active_label: "ברשימה שלי" },
+    },
+  }),
   // The service's films are trailers of their stories.
   plugin("continue-watching", "Continue Watching (Kiteframe)", "general", ALL, {
     minimum_auto_resume_content_duration: 3,

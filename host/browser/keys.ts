@@ -55,9 +55,13 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
     const keyCode = KEY_CODES.get(event.key);
     if (keyCode === undefined || event.ctrlKey || event.metaKey || event.altKey) return;
     if (isEdited(event.target)) {
-      const leaves = event.target.matches("input") && VERTICAL.includes(event.key);
+      const hasOneLine = event.target.matches("input");
+      const leaves = hasOneLine && VERTICAL.includes(event.key);
+      const confirms = hasOneLine && event.key === "Enter" && !event.isComposing;
       // As it closes the keyboard on the screen of a television.
-      if (leaves || (keyCode === BACK && event.key !== "Backspace")) event.target.blur();
+      if (leaves || confirms || (keyCode === BACK && event.key !== "Backspace")) {
+        event.target.blur();
+      }
       if (!leaves) return;
     }
     // The page neither scrolls nor goes back, and no element in it takes Enter for a click.

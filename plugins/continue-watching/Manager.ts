@@ -36,6 +36,8 @@ export const defaultLocalizations: Texts = { feed_title: "Continue Watching", fe
 /** What became of a film, and which request it was: an older one that ends later counts no more. */
 interface Change {
   order: number;
+  /** Counts what was written; none for what still waits to be. */
+  written?: number;
   /** Null for a film that was watched to its end. */
   entry: FeedEntry | null;
 }
@@ -61,6 +63,7 @@ export class Manager {
   private loading: Promise<List> | undefined;
   private remembered: Promise<void> | undefined;
   private order = 0;
+  private writes = 0;
   private readonly changes = new Map<EntryId, Change>();
   /** The stored list is written whole, so one write waits for the other. */
   private writing: Promise<unknown> = Promise.resolve();
@@ -86,6 +89,7 @@ export class Manager {
           ),
         )
       : [];
+    void this.remember();
   }
 
   /** Another viewer has another list. */
@@ -111,15 +115,12 @@ export class Manager {
   };
 
   private async load(withRemote: boolean): Promise<List> {
-    const start = this.order;
+    const start = this.writes;
     await this.remember();
     const loaded = await this.loadData(withRemote);
     if (loaded) {
       // What the viewer has watched meanwhile is newer than what was read.
-      const renew = () => {
-        const later = [...this.changes].filter(([, { order }]) => order > start);
-        return later.reduce((list: List, [id, { entry }]) => put(list, id, entry), loaded);
-      };
+      const renew = () => this.withChanges(loaded, start);
       await this.change(renew).catch((error: unknown) => {
         logger.error(`Save local data failed error: ${messageOf(error)}`);
         this.state = this.limit(renew());
@@ -131,14 +132,18 @@ export class Manager {
     return this.state;
   }
 
+  private withChanges(list: List, since: number): List {
+    const later = [...this.changes].filter(([, { written }]) => !written || written > since);
+    return later.reduce((renewed, [id, { entry }]) => put(renewed, id, entry), list);
+  }
+
   /** Until the service has answered, the list is the one that the device keeps. */
   private remember(): Promise<void> {
-    this.remembered ??= loadItemsFromStorage().then(
-      (stored) => {
-        if (this.order === 0) this.state = this.limit(stored);
-      },
-      () => {},
-    );
+    this.remembered ??= loadItemsFromStorage()
+      .then((stored) => {
+        this.state = this.limit(this.withChanges(stored, 0));
+      })
+      .catch(() => {});
     return this.remembered;
   }
 
@@ -194,12 +199,14 @@ export class Manager {
     this.state = without(this.state, entry.id);
     this.tell(entry, RemoteEventStatus.Completed)
       .then(() => this.keep(change, entry.id))
-      .catch((error: unknown) =>
+      .catch((error: unknown) => {
+        // The service still offers the film, so the next reading brings it back.
+        if (this.changes.get(entry.id) === change) this.changes.delete(entry.id);
         logger.error({
           message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
           data: { error },
-        }),
-      );
+        });
+      });
     logger.debug(
       `Remove data completed  async removal started, with remote: ${this.isSyncing}, id: ${entry.id}`,
     );
@@ -220,7 +227,7 @@ export class Manager {
 
   readonly getLocalDataSource = async () => {
     try {
-      if (!this.ready) await (this.loading ?? this.getInitialState(false));
+      if (!this.ready) await this.remember();
       return { status: 200, data: this.createFeed() };
     } catch (error) {
       return { status: 500, error, data: {} };
@@ -277,15 +284,22 @@ export class Manager {
   /** Stores a change, unless a later one of the same film was stored before. */
   private async keep(change: Change, id: EntryId): Promise<void> {
     const isOld = () => (this.changes.get(id)?.order ?? 0) > change.order;
-    await this.change((list) => (isOld() ? list : put(list, id, change.entry)));
-    if (!isOld()) this.changes.set(id, change);
+    await this.change(
+      (list) => (isOld() ? list : put(list, id, change.entry)),
+      () => {
+        this.writes += 1;
+        if (!isOld()) this.changes.set(id, { ...change, written: this.writes });
+      },
+    );
   }
 
   /** Changes the list of now, in the device's store first: a list that cannot be stored stays as it was. */
-  private change(apply: (list: List) => List): Promise<void> {
+  private change(apply: (list: List) => List, onWritten?: () => void): Promise<void> {
     const written = this.writing.then(async () => {
+      await this.remember();
       await setItemsInStorage(this.limit(apply(this.state)));
       this.state = this.limit(apply(this.state));
+      onWritten?.();
     });
     this.writing = written.catch(() => {});
     return written;

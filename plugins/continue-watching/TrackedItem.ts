@@ -137,6 +137,8 @@ export class TrackedItem {
     duration?: unknown;
     item?: FeedEntry | null;
   }): void => {
+    // Adverts have times of their own.
+    if (playerManager.getInstanceController()?.isAd()) return;
     const position = toNumber(update.currentTime);
     const duration = toNumber(update.duration);
     if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;

@@ -88,6 +88,21 @@ describe("in step with the service", () => {
     expect(await (await startDevice("gerda")).getInitialState()).toEqual([]);
   });
 
+  test("neither a film that plays before the first reading nor one of the same moment costs another", async () => {
+    const first = await startDevice("jana", CONFIG);
+    await first.setItem(record("the-lighthouse-shift"), "pause");
+    const later = new Manager();
+    later.setConfiguration(initializeConfig(CONFIG), "en");
+    const saved = later.setItem(record("snow-day-forever"), "pause");
+    const loaded = later.getInitialState();
+    await Promise.all([saved, loaded]);
+    expect(ids(await loadItemsFromStorage()).toSorted()).toEqual([
+      "snow-day-forever",
+      "the-lighthouse-shift",
+    ]);
+    expect(ids(later.state)).toHaveLength(2);
+  });
+
   test("an event that fails loses the record, and the next one mends it", async () => {
     const manager = await startDevice("hanna");
     service.faults.push({ path: "/lists/events", answer: "error", times: 1 });

@@ -5,7 +5,6 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { memoise } from "@sunvale/config/values/memoise";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
-import { mergeData } from "@sunvale/foundation/values/records";
 import { platformManifest } from "../shared/platformManifest";
 import { DEBUG_FIELDS, unset } from "../shared/sync/fields";
 import { PLUGIN_IDENTIFIER } from "./records";
@@ -119,7 +118,7 @@ const NOTHING = {};
 
 const overDefaults = memoise(
   (configuration: object): ContinueWatchingConfig =>
-    mergeData(populateConfigurationValues(FIELDS, configuration), configuration),
+    populateConfigurationValues(FIELDS, configuration),
 );
 
 /** What is configured over the defaults. Every progress bar asks for it, so it is made once for each configuration. */

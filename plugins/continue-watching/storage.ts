@@ -1,13 +1,17 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
-import { NAMESPACE, PLUGIN_IDENTIFIER } from "./records";
+import { NAMESPACE, PLUGIN_IDENTIFIER, verifyFeedData } from "./records";
 
 const PROGRESS_DATA = "progress-event-data";
 
 export async function loadItemsFromStorage(): Promise<FeedEntry[]> {
   const stored = await localStorage.getItem(PLUGIN_IDENTIFIER, NAMESPACE);
-  return Array.isArray(stored) ? stored : [];
+  const list: unknown[] = Array.isArray(stored) ? stored : [];
+  return list.filter((entry): entry is FeedEntry => {
+    if (!isRecord(entry)) verifyFeedData([null], "localStorageData");
+    return isRecord(entry);
+  });
 }
 
 export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<void> {

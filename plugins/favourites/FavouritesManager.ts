@@ -62,6 +62,9 @@ export class FavouritesManager {
   private removeStorageListeners: (() => void)[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private loading: Promise<void> | undefined;
+  /** A list that was asked for before the latest load, or before the latest change, is too old. */
+  private loads = 0;
+  private changes = 0;
   /** The actions that have not ended, by entry: a second press then is the same wish. */
   private readonly running = new Map<FeedEntry["id"], Promise<void>>();
 
@@ -123,6 +126,8 @@ export class FavouritesManager {
   }): void => {
     const { key, namespace, value } = change;
     this.userId = value;
+    // Another store may still know the viewer.
+    if (!value) void this.getUserID({ key, namespace: namespace ?? null });
     logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.initializeState(), REST);
@@ -137,8 +142,15 @@ export class FavouritesManager {
   };
 
   private async load(): Promise<void> {
+    this.loads += 1;
+    const { loads, changes } = this;
+    const isLatest = () => loads === this.loads;
+    const isCurrent = () => isLatest() && changes === this.changes;
     try {
-      this.state = await loadData(this.config);
+      const list = await loadData(this.config, isCurrent);
+      if (!isLatest()) return;
+      if (!isCurrent()) return await this.load();
+      this.state = list;
       this.isInitialized = true;
     } catch (error) {
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
@@ -208,7 +220,7 @@ export class FavouritesManager {
         this.askToSignIn();
         return undefined;
       }
-      this.state = await saveData(this.config, entry, this.state);
+      this.state = await this.change(saveData(this.config, entry, this.state));
       this.announce(entry);
       logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
       return this.state;
@@ -220,7 +232,7 @@ export class FavouritesManager {
   readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
     try {
-      this.state = await removeData(this.config, entry, this.state);
+      this.state = await this.change(removeData(this.config, entry, this.state));
       this.announce(entry);
       logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
       return this.state;
@@ -228,6 +240,15 @@ export class FavouritesManager {
       return this.fail("removeFavourite: Failed to remove", entry, error);
     }
   };
+
+  private async change(work: Promise<FavoritesList>): Promise<FavoritesList> {
+    this.changes += 1;
+    try {
+      return await work;
+    } finally {
+      this.changes += 1;
+    }
+  }
 
   private async fail(what: string, entry: FeedEntry, error: unknown): Promise<undefined> {
     logger.error(`${what} favorite, error: ${messageOf(error)}, entry: ${entry.id}`);
@@ -260,6 +281,7 @@ export class FavouritesManager {
       okButtonText: go_to_login ?? "",
       cancelButtonText: cancel_message ?? "",
       confirmCompletion: () => this.navigator?.replace(screen),
+      isHarmless: true,
     });
   }
 

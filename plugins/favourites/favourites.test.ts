@@ -1,9 +1,11 @@
+import { pipesEndpoints } from "@sunvale/config/service/endpoints";
 import { startDemoService } from "@sunvale/demo/service";
 import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
@@ -30,7 +32,7 @@ let host: ReturnType<typeof createMemoryHost>;
 beforeEach(() => {
   host = createMemoryHost({ os: "android", isTV: true });
   installHost(host);
-  createOrvoStore();
+  loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints: pipesEndpoints(service.url) });
   service.requests.length = 0;
   service.faults.length = 0;
   manager = new FavouritesManager();
@@ -113,6 +115,23 @@ test("without the service the device's list is shown, in the first start as in a
   expect(await ids()).toBe(FILM.id);
   await manager.initializeState();
   expect(await ids()).toBe(FILM.id);
+});
+
+test("a slow answer undoes neither a heart pressed meanwhile nor the next viewer's list", async () => {
+  await signIn("greta");
+  await configure(SYNC);
+  service.faults.push({ path: "/lists/favourites", delay: 200, times: 1 });
+  const loading = manager.initializeState();
+  await press(FILM);
+  await loading;
+  expect([await ids(), await storedIds()]).toEqual([FILM.id, [FILM.id]]);
+
+  service.faults.push({ path: "/lists/favourites", delay: 300, times: 1 });
+  const old = manager.initializeState();
+  await signIn("hilde");
+  await manager.initializeState();
+  await old;
+  expect([await ids(), await storedIds()]).toEqual(["", []]);
 });
 
 test("whoever is not signed in is told so, and nothing is added", async () => {

@@ -8,6 +8,7 @@ import {
   setAsFavorite,
 } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { isTV, platformSelect } from "@sunvale/host/platform";
@@ -75,21 +76,27 @@ async function sendRequest(
     entry.id,
     "Error: Can not create inner data entryId: Check addEntryId. Item not exist or empty",
   );
-  const data = { userIdentifier: token, entryId };
+  const data = { userIdentifier: toStoredText(token), entryId };
   const time = new Date().toISOString();
   await postEvent(url, createEnvelope({ data, source, type, time }));
   logger.debug(`Invoke request: ${type} finished for url ${url}`);
   return true;
 }
 
-/** The service's list takes the place of the device's. */
-async function loadRemoteList({ synced_feed }: FavouritesConfig): Promise<FavoritesList> {
+/** The service's list takes the place of the device's, unless it has become too old meanwhile. */
+async function loadRemoteList(
+  { synced_feed }: FavouritesConfig,
+  isCurrent: () => boolean,
+): Promise<FavoritesList> {
   const url = sourceOf(synced_feed);
   if (!url) {
     throw new Error("Load remote data failed, url is empty or not exist, returning empty data");
   }
-  const list = await fetchEntries(url);
+  // A list that holds an entry twice would never let go of it.
+  const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));
+  const list = [...byId.values()];
   logger.debug(`Load remote data finished for url ${url}`);
+  if (!isCurrent()) return list;
   if (isTV()) {
     logger.debug("Using TV platform, local storage will contain only ids of favourites");
   }
@@ -115,17 +122,17 @@ async function reported<Result>(
     logger.debug(`${work} data completed ${remote}, success: true`);
     return result;
   } catch (error) {
-    logger.error({
-      message: `${work} data failed ${remote}, error: ${messageOf(error)}`,
-      data: { error },
-    });
+    logger.error(`${work} data failed ${remote}, error: ${messageOf(error)}`);
     throw error;
   }
 }
 
-export const loadData = (config: FavouritesConfig): Promise<FavoritesList> =>
+export const loadData = (
+  config: FavouritesConfig,
+  isCurrent = () => true,
+): Promise<FavoritesList> =>
   reported(config, "Load", async () => {
-    if (isSyncing(config)) return loadRemoteList(config);
+    if (isSyncing(config)) return loadRemoteList(config, isCurrent);
     if (!isInMemory(config)) return getAllFavorites();
     logger.debug("Local data recieved, empty, tvos not support persistent storage");
     return [];

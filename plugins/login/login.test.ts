@@ -33,6 +33,9 @@ test.each<[string, Response | object, boolean]>([
   ["refuses in an answer like any other", { error: "invalid_grant" }, false],
   ["refuses without a word", new Response("", { status: 401 }), false],
   ["is in trouble", refusal("server_error", 503), true],
+  ["is not there", refusal("Not Found", 404), true],
+  ["has an error of its own", { error: "Internal error" }, true],
+  ["stands behind a hotel's page", new Response("<html>", { status: 401 }), true],
   ["is busy", { error: "temporarily_unavailable" }, true],
   ["cannot be reached", new TypeError("Failed to fetch"), true],
 ])("a server that %s: who stays signed in", async (_, reply, isStillSignedIn) => {

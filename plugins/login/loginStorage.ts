@@ -144,8 +144,12 @@ export async function removeDevicePinDataFromStorage(namespace: string): Promise
 
 export async function removeAllLoginDataFromStorage(namespace: string): Promise<void> {
   log_info("removeAllLoginDataFromStorage: remove data from local storage");
-  if (await hasOverrideNamespace()) await removeDevicePinDataFromStorage(namespace);
-  else await batchRemoveAllFromNamespace(PLUGIN_ID);
+  if (await hasOverrideNamespace()) {
+    await removeDevicePinDataFromStorage(namespace);
+    // A sign-in that was cut off has values that no record lists.
+    const keys = [...Object.values(AuthDataKeys), "extensions"];
+    await batchRemoveFromLocalStorage({ [namespace]: keys, [PLUGIN_ID]: keys });
+  } else await batchRemoveAllFromNamespace(PLUGIN_ID);
   // Migrated values are there without a pointer, and feeds would go on sending them.
   await batchRemoveOwnedNamespaceKeys({ ownershipNamespace: namespace });
 }

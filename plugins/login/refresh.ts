@@ -1,4 +1,6 @@
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { asText } from "@sunvale/foundation/values/text";
 import { describeError } from "../plugin-utils/failures";
 import { isTokenExpired } from "../plugin-utils/tokenTime";
 import { log_debug, log_error } from "./logger";
@@ -52,11 +54,21 @@ function startRefresh(model: OAuthDataModel): Promise<unknown> {
   return refresh;
 }
 
-const PASSING_CODES = ["server_error", "temporarily_unavailable", "slow_down"];
+const REFUSALS = [
+  "invalid_grant",
+  "invalid_token",
+  "invalid_client",
+  "unauthorized_client",
+  "access_denied",
+];
 
-/** Whether the server itself ends the sign-in. A network that is late, or a server in trouble, says nothing of it. */
+/**
+ * Whether the server itself ends the sign-in. A network that is late, a server in trouble, or the page of a
+ * hotel's network in its place, says nothing of it.
+ */
 export function isRefusal(error: unknown): boolean {
   const { status = 200, code } = describeError(error);
-  if (status === 429 || status >= 500) return false;
-  return code ? !PASSING_CODES.includes(code) : status === 400 || status === 401;
+  if (code) return status < 500 && REFUSALS.includes(code);
+  const isPage = Boolean(asText(valueAt(error, "response.data")));
+  return (status === 400 || status === 401) && !isPage;
 }

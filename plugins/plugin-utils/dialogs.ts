@@ -15,6 +15,8 @@ export interface ConfirmationOptions extends DialogTexts {
   cancelButtonText: string;
   confirmCompletion?: () => void;
   cancelCompletion?: () => void;
+  /** What is confirmed does no harm. */
+  isHarmless?: boolean;
 }
 
 export function showAlertDialog({ completion, okButtonText, ...texts }: AlertOptions): void {
@@ -28,11 +30,16 @@ export function showConfirmationDialog({
   cancelButtonText,
   confirmCompletion,
   cancelCompletion,
+  isHarmless = false,
   ...texts
 }: ConfirmationOptions): void {
   getHost().dialogs.alert(titleOf(texts), texts.message, [
     { text: cancelButtonText, style: "cancel", onPress: cancelCompletion },
-    { text: okButtonText, style: "destructive", onPress: confirmCompletion },
+    {
+      text: okButtonText,
+      style: isHarmless ? "default" : "destructive",
+      onPress: confirmCompletion,
+    },
   ]);
 }
 

@@ -33,10 +33,7 @@ export async function getDevicePin(
 }
 
 /** Signs the viewer in; fails for as long as they have not confirmed the code. */
-export async function getDeviceToken(
-  model: OAuthDataModel,
-  deviceCode: string,
-): Promise<string | undefined> {
+export async function getDeviceToken(model: OAuthDataModel, deviceCode: string): Promise<string> {
   const { tokenSource, clientId, deviceId, ...contexts } = model.getDeviceTokenData();
   const dataSource = requireSource("tokenSource", tokenSource);
   const bodyParams = {
@@ -46,11 +43,13 @@ export async function getDeviceToken(
   };
   const request = buildOAuthRequest({ dataSource, bodyParams, ...contexts });
   const response = await askForRecord("getDeviceToken", request);
+  const token = asText(response.access_token);
+  if (!token) throw new Error("The authorization server gives no token");
   const data = withClaims({ ...response, deviceId }, response);
   log_debug("getDeviceToken: got response", { clientId });
   await model.saveLoginData(data);
   log_debug("getDeviceToken: completed");
-  return asText(response.access_token);
+  return token;
 }
 
 /** Signing out waits for a refresh under way, whose answer would sign the viewer in again. */

@@ -2,7 +2,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
 import type { ComponentProps, ReactNode } from "react";
-import { Image, ImageBackground, StyleSheet, View } from "react-native";
+import { Image, ImageBackground, StyleSheet, useWindowDimensions, View } from "react-native";
 import type { ScreenStyles } from "./styles";
 
 const layout = StyleSheet.create({
@@ -36,6 +36,8 @@ export function LoginScreenWrapper({
   isPrehook,
   children,
 }: LoginScreenWrapperProps) {
+  const { width } = useWindowDimensions();
+  const screen = [layout.screen, !isTV() && { width }];
   const { background_image, background_color, background_color_prehook } = screenStyles;
   const picture = asText(background_image);
   const logo = asText(screenStyles.client_logo);
@@ -53,11 +55,11 @@ export function LoginScreenWrapper({
   return (
     <TVEventHandlerComponent tvEventHandler={tvEventHandler}>
       {picture ? (
-        <ImageBackground resizeMode="cover" source={{ uri: picture }} style={layout.screen}>
+        <ImageBackground resizeMode="cover" source={{ uri: picture }} style={screen}>
           {content}
         </ImageBackground>
       ) : (
-        <View style={[layout.screen, { backgroundColor }]}>{content}</View>
+        <View style={[screen, { backgroundColor }]}>{content}</View>
       )}
     </TVEventHandlerComponent>
   );

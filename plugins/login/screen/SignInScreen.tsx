@@ -42,7 +42,6 @@ const layout = StyleSheet.create({
   above: { flexDirection: "column" },
   column: { flex: 1, justifyContent: "center" },
   start: { alignItems: "flex-start" },
-  logo: { width: 300, height: 110, resizeMode: "contain", marginBottom: 30 },
   spinner: { width: 500, maxWidth: "100%", alignItems: "center" },
   code: { alignItems: "center" },
   largeSpinner: { width: 300, height: 300, alignItems: "center", justifyContent: "center" },
@@ -117,6 +116,12 @@ export function SignInScreen(props: SignInScreenProps) {
       {content}
     </Text>
   );
+  const logoStyle = {
+    width: scaled(300),
+    height: scaled(110),
+    resizeMode: "contain",
+    marginBottom: scaled(30),
+  } as const;
   const columnHeight = { minHeight: scaled(410) };
   const separator = isTV() && {
     borderEndColor: asText(styles.line_separator_color),
@@ -127,7 +132,7 @@ export function SignInScreen(props: SignInScreenProps) {
       <View style={layout.container}>
         <View style={[layout.columns, !isTV() && layout.above]}>
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
-            {logo && <Image source={{ uri: logo }} style={layout.logo} />}
+            {logo && <Image source={{ uri: logo }} style={logoStyle} />}
             <Text
               style={[mapKeyToStyle("title", styles), BOLD, { marginBottom: 30 }]}
               testID="sign-in-title"

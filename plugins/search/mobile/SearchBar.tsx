@@ -1,4 +1,5 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { useMemo } from "react";
@@ -10,7 +11,7 @@ import { type BarStyles, readBarStyles } from "./styles";
 const sheet = StyleSheet.create({
   bar: { flexDirection: "row", width: "100%" },
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
-  input: { flex: 1, height: 56, paddingHorizontal: 16, textAlign: "left" },
+  input: { flex: 1, height: 56, paddingHorizontal: 16 },
 });
 
 const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
@@ -61,7 +62,7 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
         placeholderTextColor={styles.hintColor}
         returnKeyType="search"
         selectionColor={styles.selectionColor}
-        style={[sheet.input, styles.input]}
+        style={[sheet.input, { textAlign: useIsRTL() ? "right" : "left" }, styles.input]}
         testID="search_text_area"
         value={query}
       />

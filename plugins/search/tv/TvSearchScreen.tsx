@@ -7,7 +7,7 @@ import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { View } from "react-native";
 import { getManifest, IDENTIFIER } from "../manifest/manifest";
 import type { SearchScreenProps } from "../model";
@@ -33,10 +33,10 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
   const bar = useRef<FocusElement>(null);
   const results = useRef<FocusElement>(null);
   // Back from what was found, the viewer goes on among the results.
-  const [start] = useState(() => (focusTrails.isComingBack() ? results : bar));
-  useInitialFocus(focused, start);
+  useInitialFocus(focused, focusTrails.isComingBack() ? results : bar);
   const { container, background } = style(screen.styles);
-  const texts = screenData.localizations ? screen.localizations : plugin.localizations;
+  const placeholder =
+    screen.localizations.placeholder_message ?? plugin.localizations.placeholder_message;
   return (
     <StylesContext value={screen.styles}>
       <View style={container}>
@@ -56,7 +56,7 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
             <TvSearchBar
               focused={isFocused}
               parentFocus={neighbours}
-              placeholder={texts.placeholder_message}
+              placeholder={placeholder}
               query={query}
             />
           )}

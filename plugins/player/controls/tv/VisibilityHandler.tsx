@@ -71,7 +71,7 @@ export function VisibilityHandler({ ref, children, onTimeout = noop }: Visibilit
 
   const content = children(visible, show);
   return isWeb() ? (
-    <PageArea onClick={toggle} ref={ref}>
+    <PageArea onClick={({ isPrimary }) => isPrimary && toggle()} ref={ref}>
       {content}
     </PageArea>
   ) : (

@@ -71,7 +71,7 @@ export function VisibilityHandler({ ref, children, onTimeout = noop }: Visibilit
 
   const content = children(visible, show);
   return isWeb() ? (
-    <PageArea onClick={({ isPrimary }) => isPrimary && toggle()} ref={ref}>
+    <PageArea onClick={toggle} ref={ref}>
       {content}
     </PageArea>
   ) : (
@@ -94,7 +94,7 @@ function PageArea({ ref, onClick, children }: PageAreaProps) {
     scope,
   ]);
   return (
-    <ClickArea onClick={onClick} style={WHOLE_PAGE}>
+    <ClickArea onClick={({ isPrimary }) => isPrimary && onClick()} style={WHOLE_PAGE}>
       {children}
     </ClickArea>
   );

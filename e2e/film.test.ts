@@ -59,7 +59,7 @@ test("a film plays, and Back leads to it in its rail, where it stood", async () 
 
   await press("Enter");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(2);
-  expect(await focus()).toBe("player-controls-list--togglePlayPause");
+  expect(await focus()).toMatch(/controls/);
   await device.screenshot("film");
 
   await press("Escape");

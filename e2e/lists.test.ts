@@ -95,7 +95,8 @@ test("what gets a heart is in the viewer's list, until the heart is taken back",
   const { page, press, errors, screenshot } = device;
   const like = async () => {
     await isHome(device);
-    await move(device, "ArrowDown");
+    // Where home is still being drawn, an impatient key leads past the hero.
+    if (!(await move(device, "ArrowDown"))?.includes("button")) await move(device, "ArrowUp");
     await move(device, "ArrowRight");
   };
   const openList = async () => {

@@ -78,14 +78,14 @@ test("keys are those of a remote, and the page stays where it is", async () => {
   expect([window.scrollY, click.mock.calls.length]).toEqual([0, 0]);
 });
 
-test("a text field has its keys until Back leaves it", async () => {
+test.each(["{Enter}", "{Escape}"])("a text field has its keys until %s leaves it", async (key) => {
   document.body.innerHTML = '<input value="sea" /><input type="checkbox" />';
   const [field, box] = document.querySelectorAll("input");
   field?.focus();
   field?.setSelectionRange(3, 3);
-  await userEvent.keyboard("{Backspace}{ArrowLeft}l{Enter}");
-  expect([field?.value, pressed]).toEqual(["sle", []]);
-  await userEvent.keyboard("{Escape}");
+  await userEvent.keyboard("{Backspace}{ArrowLeft}l");
+  expect([field?.value, document.activeElement, pressed]).toEqual(["sle", field, []]);
+  await userEvent.keyboard(key);
   expect([document.activeElement, pressed]).toEqual([document.body, []]);
   box?.focus();
   await userEvent.keyboard("{ArrowLeft}");

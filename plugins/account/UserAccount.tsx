@@ -2,9 +2,9 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumber, toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { isTvOSPlatform } from "@sunvale/host/platform";
+import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { ActivityIndicator, StyleSheet, View } from "react-native";
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from "react-native";
 import { AccountInfo } from "./AccountInfo";
 import { LoginFlow } from "./LoginFlow";
 import { LoginProvider } from "./LoginProvider";
@@ -22,6 +22,7 @@ export function UserAccount(props: UIComponentProps) {
   const texts = useTexts(component);
   const { isLoading, isLoggedIn, onLogout, onDeleteAccount, ...logins } = useAccount(props, texts);
   const theme = useTheme();
+  const { width } = useWindowDimensions();
   const titles = getTitles(texts);
   const shared = { styles, focused, parentFocus, onDeleteAccount };
 
@@ -56,6 +57,7 @@ export function UserAccount(props: UIComponentProps) {
     <View
       style={{
         maxWidth: "100%",
+        width: isTV() ? undefined : width,
         paddingLeft: toNumber(theme.component_padding_left),
         paddingRight: toNumber(theme.component_padding_right),
         paddingBottom: toNumber(theme.component_margin_bottom),

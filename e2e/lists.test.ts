@@ -1,7 +1,7 @@
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { LISTS_PATH } from "@sunvale/config/service/feeds";
 import type { Locator } from "playwright";
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { move, positionOf } from "./walk";
 
@@ -74,6 +74,7 @@ test("a film goes on where it was left, and leaves home once it was watched", as
 test("two televisions of one viewer offer the same, also while the service is silent", async () => {
   const first = await open("android_tv");
   const { service, page } = first;
+  onTestFinished(() => void service.faults.splice(0));
   service.faults.push({ path: PLUGINS, answer: "lists-in-step" });
   await page.reload();
   await enterFirstRail(first);

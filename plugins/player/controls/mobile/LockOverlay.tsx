@@ -14,7 +14,7 @@ import {
   fadeOutScaleStyles,
   inOut,
 } from "./animations";
-import { Icon } from "./Button";
+import { buttonStyle, Icon } from "./Button";
 import type { ControlProps } from "./model";
 
 /** What is shown until the first touch, and until the second. */
@@ -57,18 +57,18 @@ export function LockOverlay({ value, keepAlive }: Pick<ControlProps, "value" | "
         {STEPS.map(({ icon, message, fill, border, iconMotion, messageMotion }, step) => (
           <View key={icon} style={styles.step}>
             <AnimatedInOut animationConfig={iconMotion} visible={taps === step}>
-              <Icon
-                name={icon}
+              <View
                 style={[
-                  styles.icon,
+                  styles.frame,
                   {
                     borderWidth: toNumberWithDefault(2, value("lock_border_width")),
                     borderColor: asText(value(border)),
                     backgroundColor: fill ? asText(value(fill)) : undefined,
                   },
                 ]}
-                value={value}
-              />
+              >
+                <Icon name={icon} style={styles.icon} value={value} />
+              </View>
             </AnimatedInOut>
             <AnimatedInOut animationConfig={messageMotion} visible={taps === step}>
               <Text style={textStyle}>{asText(value(message))}</Text>
@@ -102,5 +102,6 @@ const styles = StyleSheet.create({
   },
   box: { width: 350, maxWidth: "100%", height: 80 },
   step: { ...StyleSheet.absoluteFill, alignItems: "center", gap: 8 },
-  icon: { width: 40, height: 40, borderRadius: 20 },
+  frame: { ...buttonStyle, width: 40, height: 40, borderRadius: 20, overflow: "hidden" },
+  icon: { width: 40, height: 40 },
 });

@@ -4,6 +4,7 @@ import { CONTROL_ICONS } from "@sunvale/demo/artwork/controlIcons";
 import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
 import { pictures } from "@sunvale/demo/artwork/gallery";
 import type { painter } from "@sunvale/demo/artwork/painter";
+import { PHONE_ICONS } from "@sunvale/demo/artwork/phoneIcons";
 import type { Page } from "playwright";
 import { build } from "vite";
 import { launchChromium } from "./chromium";
@@ -66,13 +67,23 @@ async function drawEmblems(page: Page) {
   await writeIcons("config/service/icons.json", inline);
 }
 
+const CONTROLS = [
+  ["television", CONTROL_ICONS, "plugins/player/controls/tv/icons.json"],
+  ["phone", PHONE_ICONS, "plugins/player/controls/mobile/icons.json"],
+] as const;
+
 async function drawControlIcons(page: Page) {
-  const icons: Record<string, string> = {};
-  for (const name of Object.keys(CONTROL_ICONS)) {
-    const data = await page.evaluate((each) => window.painter.emblem(each, "image/png"), name);
-    icons[name] = `data:image/png;base64,${data}`;
+  for (const [device, drawings, file] of CONTROLS) {
+    const icons: Record<string, string> = {};
+    for (const name of Object.keys(drawings)) {
+      const data = await page.evaluate((what) => window.painter.icon(...what), [
+        name,
+        device,
+      ] as const);
+      icons[name] = `data:image/png;base64,${data}`;
+    }
+    await writeIcons(file, icons);
   }
-  await writeIcons("plugins/player/controls/tv/icons.json", icons);
 }
 
 const writeIcons = (file: string, icons: Record<string, string>) =>

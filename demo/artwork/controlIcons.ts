@@ -1,7 +1,7 @@
 import type { Emblem } from "./emblem";
 
 type Point = readonly [x: number, y: number];
-type Draw = (brush: OffscreenCanvasRenderingContext2D) => void;
+export type Draw = (brush: OffscreenCanvasRenderingContext2D) => void;
 
 /** Drawn on a square of this size, and shown on half of it: sharp also where a pixel of the layout is two. */
 const SIZE = 80;
@@ -13,7 +13,7 @@ const outline = (brush: OffscreenCanvasRenderingContext2D, points: readonly Poin
 };
 
 /** A filled shape with slightly round corners. */
-const shape =
+export const shape =
   (...points: Point[]): Draw =>
   (brush) => {
     outline(brush, points);
@@ -22,7 +22,7 @@ const shape =
     brush.stroke();
   };
 
-const stroke =
+export const stroke =
   (...points: Point[]): Draw =>
   (brush) => {
     outline(brush, points);

@@ -3,6 +3,7 @@ import { CONTROL_ICONS } from "./controlIcons";
 import type { Emblem } from "./emblem";
 import { mist, ridge, sky, sun } from "./landscape";
 import { MOODS } from "./moods";
+import { PHONE_ICONS } from "./phoneIcons";
 import { pines } from "./things";
 
 type Brush = OffscreenCanvasRenderingContext2D;
@@ -237,8 +238,11 @@ export const EMBLEMS: Record<string, Emblem> = {
   "play-next": { width: 960, height: 540, draw: valley },
 };
 
-export function drawEmblem(name: string): OffscreenCanvas {
-  const emblem = EMBLEMS[name] ?? CONTROL_ICONS[name];
+/** The controls of televisions and of phones have icons of the same names. */
+const SETS = { emblems: EMBLEMS, television: CONTROL_ICONS, phone: PHONE_ICONS };
+
+export function drawEmblem(name: string, set: keyof typeof SETS = "emblems"): OffscreenCanvas {
+  const emblem = SETS[set][name];
   const brush = emblem && new OffscreenCanvas(emblem.width, emblem.height).getContext("2d");
   if (!brush) throw new Error(`There is no emblem "${name}"`);
   emblem.draw(brush, emblem.width, emblem.height);

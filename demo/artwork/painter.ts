@@ -11,6 +11,8 @@ async function base64(canvas: OffscreenCanvas, type: string, quality?: number): 
 export const painter = {
   picture: (picture: Picture, quality: number) => base64(draw(picture), "image/webp", quality),
   emblem: (name: string, type: "image/webp" | "image/png") => base64(drawEmblem(name), type, 0.9),
+  icon: (name: string, device: "television" | "phone") =>
+    base64(drawEmblem(name, device), "image/png"),
 };
 
 Object.assign(globalThis, { painter });

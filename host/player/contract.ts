@@ -119,3 +119,13 @@ export interface PlayerModule {
   stopBackgroundPlayback?(): void;
   removeViewByNativeID?(id: string): void;
 }
+
+export const AIRPLAY_VIEW = "AirPlayButtonModule";
+
+/** Apple's button that leads a film to another device. */
+export interface AirPlayViewProps {
+  tintColor: string;
+  /** While the film plays elsewhere. */
+  activeTintColor: string;
+  style?: StyleProp<ViewStyle>;
+}

@@ -21,3 +21,6 @@ export const useSafeAreaInsets = (): EdgeInsets | null => useContext(SafeAreaIns
 
 /** The area that the provider measures; null outside of it. */
 export const useSafeAreaFrame = (): Rect | null => useContext(SafeAreaFrameContext);
+
+/** What was covered when the app started. */
+export const initialInsets: EdgeInsets | undefined = initialWindowMetrics?.insets;

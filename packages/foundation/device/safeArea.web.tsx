@@ -18,3 +18,5 @@ export function useSafeAreaFrame(): Rect | null {
   const { width, height } = useWindowDimensions();
   return { x: 0, y: 0, width, height };
 }
+
+export const initialInsets: EdgeInsets | undefined = NO_INSETS;

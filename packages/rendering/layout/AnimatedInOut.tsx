@@ -1,5 +1,5 @@
 import { isAndroidPlatform } from "@sunvale/host/platform";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { Animated, type EasingFunction, type ViewStyle } from "react-native";
 
 export interface AnimationConfiguration {
@@ -17,45 +17,50 @@ interface AnimatedInOutProps {
     | AnimationConfiguration
     | { in: AnimationConfiguration; out: AnimationConfiguration };
   staticStyles?: ViewStyle;
+  renderToHardwareTextureAndroid?: boolean;
   children?: ReactNode;
 }
 
-/** Follows `visible`: a change that comes while an animation runs is caught up with when it ends. */
+/** Comes and goes as `visible` says. What has gone stays in its place, and still takes touches there. */
 export function AnimatedInOut({
   visible,
   animationConfig,
   staticStyles,
+  renderToHardwareTextureAndroid = true,
   children,
 }: AnimatedInOutProps) {
   const [value] = useState(() => new Animated.Value(0));
   const [isAnimating, setIsAnimating] = useState(false);
-  const shown = useRef(false);
   const configuration =
     "in" in animationConfig ? animationConfig[visible ? "in" : "out"] : animationConfig;
   const latest = useRef(configuration);
   latest.current = configuration;
 
-  useEffect(() => {
-    if (isAnimating || shown.current === visible) return;
-    shown.current = visible;
-    setIsAnimating(true);
+  useLayoutEffect(() => {
     const { duration, easing, delay = 0, onAnimationEnd } = latest.current;
-    Animated.timing(value, {
-      toValue: visible ? 1 : 0,
+    setIsAnimating(true);
+    const toValue = visible ? 1 : 0;
+    const animation = Animated.timing(value, {
+      toValue,
       duration,
       easing,
       delay,
       useNativeDriver: true,
-    }).start(({ finished }) => {
-      setIsAnimating(false);
-      if (finished) onAnimationEnd?.();
     });
-  }, [visible, isAnimating, value]);
-  useEffect(() => () => value.stopAnimation(), [value]);
+    animation.start(({ finished }) => {
+      // A change of mind goes on from here.
+      if (!finished) return;
+      setIsAnimating(false);
+      onAnimationEnd?.();
+    });
+    return () => animation.stop();
+  }, [visible, value]);
 
   return (
     <Animated.View
-      renderToHardwareTextureAndroid={isAndroidPlatform() && isAnimating}
+      renderToHardwareTextureAndroid={
+        renderToHardwareTextureAndroid && isAndroidPlatform() && isAnimating
+      }
       style={[configuration.styles(value), staticStyles]}
     >
       {children}

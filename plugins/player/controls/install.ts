@@ -5,7 +5,7 @@ import { registerTransportControls } from "../default-player/controlsPort";
 async function loadControls() {
   if (isTvOSPlatform()) return undefined;
   if (isTV()) return (await import("./tv/PlayerControls")).PlayerControls;
-  return undefined;
+  return (await import("./mobile/PlayerControls")).PlayerControls;
 }
 
 /** Has the controls of this device ready before a film is first drawn. */

@@ -16,6 +16,6 @@ function listen(onChange: () => void) {
 }
 
 /** Follows one thing of the playing film: its times are told several times a second, and draw only who shows them. */
-export const usePlayerValue = <Value extends string | number | boolean>(
+export const usePlayerValue = <Value extends string | number | boolean | Player | null>(
   read: (player: Player | null) => Value,
 ): Value => useSyncExternalStore(listen, () => read(playerManager.getInstanceController()));

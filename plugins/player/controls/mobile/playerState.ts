@@ -45,8 +45,13 @@ export function createPlayerState() {
   };
 }
 
-/** Follows what is read of the playing film; nothing is drawn again while that stays the same. */
+const ignoreNews = () => () => {};
+
+/**
+ * Follows what is read of the playing film; nothing is drawn again while that stays the same, nor for who is not seen.
+ */
 export const usePlayerState = <Value>(
   { get, subscribe }: PlayerStateSource,
   read: (state: ControlsPlayerState) => Value,
-): Value => useSyncExternalStore(subscribe, () => read(get()));
+  isSeen = true,
+): Value => useSyncExternalStore(isSeen ? subscribe : ignoreNews, () => read(get()));

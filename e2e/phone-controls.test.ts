@@ -1,0 +1,137 @@
+import type { Locator } from "playwright";
+import { expect, test } from "vitest";
+import { type Device, deviceOpener } from "./device";
+import { move, positionOf } from "./walk";
+
+const open = deviceOpener();
+
+const UPRIGHT = { width: 390, height: 844 };
+const LYING = { width: 844, height: 390 };
+
+interface Film extends Device {
+  video: Locator;
+  isPaused: () => Promise<boolean>;
+}
+
+async function playFilm(language = "en"): Promise<Film> {
+  const device = await open("android", { language });
+  const { page, press } = device;
+  await page.locator("[data-focus]").waitFor({ state: "attached" });
+  await move(device, "ArrowDown");
+  await move(device, "ArrowDown");
+  await press("Enter");
+  const video = page.locator("video");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  return {
+    ...device,
+    video,
+    isPaused: () => video.evaluate((film: HTMLVideoElement) => film.paused),
+  };
+}
+
+const button = ({ page }: Device, name: string) => page.getByTestId(`transport-button-${name}`);
+
+/** What is hidden stays in its place, and is only seen through. */
+const isSeen = async (element: Locator) =>
+  (await element.count()) > 0 &&
+  element.evaluate((each) => {
+    for (let part: Element | null = each; part; part = part.parentElement) {
+      if (getComputedStyle(part).opacity !== "1") return false;
+    }
+    return true;
+  });
+
+/** On a slow machine the controls may have gone before a touch, which then only shows them. */
+async function touch(target: Locator, answer: () => Promise<boolean>): Promise<void> {
+  await expect
+    .poll(async () => {
+      if (await answer()) return true;
+      await target.tap({ timeout: 2000 }).catch(() => {});
+      return answer();
+    })
+    .toBe(true);
+}
+
+/** What the film's sound and its subtitles are in. */
+const languagesOf = ({ page }: Device) =>
+  page.evaluate(() => {
+    const player = Reflect.get(Reflect.get(window, "kestova"), "player");
+    const active = (tracks: { active: boolean; language: string }[]) =>
+      tracks.find((track) => track.active)?.language;
+    return [active(player.getAudioTracks()), active(player.getTextTracks())];
+  });
+
+test("the controls come and go with touches, and a hidden one is only shown by them", async () => {
+  const device = await playFilm();
+  const { page, video, isPaused } = device;
+  const [pause, play] = [button(device, "pause"), button(device, "play")];
+  await expect.poll(() => isSeen(pause)).toBe(true);
+  await device.screenshot("phone-controls");
+  await expect.poll(() => isSeen(pause)).toBe(false);
+  await pause.tap();
+  expect(await isPaused()).toBe(false);
+  await expect.poll(() => isSeen(pause)).toBe(true);
+
+  await touch(pause, isPaused);
+  const start = await positionOf(video);
+  await touch(button(device, "forward"), async () => (await positionOf(video)) > start + 9);
+  await touch(play, async () => !(await isPaused()));
+
+  const free = { x: 100, y: 60 };
+  await expect.poll(() => isSeen(pause)).toBe(false);
+  await page.touchscreen.tap(free.x, free.y);
+  await expect.poll(() => isSeen(pause)).toBe(true);
+  expect(device.errors).toEqual([]);
+});
+
+test.each(["en", "he"])("a film waits while its languages are chosen, in %s", async (language) => {
+  const device = await playFilm(language);
+  const { page, press, isPaused } = device;
+  const close = page.getByTestId("language-overlay-close");
+  const isOpen = async () => (await close.count()) > 0;
+  await touch(button(device, "subtitle"), isOpen);
+  await expect.poll(isPaused).toBe(true);
+  for (const [column, name] of ["Español", "Español"].entries()) {
+    await page.getByText(name, { exact: true }).nth(column).tap();
+  }
+  await expect.poll(() => languagesOf(device)).toEqual(["es", "es"]);
+  await device.screenshot(`phone-languages-${language}`);
+  await close.tap();
+  await expect.poll(isOpen).toBe(false);
+  await expect.poll(isPaused).toBe(false);
+
+  await touch(button(device, "subtitle"), isOpen);
+  await press("Escape");
+  await expect.poll(isOpen).toBe(false);
+  await expect.poll(isPaused).toBe(false);
+  expect((await device.video.boundingBox())?.width).toBe(UPRIGHT.width);
+});
+
+test("a film fills the screen, is locked there, and plays on in its bar until it is closed", async () => {
+  const device = await playFilm();
+  const { page, press, video, isPaused } = device;
+  await page.setViewportSize(LYING);
+  const [pause, prompt] = [button(device, "pause"), page.getByTestId("lock-overlay")];
+  const isLocked = async () => (await prompt.count()) > 0;
+  await touch(button(device, "lock"), isLocked);
+  await device.screenshot("phone-locked");
+  await expect.poll(() => isSeen(pause)).toBe(false);
+  await expect.poll(isLocked).toBe(false);
+  await page.touchscreen.tap(200, 100);
+  await expect.poll(isLocked).toBe(true);
+  expect(await isSeen(pause)).toBe(false);
+  await touch(prompt, () => isSeen(pause));
+
+  await page.setViewportSize(UPRIGHT);
+  await press("Escape");
+  await page.getByTestId("docked-player").waitFor();
+  await pause.tap();
+  await expect.poll(isPaused).toBe(true);
+  await device.screenshot("phone-docked");
+  await page.getByTestId("docked-player").tap();
+  await expect.poll(async () => (await video.boundingBox())?.width).toBe(UPRIGHT.width);
+  await press("Escape");
+  await button(device, "close").tap();
+  await expect.poll(() => video.count()).toBe(0);
+  expect(device.errors).toEqual([]);
+});

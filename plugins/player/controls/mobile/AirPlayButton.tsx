@@ -1,0 +1,25 @@
+import { getPlatform } from "@sunvale/host/platform";
+import { AirPlayView } from "@sunvale/host/player/AirPlayView";
+import { useEffect } from "react";
+import { TouchableOpacity } from "react-native";
+import { type ButtonSize, buttonSizes, buttonStyle } from "./Button";
+import { logger } from "./logger";
+
+export const AIRPLAY_WARNING_MSG = "Skipped render of Airplay button in player";
+
+const isIOS = () => getPlatform() === "ios";
+
+export const shouldRenderAirPlayBtn = () => AirPlayView !== undefined && isIOS();
+
+/** Leads the film to a television; the device itself draws the button and takes the touch. */
+export function AirPlayButton({ size }: { size: ButtonSize }) {
+  const isDrawn = shouldRenderAirPlayBtn();
+  useEffect(() => {
+    if (!isDrawn && isIOS()) logger.warning(AIRPLAY_WARNING_MSG);
+  }, [isDrawn]);
+  return isDrawn && AirPlayView ? (
+    <TouchableOpacity style={buttonStyle}>
+      <AirPlayView activeTintColor="#FFFFFFFF" style={buttonSizes[size]} tintColor="#FFFFFFFF" />
+    </TouchableOpacity>
+  ) : null;
+}

@@ -1,0 +1,101 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { asText } from "@sunvale/foundation/values/text";
+import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
+import {
+  ActivityIndicator,
+  StyleSheet,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from "react-native";
+import { defaultIcons, type IconName as PictureName } from "./defaultIcons";
+import type { ControlProps } from "./model";
+import { PlayNextProgress } from "./PlayNextProgress";
+
+export type ButtonSize = "small" | "medium" | "mediumExtended" | "big" | "bigExtended";
+export type IconName = PictureName | "buffering" | "play_next";
+
+export const buttonStyle: ViewStyle = {
+  backgroundColor: "transparent",
+  alignItems: "center",
+  justifyContent: "center",
+};
+
+const square = (size: number) => ({ width: size, height: size });
+
+/** What takes the touch is as large as what is seen. */
+export const buttonSizes = StyleSheet.create({
+  small: square(40),
+  medium: square(40),
+  mediumExtended: square(50),
+  big: square(56),
+  bigExtended: square(64),
+} satisfies Record<ButtonSize, ViewStyle>);
+
+interface ButtonProps extends Pick<ControlProps, "value"> {
+  icon: IconName;
+  size: ButtonSize;
+  onPress: () => void;
+  style?: ViewStyle;
+  testID?: string;
+  /** How much of the countdown to the next film is over. */
+  playNextPercentsOfComplete?: number;
+}
+
+/** A picture that can be touched. */
+export function Button({ size, onPress, style, testID, ...face }: ButtonProps) {
+  return (
+    <TouchableOpacity
+      onPress={onPress}
+      style={[buttonStyle, buttonSizes[size], style]}
+      testID={testID}
+    >
+      <Face {...face} size={size} />
+    </TouchableOpacity>
+  );
+}
+
+type FaceProps = Pick<ButtonProps, "icon" | "size" | "value" | "playNextPercentsOfComplete">;
+
+function Face({ icon, size, value, playNextPercentsOfComplete = 0 }: FaceProps) {
+  if (icon === "play_next") {
+    return <PlayNextProgress percentsOfComplete={playNextPercentsOfComplete} />;
+  }
+  if (icon === "buffering") {
+    return (
+      <ActivityIndicator
+        color={asText(value("buffering_color")) || "white"}
+        size={size === "small" ? "small" : "large"}
+      />
+    );
+  }
+  return <Icon name={icon} style={buttonSizes[size]} value={value} />;
+}
+
+/** These point along the bar, which fills from where reading starts. */
+const POINTING: readonly IconName[] = ["rewind", "forward"];
+
+interface IconProps extends Pick<ControlProps, "value"> {
+  name: PictureName;
+  style: object;
+}
+
+/** The configured picture, else the controls' own. */
+export function Icon({ name, value, style }: IconProps) {
+  const configured = asText(value(name));
+  const isMirrored = useIsRTL() && !configured && POINTING.includes(name);
+  return (
+    <ImageView
+      fadeDuration={0}
+      source={{ uri: configured || defaultIcons[name] }}
+      style={[style, isMirrored && styles.mirrored]}
+    />
+  );
+}
+
+export const HorizontalSeparator = () => <View style={styles.separator} />;
+
+const styles = StyleSheet.create({
+  mirrored: { transform: [{ scaleX: -1 }] },
+  separator: { width: 12 },
+});

@@ -1,0 +1,101 @@
+import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { useEffect } from "react";
+import { StyleSheet, Text, View } from "react-native";
+import { readTextStyle } from "../../../shared/textStyle";
+import { delayedFadeIn } from "./animations";
+import { Controls } from "./Controls";
+import type { controlButtons } from "./controlButtons";
+import { MaximizeButton } from "./FullscreenButton";
+import { LiveBar } from "./LiveBar";
+import { logger } from "./logger";
+import type { LayoutProps } from "./model";
+import { ProgressBar } from "./ProgressBar";
+import { TransportInfo } from "./TransportInfo";
+
+interface RowsProps extends LayoutProps {
+  live: boolean;
+  isTablet: boolean;
+  controlButtons: ReturnType<typeof controlButtons>;
+}
+
+/** Leads through a film or a channel. */
+export function DefaultControls(props: RowsProps) {
+  const { live, value, visible, keepAlive, layoutState, playerState } = props;
+  useEffect(() => {
+    logger.debug({ message: `DefaultControls: isLive ${live}`, data: playerState.get() });
+  }, [live, playerState]);
+  const bar = { value, visible, keepAlive, layoutState, playerState };
+  return (
+    <View style={styles.rows}>
+      <TransportInfo
+        actionButtons={props.actionButtons}
+        content={props.playerContent}
+        extraButtons={props.extraButtons}
+        keepAlive={keepAlive}
+        languageData={props.languageData}
+        layoutState={layoutState}
+        value={value}
+        visible={visible}
+      />
+      <Middle {...props} />
+      <View>
+        {live && <LiveBar {...bar} onForceLive={props.onForceLive} />}
+        {(!live || Boolean(value("liveSeekingEnabled"))) && (
+          <ProgressBar {...bar} onPlayerSeek={props.onPlayerSeek} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** An advert is paused or left, never sought in. */
+export function AdControls(props: RowsProps) {
+  const { value, visible, keepAlive } = props;
+  return (
+    <View style={styles.rows}>
+      <TransportInfo
+        actionButtons={props.actionButtons}
+        extraButtons={props.extraButtons}
+        keepAlive={keepAlive}
+        layoutState={props.layoutState}
+        value={value}
+        visible={visible}
+      />
+      <Middle {...props} />
+      <AnimatedInOut animationConfig={delayedFadeIn} staticStyles={styles.end} visible={visible}>
+        <MaximizeButton keepAlive={keepAlive} value={value} visible={visible} />
+      </AnimatedInOut>
+    </View>
+  );
+}
+
+function Middle(props: RowsProps) {
+  const { value, visible, keepAlive, extraInfoText, playerState, isTablet } = props;
+  return (
+    <AnimatedInOut animationConfig={delayedFadeIn} visible={visible}>
+      {extraInfoText ? (
+        <Text style={[styles.status, readTextStyle("controls", "extra_info_text", value, STATUS)]}>
+          {extraInfoText}
+        </Text>
+      ) : null}
+      <Controls
+        buttons={props.controlButtons}
+        keepAlive={keepAlive}
+        playerState={playerState}
+        style={isTablet ? styles.tabletControls : styles.phoneControls}
+        value={value}
+        visible={visible}
+      />
+    </AnimatedInOut>
+  );
+}
+
+const STATUS = { color: "white", fontSize: 13, lineHeight: 15 };
+
+const styles = StyleSheet.create({
+  rows: { flex: 1, justifyContent: "space-between" },
+  phoneControls: { height: 50, marginHorizontal: 24 },
+  tabletControls: { height: 96, marginHorizontal: 24 },
+  status: { textAlign: "center" },
+  end: { flexDirection: "row", justifyContent: "flex-end" },
+});

@@ -1,0 +1,39 @@
+import { memo } from "react";
+import type { ViewStyle } from "react-native";
+import type { Player } from "../../core/instance/Player";
+import { playerManager } from "../../core/playerManager";
+import { usePlayerValue } from "../usePlayerValue";
+import { Button } from "./Button";
+import type { ControlProps } from "./model";
+
+interface FullscreenButtonProps extends ControlProps {
+  style?: ViewStyle;
+}
+
+const isFullscreen = (player: Player | null) => player?.getState()?.fullscreen === true;
+
+/** Has the film fill the screen. */
+export const MaximizeButton = memo(function MaximizeButton(props: FullscreenButtonProps) {
+  return props.value("disable_fullscreen") ? null : <ToggleButton {...props} fullscreen />;
+});
+
+/** Leads back from where the film fills the screen; a film that has no other place does without. */
+export const MinimizeButton = memo(function MinimizeButton(props: FullscreenButtonProps) {
+  return usePlayerValue(isFullscreen) ? <ToggleButton {...props} fullscreen={false} /> : null;
+});
+
+function ToggleButton(props: FullscreenButtonProps & { fullscreen: boolean }) {
+  const { fullscreen, visible, keepAlive, value, style } = props;
+  const icon = fullscreen ? "maximize" : "minimize";
+  const toggle = () => playerManager.invokeHandler("toggleFullscreen", { fullscreen });
+  return (
+    <Button
+      icon={icon}
+      onPress={visible ? toggle : keepAlive}
+      size="medium"
+      style={style}
+      testID={`transport-button-${icon}`}
+      value={value}
+    />
+  );
+}

@@ -1,0 +1,116 @@
+import { useOrientation } from "@sunvale/foundation/device/dimensions";
+import { useIsTablet } from "@sunvale/foundation/device/tablet";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { asText } from "@sunvale/foundation/values/text";
+import { memo, useMemo } from "react";
+import { StyleSheet, TouchableOpacity, View } from "react-native";
+import type { Player } from "../../core/instance/Player";
+import { playerManager } from "../../core/playerManager";
+import { usePlayerValue } from "../usePlayerValue";
+import { Button } from "./Button";
+import { ContentInfo } from "./ContentInfo";
+import { AdControls, DefaultControls } from "./ControlRows";
+import { Controls } from "./Controls";
+import { controlButtons, dockedButton } from "./controlButtons";
+import type { LayoutProps } from "./model";
+import { ProgressBar } from "./ProgressBar";
+
+/** What the playing stream is. */
+interface StreamFacts {
+  live: boolean;
+  isAd: boolean;
+  hasDuration: boolean;
+  hasSeekableDuration: boolean;
+}
+
+const isLive = (player: Player | null) => player?.isLive() ?? false;
+const isAdvert = (player: Player | null) => player?.isAd() ?? false;
+const hasDuration = (player: Player | null) => player?.hasContentDuration() ?? false;
+const hasSeekableDuration = (player: Player | null) => player?.hasSeekableDuration() ?? false;
+
+/** Draws the controls that fit where the film is shown. */
+export const Layout = memo(function Layout(props: LayoutProps) {
+  const facts: StreamFacts = {
+    live: usePlayerValue(isLive),
+    isAd: usePlayerValue(isAdvert),
+    hasDuration: usePlayerValue(hasDuration),
+    hasSeekableDuration: usePlayerValue(hasSeekableDuration),
+  };
+  const Form = props.layoutState.docked ? DockedLayout : DefaultLayout;
+  return <Form {...props} {...facts} />;
+});
+
+/** Over the picture, be it inline or on the full screen. */
+export function DefaultLayout(props: LayoutProps & StreamFacts) {
+  const { layoutState, value, live, isAd } = props;
+  const isTablet = useIsTablet();
+  const orientation = useOrientation();
+  const isFullscreen = !layoutState.docked && !layoutState.inline;
+  const hasTimes = live
+    ? props.hasSeekableDuration && value("liveSeekingEnabled") === true
+    : props.hasDuration;
+  const isSeekable = hasTimes && !isAd;
+  const stops = live && Boolean(value("live"));
+  const buttons = useMemo(
+    () => controlButtons({ isSeekable, stops, isTablet, isFullscreen, orientation }),
+    [isSeekable, stops, isTablet, isFullscreen, orientation],
+  );
+  const Rows = isAd ? AdControls : DefaultControls;
+  return <Rows {...props} controlButtons={buttons} isTablet={isTablet} />;
+}
+
+/** The bar in which the film plays on while the viewer looks around. */
+export function DockedLayout(props: LayoutProps & StreamFacts) {
+  const { value, keepAlive, playerState, isRunningPlayNext, onDismissPlayNext, live } = props;
+  const isTablet = useIsTablet();
+  const { maximiseVideoModal } = useNavigation();
+  const stops = live && Boolean(value("live"));
+  const buttons = useMemo(
+    () => dockedButton({ isRunningPlayNext, stops }),
+    [isRunningPlayNext, stops],
+  );
+  const backgroundColor = asText(value("docked_player_background_color"));
+  return (
+    <View style={styles.bar}>
+      {!live && <ProgressBar {...props} visible />}
+      <View style={styles.row}>
+        <TouchableOpacity
+          onPress={maximiseVideoModal}
+          style={[styles.about, { paddingLeft: props.playerDimensions.width || 100 }]}
+          testID="docked-player"
+        >
+          <View style={[styles.info, { backgroundColor }]}>
+            <ContentInfo content={props.playerContent} docked value={value} />
+          </View>
+        </TouchableOpacity>
+        <View style={[styles.controls, { backgroundColor, paddingRight: isTablet ? 20 : 14 }]}>
+          <Controls
+            buttons={buttons}
+            keepAlive={keepAlive}
+            onDismissPlayNext={onDismissPlayNext}
+            playerState={playerState}
+            value={value}
+            visible
+          />
+          <Button
+            icon="close_mini"
+            onPress={closeFilm}
+            size="medium"
+            testID="transport-button-close"
+            value={value}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const closeFilm = () => playerManager.close();
+
+const styles = StyleSheet.create({
+  bar: { flex: 1 },
+  row: { flex: 1, flexDirection: "row" },
+  about: { flex: 1 },
+  info: { flex: 1, justifyContent: "center", paddingHorizontal: 12 },
+  controls: { flexDirection: "row", alignItems: "center" },
+});

@@ -1,0 +1,119 @@
+import { useIsTablet } from "@sunvale/foundation/device/tablet";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
+import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { memo } from "react";
+import { StyleSheet, TouchableOpacity, View, type ViewStyle } from "react-native";
+import { delayedFadeIn, FadeInFromBottom } from "./animations";
+import { defaultIcons } from "./defaultIcons";
+import { MaximizeButton, MinimizeButton } from "./FullscreenButton";
+import type { ControlProps, ControlsPlayerState, LayoutProps } from "./model";
+import { usePlayerState } from "./playerState";
+
+type BarProps = ControlProps & Pick<LayoutProps, "playerState" | "onForceLive">;
+
+/** Tells whether a live stream plays at its edge, and leads back there. */
+export const LiveBar = memo(function LiveBar({
+  layoutState: { docked, inline },
+  ...props
+}: BarProps & Pick<LayoutProps, "layoutState">) {
+  return docked || inline ? <InlineLiveBar {...props} /> : <FullScreenLiveBar {...props} />;
+});
+
+/** With live seeking, the progress bar below has the buttons of the screen. */
+export function FullScreenLiveBar(props: BarProps) {
+  const { value, visible, keepAlive } = props;
+  const isSeekable = Boolean(value("liveSeekingEnabled"));
+  const side = useIsTablet() ? 24 : 10;
+  return (
+    <AnimatedInOut
+      animationConfig={FadeInFromBottom}
+      staticStyles={{ ...styles.row, ...(isSeekable ? styles.liftedScreen : styles.screen) }}
+      visible={visible}
+    >
+      <Badge {...props} style={{ marginLeft: side }} />
+      {!isSeekable && (
+        <MinimizeButton
+          keepAlive={keepAlive}
+          style={{ marginRight: side }}
+          value={value}
+          visible={visible}
+        />
+      )}
+    </AnimatedInOut>
+  );
+}
+
+export function InlineLiveBar(props: BarProps) {
+  const { value, visible, keepAlive } = props;
+  const isSeekable = Boolean(value("liveSeekingEnabled"));
+  const [marginLeft, marginRight] = useIsTablet() ? [18, 12] : [16, 10];
+  return (
+    <AnimatedInOut animationConfig={delayedFadeIn} staticStyles={styles.below} visible={visible}>
+      <View
+        style={[
+          styles.row,
+          isSeekable ? styles.liftedInline : styles.inline,
+          { marginLeft, marginRight },
+        ]}
+      >
+        <Badge {...props} />
+        {!isSeekable && <MaximizeButton keepAlive={keepAlive} value={value} visible={visible} />}
+      </View>
+    </AnimatedInOut>
+  );
+}
+
+/** Seconds behind the edge at which a stream still counts as live. */
+const AT_LIVE = 10;
+
+const isAtLive = ({ currentTime }: ControlsPlayerState) => (currentTime ?? 0) <= AT_LIVE;
+
+interface BadgeProps extends Pick<BarProps, "value" | "playerState" | "onForceLive"> {
+  style?: ViewStyle;
+}
+
+export function Badge({ value, style, playerState, onForceLive }: BadgeProps) {
+  const atLive = usePlayerState(playerState, isAtLive);
+  const isOff = value("liveSeekingEnabled") === false;
+  const isActive = Boolean(value("live")) || atLive || isOff;
+  return (
+    <View style={[styles.badge, style]}>
+      {Boolean(value("live_badge_enabled")) && (
+        <TouchableOpacity disabled={isOff || atLive} onPress={onForceLive} testID="live-badge">
+          <ImageView
+            accessibilityLabel="LIVE"
+            resizeMode="contain"
+            source={{ uri: defaultIcons[isActive ? "live" : "live_gray"] }}
+            style={{
+              width: toNumber(value("live_width")) || 38,
+              height: toNumber(value("live_height")) || 20,
+            }}
+          />
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    height: 40,
+    zIndex: 200,
+  },
+  screen: { marginBottom: 20 },
+  liftedScreen: { position: "absolute", left: 0, right: 0, bottom: -30 },
+  below: { paddingBottom: 10 },
+  inline: { marginBottom: 16 },
+  liftedInline: { position: "absolute", left: 0, right: 0, bottom: -10 },
+  badge: {
+    flexDirection: "row",
+    alignItems: "center",
+    width: 230,
+    height: 40,
+    overflow: "hidden",
+  },
+});

@@ -1,0 +1,46 @@
+import { KITEFRAME_EVENTS, sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
+import { isApplePlatform } from "@sunvale/host/platform";
+import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { GradientView } from "@sunvale/rendering/layout/GradientView";
+import { useEffect } from "react";
+import { StyleSheet } from "react-native";
+import { overlayFadeIn } from "./animations";
+import type { ControlProps } from "./model";
+import { shadeStops } from "./shade";
+
+interface OverlayProps extends Pick<ControlProps, "value" | "visible"> {
+  inline: boolean;
+}
+
+/** Darkens the picture, so that controls can be read on it. */
+export function Overlay({ visible, inline, value }: OverlayProps) {
+  useHomeIndicator(visible, !inline);
+  return (
+    <AnimatedInOut
+      animationConfig={overlayFadeIn}
+      staticStyles={inline ? styles.aboveSlider : styles.fill}
+      visible={visible}
+    >
+      <GradientView stops={shadeStops(value("overlay_color"))} style={styles.fill} />
+    </AnimatedInOut>
+  );
+}
+
+const preferHidden = (autoHidden: boolean) =>
+  sendKiteframeEvent(KITEFRAME_EVENTS.SET_PREFERS_HOME_INDICATOR_AUTO_HIDDEN, { autoHidden });
+
+/** On a full screen, the line that an iPhone draws at its edge comes and goes with the controls. */
+function useHomeIndicator(visible: boolean, isFullscreen: boolean): void {
+  const isFollowing = isFullscreen && isApplePlatform();
+  useEffect(() => {
+    if (isFollowing) preferHidden(!visible);
+  }, [isFollowing, visible]);
+  useEffect(() => {
+    if (isFollowing) return () => preferHidden(false);
+  }, [isFollowing]);
+}
+
+const styles = StyleSheet.create({
+  fill: StyleSheet.absoluteFill,
+  aboveSlider: { ...StyleSheet.absoluteFill, bottom: 10 },
+});

@@ -1,0 +1,127 @@
+import { useCallback, useContext, useEffect, useMemo, useRef, useState } from "react";
+import { listenToPlayer } from "../../core/controller/listenToPlayer";
+import { PlayerStateContext } from "../../core/PlayerStateContext";
+import { playerManager } from "../../core/playerManager";
+import { useLanguageData } from "../../core/useLanguageData";
+import type { TransportControlsProps } from "../../default-player/controlsPort";
+import { usePlayerValue } from "../usePlayerValue";
+import { actionButtonsOf, isLiveSeekingAllowed } from "./configured";
+import { LanguageOverlay } from "./LanguageOverlay";
+import { Layout } from "./Layout";
+import { LockOverlay } from "./LockOverlay";
+import { logger } from "./logger";
+import type { PlayerStateSource } from "./model";
+import { Overlay } from "./Overlay";
+import { createPlayerState, usePlayerState } from "./playerState";
+import { ControlsArea } from "./SafeAreaView";
+import { VisibilityHandler } from "./VisibilityHandler";
+
+/** Leads through a film with touches. */
+export function PlayerControls(props: TransportControlsProps) {
+  const { configuration, inline, docked, isModal = false } = props;
+  const { width, height } = props.playerDimensions;
+  const playerState = useFollowedPlayer();
+  const value = useConfigured(configuration, playerState);
+  const languageData = useLanguageData();
+  const [isOpen, setIsOpen] = useLanguageOverlay(languageData);
+  const isLocked = useLock(Boolean(configuration.lock_controls_when_player_opens));
+  const layoutState = useMemo(() => ({ inline, docked, isModal }), [inline, docked, isModal]);
+  const playerDimensions = useMemo(() => ({ width, height }), [width, height]);
+  const actionButtons = useMemo(
+    () => actionButtonsOf(configuration.player_action_buttons),
+    [configuration.player_action_buttons],
+  );
+  return (
+    <VisibilityHandler disabled={Boolean(props.controlsAlwaysVisible)} layoutState={layoutState}>
+      {(visible, keepAlive) => (
+        <>
+          {!docked && <Overlay inline={inline} value={value} visible={visible} />}
+          <ControlsArea>
+            <Layout
+              actionButtons={actionButtons}
+              extraInfoText={props.extraInfoText}
+              isRunningPlayNext={props.isRunningPlayNext}
+              keepAlive={keepAlive}
+              languageData={languageData}
+              layoutState={layoutState}
+              onDismissPlayNext={props.onDismissPlayNext}
+              onForceLive={forceLive}
+              onPlayerSeek={playerManager.seeking}
+              playerContent={props.playerContent}
+              playerDimensions={playerDimensions}
+              playerState={playerState}
+              value={value}
+              visible={visible && !isLocked}
+            />
+          </ControlsArea>
+          {visible && isLocked && !docked && <LockOverlay keepAlive={keepAlive} value={value} />}
+          {isOpen && (
+            <LanguageOverlay
+              keepAlive={keepAlive}
+              languageData={languageData}
+              overlayVisibility={isOpen}
+              setOverlayVisibility={setIsOpen}
+              value={value}
+            />
+          )}
+        </>
+      )}
+    </VisibilityHandler>
+  );
+}
+
+function forceLive(): void {
+  logger.debug("onForceLive: seeking to live now");
+  playerManager.getInstanceController()?.seekTo(0);
+}
+
+/** What the playing film tells of itself, whichever player shows it. */
+function useFollowedPlayer(): PlayerStateSource {
+  const [state] = useState(createPlayerState);
+  const player = usePlayerValue((current) => current);
+  useEffect(() => (player ? state.follow(player) : undefined), [player, state]);
+  return state;
+}
+
+/** The configured value of a key, where a live stream has a say in whether it is sought. */
+function useConfigured(configuration: Record<string, unknown>, playerState: PlayerStateSource) {
+  const minimum = configuration.minimumAllowedSeekableDurationInSeconds;
+  const isAllowed = usePlayerState(playerState, ({ seekableDuration }) =>
+    isLiveSeekingAllowed(minimum, { seekableDuration, isCasting: playerManager.isCasting() }),
+  );
+  return useCallback(
+    (key: string) =>
+      key === "liveSeekingEnabled" && !isAllowed ? false : (configuration[key] ?? null),
+    [configuration, isAllowed],
+  );
+}
+
+/** The film waits while its languages are on offer, and goes on after that. */
+function useLanguageOverlay(languageData: unknown) {
+  const { playerId } = useContext(PlayerStateContext);
+  const [isOpen, setIsOpen] = useState(false);
+  useEffect(() => listenToPlayer({ subtitle: () => setIsOpen((open) => !open) }), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a film whose languages change is told again
+  useEffect(() => {
+    if (isOpen) playerManager.pause(playerId);
+    else if (playerManager.getState(playerId)?.buffering === false) playerManager.play(playerId);
+  }, [isOpen, languageData]);
+  return [isOpen, setIsOpen] as const;
+}
+
+/** Whoever else heeds the lock, such as what turns the film with the phone, hears how it begins and ends, too. */
+function useLock(startsLocked: boolean): boolean {
+  const [isLocked, setIsLocked] = useState(startsLocked);
+  const latest = useRef(isLocked);
+  latest.current = isLocked;
+  useEffect(() => listenToPlayer({ toggleLock: ({ locked }) => setIsLocked(locked) }), []);
+  useEffect(() => {
+    const tell = (locked: boolean) => playerManager.invokeHandler("toggleLock", { locked });
+    // The player around the controls begins to listen in the same turn, but later.
+    queueMicrotask(() => latest.current && tell(true));
+    return () => {
+      if (latest.current) tell(false);
+    };
+  }, []);
+  return isLocked;
+}

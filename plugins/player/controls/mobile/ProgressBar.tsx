@@ -1,0 +1,87 @@
+import { Slider, type SliderProps } from "@miblanchard/react-native-slider";
+import { usePrevious } from "@sunvale/foundation/hooks/renders";
+import { memo, useEffect, useState } from "react";
+import { readTextStyle } from "../../../shared/textStyle";
+import type { ControlsPlayerState, LayoutProps } from "./model";
+import { usePlayerState } from "./playerState";
+import { SliderLayout } from "./SliderLayout";
+import { useProgressState } from "./useProgressState";
+
+/** Shorter than unused controls stay, in milliseconds. */
+const SLIDING_INTERVAL = 4000;
+
+const whole = (state: ControlsPlayerState) => state;
+
+type ProgressBarProps = Pick<
+  LayoutProps,
+  "value" | "visible" | "keepAlive" | "layoutState" | "onPlayerSeek" | "playerState"
+>;
+
+/** Shows where the film is, and lets the viewer drag it elsewhere: it follows once they let go. */
+export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
+  const { value, visible, keepAlive, layoutState, onPlayerSeek } = props;
+  const { docked, inline } = layoutState;
+  // The line below an inline film stays when its controls go.
+  const isSeen = visible || inline;
+  const playerState = usePlayerState(props.playerState, whole, isSeen);
+  const [remainingTimeDisplay, setRemainingTimeDisplay] = useState(false);
+  const [isSliding, setIsSliding] = useState(false);
+  const [progress, update] = useProgressState({ playerState, remainingTimeDisplay, isSliding });
+  const previousTime = usePrevious(progress.currentTime);
+
+  useEffect(() => {
+    if (!isSliding) return;
+    const timer = setInterval(keepAlive, SLIDING_INTERVAL);
+    return () => clearInterval(timer);
+  }, [isSliding, keepAlive]);
+
+  const length = playerState.isLive ? playerState.seekableDuration : playerState.duration;
+  const thumb = isSliding ? 24 : 16;
+  const { value: position, ...range } = progress.sliderValues;
+  const slider: SliderProps = {
+    ...range,
+    // The slider keeps where it was dragged until it is given something else, as each list is.
+    value: [position],
+    animationType: "timing",
+    animateTransitions: previousTime !== undefined && previousTime !== 0,
+    step: 0,
+    thumbStyle: {
+      width: thumb,
+      height: thumb,
+      borderRadius: thumb / 2,
+      opacity: visible && !docked ? 1 : 0,
+    },
+    thumbTouchSize: { width: 60, height: 60 },
+    // A touch where nothing is seen only brings the controls back.
+    onSlidingStart() {
+      keepAlive();
+      update(null);
+      setIsSliding(isSeen);
+    },
+    onValueChange([time = 0]) {
+      if (isSliding && visible) update(time);
+    },
+    onSlidingComplete([time = 0]) {
+      keepAlive();
+      setIsSliding(false);
+      const isSought = isSliding && visible && Boolean(length);
+      update(isSought ? time : null);
+      if (isSought) onPlayerSeek(Math.abs(time));
+    },
+  };
+  return (
+    <SliderLayout
+      keepAlive={keepAlive}
+      layoutState={layoutState}
+      onTimePress={() => {
+        keepAlive();
+        setRemainingTimeDisplay(!remainingTimeDisplay);
+      }}
+      renderSlider={(own) => <Slider {...slider} {...own} />}
+      time={progress.time}
+      timeStyle={readTextStyle("controls", "scrub", value)}
+      value={value}
+      visible={visible}
+    />
+  );
+});

@@ -1,0 +1,74 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { ReactNode } from "react";
+import { StyleSheet, View } from "react-native";
+import { playerManager } from "../../core/playerManager";
+import { hasLanguageChoice } from "../trackRows";
+import { ActionButton } from "./ActionButton";
+import { AirPlayButton, shouldRenderAirPlayBtn } from "./AirPlayButton";
+import { Button, HorizontalSeparator } from "./Button";
+import type { ControlProps, LayoutProps } from "./model";
+
+interface TransportButtonsProps extends ControlProps, Pick<LayoutProps, "actionButtons"> {
+  content?: FeedEntry;
+  languageData?: LayoutProps["languageData"];
+  isFullscreen: boolean;
+  isModal: boolean;
+}
+
+/** Languages, what can be done with the entry, and the way out of the film. */
+export function TransportButtons(props: TransportButtonsProps) {
+  const { content, value, visible, keepAlive, languageData, isFullscreen, isModal } = props;
+  const press = (command: () => void) => () => {
+    keepAlive();
+    if (visible) command();
+  };
+  const place = isFullscreen ? "fullscreen" : "inline";
+  const isClosable = !isModal || Boolean(value(`${place}_player_close_button_enabled`));
+  return (
+    <View style={styles.row}>
+      {hasLanguageChoice(languageData) && (
+        <Apart>
+          <Button
+            icon="subtitle_on"
+            onPress={press(() => playerManager.invokeHandler("subtitle"))}
+            size="small"
+            testID="transport-button-subtitle"
+            value={value}
+          />
+        </Apart>
+      )}
+      {props.actionButtons.map((name) => (
+        <Apart key={name}>
+          <ActionButton content={content} name={name} />
+        </Apart>
+      ))}
+      {shouldRenderAirPlayBtn() && (
+        <Apart>
+          <AirPlayButton size="small" />
+        </Apart>
+      )}
+      {isClosable && (
+        <Apart>
+          <Button
+            icon="close"
+            onPress={press(() => playerManager.close())}
+            size="medium"
+            testID="transport-button-close"
+            value={value}
+          />
+        </Apart>
+      )}
+    </View>
+  );
+}
+
+const Apart = ({ children }: { children: ReactNode }) => (
+  <>
+    <HorizontalSeparator />
+    {children}
+  </>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: "row", justifyContent: "flex-end", alignItems: "flex-end" },
+});

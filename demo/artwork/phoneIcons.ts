@@ -1,5 +1,5 @@
 import { type Draw, shape, stroke } from "./controlIcons";
-import type { Emblem } from "./emblems";
+import type { Emblem } from "./emblem";
 
 /** Icons are drawn on a square of this size, whatever they are shown on. */
 const GRID = 40;

@@ -119,12 +119,18 @@ export function createNavigation(
     }
     const { visible, mode } = getState().options.videoModal;
     const isFilm = entry !== undefined && usesVideoModal(entry, rivers, contentTypes);
-    // Whatever the viewer looks at beside a docked film does not change what follows that film.
-    if (isFilm || !visible) dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
-    if (isFilm) return openVideoModal(entry, options);
+    const followWith = () => dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
+    if (isFilm) {
+      followWith();
+      return openVideoModal(entry, options);
+    }
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
-    const show = (shown: ScreenState) => dispatch(openWith[action](targetRoute, shown));
+    const show = (shown: ScreenState) => {
+      // Whatever the viewer looks at beside a docked film does not change what follows that film.
+      if (!visible) followWith();
+      dispatch(openWith[action](targetRoute, shown));
+    };
     // Of two navigations the newer one wins, wherever the hooks of the older one are.
     gate.giveUp();
     if (!sources.isOnline && !isTV()) return show({ screen, entry });

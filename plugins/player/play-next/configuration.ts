@@ -10,6 +10,7 @@ export type OverlayConfiguration = ReturnType<typeof useConfiguration>["configur
 
 /** For how many seconds the next film is offered: an empty setting asks for none. */
 export function useTotalDuration(): number {
-  const duration = Number(useConfiguration().configurationFields.overlay_duration ?? DURATION);
+  const { overlay_duration = DURATION } = useConfiguration().configurationFields;
+  const duration = Number(overlay_duration);
   return Number.isNaN(duration) ? DURATION : duration;
 }

@@ -1,4 +1,8 @@
-import type { Navigator, VideoModalMode } from "@sunvale/foundation/navigation/model";
+import type {
+  NavigationItem,
+  Navigator,
+  VideoModalMode,
+} from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { createComponentLogger } from "../loggers";
@@ -76,11 +80,26 @@ export function createPlayNext(now: () => Surroundings) {
     }
   }
 
+  /** Above the screens such a film stays the same one. */
+  const followsItself = (item: NavigationItem | null): boolean =>
+    item?.id === now().entry.id && now().navigator.videoModalState.visible;
+
+  function playAgain(): void {
+    enter("waiting");
+    const player = playerManager.getInstanceController();
+    player?.seekTo(0);
+    player?.play();
+  }
+
   /** Goes on to the next film, if there is one. Its screen takes a moment to open, in which nothing else may happen. */
   function dismiss(item: FeedEntry | null = null): void {
     if (state === "leaving") return;
     const { navigator, mode } = now();
     const nextItem = navigator.videoModalState.playNextItem ?? item;
+    if (followsItself(nextItem)) {
+      playAgain();
+      return;
+    }
     enter(nextItem ? "leaving" : "waiting");
     if (!nextItem) return;
     logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
@@ -100,7 +119,11 @@ export function createPlayNext(now: () => Surroundings) {
     },
     /** The film is over: the next one follows, or it closes. */
     end(close: () => void): void {
-      if (state === "running" && now().navigator.videoModalState.playNextItem) dismiss();
+      const { playNextItem } = now().navigator.videoModalState;
+      if (state === "running" && playNextItem) {
+        dismiss();
+        if (followsItself(playNextItem)) return;
+      }
       if (state === "leaving") afterRefusal = close;
       else close();
     },

@@ -152,6 +152,8 @@ test("the bar stays where it was dragged until the film has followed", async () 
   await expect.element(times).toHaveTextContent(/^4\d:/);
   report({ currentTime: 2701 });
   await expect.element(times).toHaveTextContent("45:01 / 01:00:00");
+  await times.click();
+  await expect.element(times).toHaveTextContent("45:01 / -14:59");
 });
 
 test("a channel goes back to as long before its edge as its bar is dragged", async () => {

@@ -31,7 +31,7 @@ const button = (element: string, { width, height, text }: ButtonSize, ground = D
 
 const SIZES = {
   tv: { button: { width: 420, height: 76, text: 28 }, name: 40, caption: 26, top: 60 },
-  mobile: { button: { width: 280, height: 48, text: 17 }, name: 20, caption: 15, top: 40 },
+  mobile: { button: { width: 280, height: 48, text: 17 }, name: 20, caption: 15, top: 200 },
 };
 
 /** The account screen: a picture, a name, and what can be done, one below the other. */

@@ -20,9 +20,14 @@ export class LoginProvider {
   private manager = new LoginDataManager({ loginDataModelContainer: new Map() });
   /** The preparation that was asked for last must also be the last to end. */
   private readonly inTurn = createQueue();
+  private preparations = 0;
 
   prepareProvider(sources: LoginSources): Promise<void> {
+    this.preparations += 1;
+    const own = this.preparations;
     return this.inTurn(async () => {
+      // Nobody waits for it any more.
+      if (own !== this.preparations) return;
       const loginDataModelContainer = await getLoginData(sources);
       if (loginDataModelContainer.size === 0) {
         throw new Error(

@@ -1,5 +1,6 @@
 import { localStorage } from "@sunvale/foundation/storage/storage";
-import { asStoredText } from "@sunvale/foundation/storage/storedText";
+import { asStoredText, toStoredText } from "@sunvale/foundation/storage/storedText";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { screenLogger } from "./loggers";
 import type { LoginKeysModel } from "./loginKeys";
@@ -26,7 +27,9 @@ const readItem = async (key: string, namespace: string): Promise<string | null> 
 
 async function readToken(key: string, namespace: string): Promise<string | null> {
   try {
-    return await readItem(key, namespace);
+    const token = await localStorage.getItem(key, namespace);
+    // Plugins may keep a whole record.
+    return isEmpty(token) ? null : toStoredText(token);
   } catch (error) {
     screenLogger.error(`itemForKey failed - ${messageOf(error)}`);
     throw error;

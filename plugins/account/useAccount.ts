@@ -36,6 +36,14 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     showGeneralError(texts);
   }
 
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
   /** Of several preparations the latest counts, and none once the viewer has left or signs out. */
   const preparation = useRef(0);
 
@@ -116,10 +124,13 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     setState({ isLoading: true, isLoggedIn: false });
     try {
       await provider[operation]();
-      if (completionAction === "go_home") navigator.goHome();
+      // Whoever has left meanwhile stays where they are.
+      if (completionAction === "go_home" && isShown.current) navigator.goHome();
     } finally {
-      await updatePlugin();
-      setState((latest) => ({ ...latest, isLoading: false }));
+      if (isShown.current) {
+        await updatePlugin();
+        setState((latest) => ({ ...latest, isLoading: false }));
+      }
     }
   }
 

@@ -1,3 +1,4 @@
+import { isApplePlatform } from "@sunvale/host/platform";
 import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";
@@ -23,7 +24,10 @@ export function LanguageList(props: LanguageListProps) {
           {label}
         </Text>
       </View>
-      <ScrollView contentContainerStyle={styles.content} style={styles.list}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        style={[styles.list, isApplePlatform() && styles.endless]}
+      >
         {data.map((track) => (
           <ListItem
             key={track.id}
@@ -84,6 +88,7 @@ const styles = StyleSheet.create({
   heading: { height: 40, marginBottom: 20, alignItems: "flex-start", zIndex: 2 },
   title: { fontSize: 18, lineHeight: 40, letterSpacing: -0.42 },
   list: { flex: 1 },
+  endless: { overflow: "visible" },
   content: { paddingBottom: 40 },
   topMask: { position: "absolute", top: 0, width: "100%", height: 60, zIndex: 1 },
   bottomMask: { position: "absolute", bottom: 0, width: "100%", height: 40 },

@@ -1,4 +1,6 @@
+import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
+import { isApplePlatform } from "@sunvale/host/platform";
 import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
 import { useCallback, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
@@ -10,7 +12,6 @@ import { Button } from "./Button";
 import { Container } from "./Container";
 import { LanguageList } from "./LanguageList";
 import type { ControlProps } from "./model";
-import { SafeAreaView } from "./SafeAreaView";
 
 interface LanguageOverlayProps extends Pick<ControlProps, "value" | "keepAlive"> {
   languageData: TracksState | null;
@@ -49,7 +50,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   return (
     <Container visible={visible}>
       <AnimatedInOut animationConfig={delayedFadeIn} staticStyles={styles.panel} visible={visible}>
-        <SafeAreaView style={styles.area}>
+        <SafeAreaView edges={isApplePlatform() ? undefined : []} style={styles.area}>
           <View style={styles.row}>
             <LanguageList
               data={audioTracks}

@@ -83,6 +83,7 @@ export function Badge({ value, style, playerState, onForceLive }: BadgeProps) {
         <TouchableOpacity disabled={isOff || atLive} onPress={onForceLive} testID="live-badge">
           <ImageView
             accessibilityLabel="LIVE"
+            fadeDuration={0}
             resizeMode="contain"
             source={{ uri: defaultIcons[isActive ? "live" : "live_gray"] }}
             style={{
@@ -103,9 +104,11 @@ const styles = StyleSheet.create({
     justifyContent: "space-between",
     height: 40,
     zIndex: 200,
+    // It lies over the edge of the bar that is dragged.
+    pointerEvents: "box-none",
   },
   screen: { marginBottom: 20 },
-  liftedScreen: { position: "absolute", left: 0, right: 0, bottom: -30 },
+  liftedScreen: { position: "absolute", left: 0, right: 0, top: -30 },
   below: { paddingBottom: 10 },
   inline: { marginBottom: 16 },
   liftedInline: { position: "absolute", left: 0, right: 0, bottom: -10 },
@@ -115,5 +118,6 @@ const styles = StyleSheet.create({
     width: 230,
     height: 40,
     overflow: "hidden",
+    pointerEvents: "box-none",
   },
 });

@@ -32,7 +32,7 @@ export function PlayNextProgress({ percentsOfComplete }: { percentsOfComplete: n
     <View style={styles.ring}>
       <ImageView
         fadeDuration={0}
-        source={{ uri: configuration.skipButtonAsset }}
+        source={{ uri: configuration.skipButtonAsset || undefined }}
         style={styles.icon}
       />
       <ProgressRing

@@ -100,7 +100,7 @@ function useConfigured(configuration: Record<string, unknown>, playerState: Play
 function useLanguageOverlay(languageData: unknown) {
   const { playerId } = useContext(PlayerStateContext);
   const [isOpen, setIsOpen] = useState(false);
-  useEffect(() => listenToPlayer({ subtitle: () => setIsOpen((open) => !open) }), []);
+  useEffect(() => listenToPlayer({ subtitle: () => setIsOpen(!isOpen) }), [isOpen]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a film whose languages change is told again
   useEffect(() => {
     if (isOpen) playerManager.pause(playerId);

@@ -54,6 +54,7 @@ export function InlineLayout(props: FormProps) {
   const { value, visible, keepAlive, renderSlider, time, timeStyle, onTimePress } = props;
   const [first = "", second = ""] = useReadable(time);
   const isTablet = useIsTablet();
+  const total = { color: asText(value("scrub_color_duration_inline")), opacity: 0.65 };
   const [isDrawn, setIsDrawn] = useState(false);
   useEffect(() => {
     const timer = setTimeout(setIsDrawn, SLIDER_DELAY, true);
@@ -66,19 +67,19 @@ export function InlineLayout(props: FormProps) {
         staticStyles={isTablet ? styles.tabletRow : styles.phoneRow}
         visible={visible}
       >
-        <TouchableOpacity disabled={second === ""} onPress={onTimePress} style={styles.times}>
+        <TouchableOpacity
+          disabled={second === ""}
+          onPress={onTimePress}
+          style={styles.times}
+          testID="progress-times"
+        >
           {first !== "" && <Text style={timeStyle}>{first}</Text>}
-          {second !== "" && (
-            <Text
-              style={[
-                timeStyle,
-                styles.faint,
-                { color: asText(value("scrub_color_duration_inline")) },
-              ]}
-            >
-              {` / ${second}`}
-            </Text>
-          )}
+          {second !== "" &&
+            [" / ", second].map((text) => (
+              <Text key={text} style={[timeStyle, total]}>
+                {text}
+              </Text>
+            ))}
         </TouchableOpacity>
         <MaximizeButton keepAlive={keepAlive} value={value} visible={visible} />
       </AnimatedInOut>
@@ -162,7 +163,6 @@ const styles = StyleSheet.create({
   phoneRow: { ...row, justifyContent: "space-between", marginLeft: 16, marginRight: 10 },
   tabletRow: { ...row, justifyContent: "space-between", marginLeft: 18, marginRight: 12 },
   times: { ...row, height: 40 },
-  faint: { opacity: 0.65 },
   edge: { height: 20 },
   phoneScreen: { ...screen, marginHorizontal: 10 },
   tabletScreen: { ...screen, marginHorizontal: 24 },

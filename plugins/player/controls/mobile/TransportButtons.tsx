@@ -37,7 +37,7 @@ export function TransportButtons(props: TransportButtonsProps) {
           />
         </Apart>
       )}
-      {props.actionButtons.map((name) => (
+      {props.actionButtons.filter(Boolean).map((name) => (
         <Apart key={name}>
           <ActionButton content={content} name={name} />
         </Apart>

@@ -5,6 +5,14 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { type ComponentType, useEffect, useMemo, useState } from "react";
 
+/** Hears when the cast plugin finds devices, or begins or ends to cast. */
+export function listenToCast(plugin: unknown, listener: () => void): () => void {
+  const emitter = memberOf(plugin, "EventEmitter");
+  const event = memberOf(plugin, "CAST_STATE_CHANGED");
+  moduleOperation(emitter, "addListener")?.(event, listener);
+  return () => moduleOperation(emitter, "removeListener")?.(event, listener);
+}
+
 /** The cast plugin's module, and what plays an entry in the app's place while it casts. */
 export function useCasting<Props extends object>() {
   const { plugins } = usePickFromState("plugins");
@@ -19,12 +27,10 @@ export function useCasting<Props extends object>() {
       if (isShown && plugin) setIsCasting(state === "Connected");
     };
     ask();
-    const emitter = memberOf(plugin, "EventEmitter");
-    const event = memberOf(plugin, "CAST_STATE_CHANGED");
-    moduleOperation(emitter, "addListener")?.(event, ask);
+    const stop = listenToCast(plugin, ask);
     return () => {
       isShown = false;
-      moduleOperation(emitter, "removeListener")?.(event, ask);
+      stop();
     };
   }, [plugin]);
 

@@ -1,0 +1,176 @@
+import { createListeners } from "@sunvale/host/listeners";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { View } from "react-native";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { Player } from "../../core/instance/Player";
+import { playerManager } from "../../core/playerManager";
+import { Layout } from "./Layout";
+import type { ControlsPlayerState, LayoutProps } from "./model";
+
+const [WIDTH, HEIGHT] = [844, 390];
+
+interface Options extends Partial<Omit<LayoutProps, "playerState">> {
+  state?: Partial<ControlsPlayerState>;
+  isAd?: boolean;
+  configuration?: Record<string, unknown>;
+}
+
+/** The controls over a film that is where the test says. */
+async function drawLayout({ state, isAd = false, configuration = {}, ...props }: Options) {
+  const { Stage } = createStage({ isTV: false });
+  let now: ControlsPlayerState = {
+    currentTime: 60,
+    duration: 3600,
+    seekableDuration: 3600,
+    isLive: false,
+    isBuffering: false,
+    isPaused: false,
+    ...state,
+  };
+  const { currentTime = 0, isLive } = now;
+  const film = new Player({ listener: {} });
+  film.getState = () => ({ isAd });
+  film.setPlaybackState({
+    currentTime: currentTime ?? 0,
+    duration: now.duration ?? 0,
+    seekableDuration: now.seekableDuration ?? 0,
+    isLive: isLive ?? false,
+  });
+  playerManager.registerPlayer({ id: "film", playerController: film });
+
+  const reports = createListeners<void>();
+  const value = vi.fn((key: string) => configuration[key] ?? null);
+  const onPlayerSeek = vi.fn();
+  await render(
+    <Stage>
+      <View style={{ width: WIDTH, height: HEIGHT }}>
+        <Layout
+          actionButtons={[]}
+          isRunningPlayNext={false}
+          keepAlive={() => {}}
+          languageData={null}
+          layoutState={{ inline: true, docked: false, isModal: true }}
+          onDismissPlayNext={() => {}}
+          onForceLive={() => {}}
+          onPlayerSeek={onPlayerSeek}
+          playerContent={{ id: "film", title: "A film" }}
+          playerDimensions={{ width: WIDTH, height: HEIGHT }}
+          playerState={{ get: () => now, subscribe: reports.subscribe }}
+          value={value}
+          visible
+          {...props}
+        />
+      </View>
+    </Stage>,
+  );
+  return {
+    value,
+    onPlayerSeek,
+    report(news: Partial<ControlsPlayerState>) {
+      now = { ...now, ...news };
+      reports.send();
+    },
+  };
+}
+
+beforeEach(() => page.viewport(WIDTH, HEIGHT));
+afterEach(() => void playerManager.unregisterPlayer("film"));
+
+const buttons = () =>
+  [...document.querySelectorAll("[data-testid^=transport-button-]")].map((button) =>
+    button.getAttribute("data-testid")?.replace("transport-button-", ""),
+  );
+
+const LIVE = { isLive: true, duration: 0, currentTime: 30 };
+const SEEKING = { liveSeekingEnabled: true, live_badge_enabled: true };
+const FULL_SCREEN = { inline: false, docked: false, isModal: true };
+const DOCKED = { inline: false, docked: true, isModal: true };
+
+test.each<[string, Options, string[]]>([
+  ["a film", {}, ["down", "rewind", "pause", "forward", "maximize"]],
+  [
+    "a film that waits",
+    { state: { isBuffering: true, isPaused: true, duration: 0 } },
+    ["down", "buffering", "maximize"],
+  ],
+  ["an advert", { isAd: true, layoutState: FULL_SCREEN }, ["pause", "maximize"]],
+  [
+    "a channel",
+    { state: LIVE, configuration: { liveSeekingEnabled: false } },
+    ["down", "pause", "maximize"],
+  ],
+  [
+    "a channel with a past",
+    { state: LIVE, configuration: SEEKING },
+    ["down", "rewind", "pause", "forward", "maximize"],
+  ],
+  [
+    "a film that ends in its bar",
+    { layoutState: DOCKED, isRunningPlayNext: true },
+    ["play_next", "close"],
+  ],
+])("%s has the buttons that act on it", async (_, options, expected) => {
+  await drawLayout(options);
+  expect(buttons()).toEqual(expected);
+});
+
+/** The bar takes touches once it knows its size, and then shows what is dragged. */
+const isReady = () =>
+  [...document.querySelectorAll("div")].some(
+    (part) => part.offsetWidth === 16 && getComputedStyle(part).opacity === "1",
+  );
+
+/** Slides from the bar's middle; the way out lifts the finger. */
+async function slideTo(share: number) {
+  await expect.poll(isReady).toBe(true);
+  const y = HEIGHT - 10;
+  const target = document.elementFromPoint(WIDTH / 2, y);
+  const send = (type: string, x: number, button: number) =>
+    target?.dispatchEvent(
+      new MouseEvent(type, { bubbles: true, buttons: button, clientX: x, clientY: y }),
+    );
+  const settle = () => new Promise(requestAnimationFrame);
+  send("mousedown", WIDTH / 2, 1);
+  await settle();
+  send("mousemove", WIDTH * share, 1);
+  await settle();
+  return () => send("mouseup", WIDTH * share, 0);
+}
+
+test("the bar stays where it was dragged until the film has followed", async () => {
+  const { onPlayerSeek, report } = await drawLayout({});
+  const times = page.getByTestId("progress-times");
+  await expect.element(times).toHaveTextContent("01:00 / 01:00:00");
+  const lift = await slideTo(0.75);
+  await expect.element(times).toHaveTextContent(/^4\d:/);
+  report({ currentTime: 61 });
+  await expect.element(times).toHaveTextContent(/^4\d:/);
+  lift();
+  await expect.poll(() => onPlayerSeek.mock.calls).toEqual([[expect.closeTo(2700, -2.5)]]);
+  await expect.element(times).toHaveTextContent(/^4\d:/);
+  report({ currentTime: 2701 });
+  await expect.element(times).toHaveTextContent("45:01 / 01:00:00");
+  await times.click();
+  await expect.element(times).toHaveTextContent("45:01 / -14:59");
+});
+
+test("a channel goes back to as long before its edge as its bar is dragged", async () => {
+  const { onPlayerSeek } = await drawLayout({ state: LIVE, configuration: SEEKING });
+  const lift = await slideTo(0.75);
+  lift();
+  await expect.poll(() => onPlayerSeek.mock.calls).toEqual([[expect.closeTo(900, -2.5)]]);
+});
+
+test("what a film tells of its times draws its bar alone, and nothing while the controls are hidden", async () => {
+  const asked = async (visible: boolean) => {
+    const { value, report } = await drawLayout({ visible, layoutState: FULL_SCREEN });
+    value.mockClear();
+    report({ currentTime: 61 });
+    await new Promise(requestAnimationFrame);
+    return new Set(value.mock.calls.map(([key]) => key.replace(/_.*/, "")));
+  };
+  expect(await asked(false)).toEqual(new Set());
+  expect(await asked(true)).toEqual(new Set(["scrub"]));
+});

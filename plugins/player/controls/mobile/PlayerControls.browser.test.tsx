@@ -1,0 +1,170 @@
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { createContext } from "react";
+import { View } from "react-native";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { Player } from "../../core/instance/Player";
+import type { PlayerState } from "../../core/model";
+import { PlayerStateContext } from "../../core/PlayerStateContext";
+import { playerManager } from "../../core/playerManager";
+import type { TransportControlsProps } from "../../default-player/controlsPort";
+import { PLAYED } from "../../default-player/testing/scriptedFilm";
+import { CastButton } from "./CastButton";
+import { PlayerControls } from "./PlayerControls";
+
+interface Options extends Partial<TransportControlsProps> {
+  state?: PlayerState;
+  plugins?: PluginRecord[];
+}
+
+/** The controls of a film that only does what the test says. */
+async function drawControls({ state = {}, plugins = [], ...props }: Options = {}) {
+  const { Stage } = createStage({ isTV: false, plugins });
+  const jumps: number[] = [];
+  const now: PlayerState = { paused: false, buffering: true, ...state };
+  class Film extends Player {
+    override getState = () => now;
+    override seekTo = (position: number) => void jumps.push(position);
+  }
+  const film = new Film({ listener: {} });
+  playerManager.registerPlayer({ id: "film", playerController: film });
+  const actions = Object.fromEntries(plugins.map((plugin) => [plugin.identifier, plugin]));
+  const screen = await render(
+    <Stage>
+      <ActionsContext value={{ actions }}>
+        <PlayerStateContext value={{ playerId: "film" }}>
+          <View style={{ width: 844, height: 390 }}>
+            <PlayerControls
+              {...PLAYED}
+              configuration={{}}
+              docked={false}
+              playerContent={PLAYED.entry}
+              playerDimensions={{ width: 844, height: 390 }}
+              {...props}
+            />
+          </View>
+        </PlayerStateContext>
+      </ActionsContext>
+    </Stage>,
+  );
+  return { ...screen, film, jumps };
+}
+
+const controls = page.getByTestId("transport-controls");
+
+beforeEach(() => page.viewport(844, 390));
+afterEach(() => void playerManager.unregisterPlayer("film"));
+
+test("controls that open locked keep the phone's turns from the film for as long as they are there", async () => {
+  const locks: boolean[] = [];
+  const hear = ({ locked }: { locked: boolean }) => void locks.push(locked);
+  playerManager.on("toggleLock", hear);
+  const { unmount } = await drawControls({
+    configuration: { lock_controls_when_player_opens: true },
+  });
+  await expect.element(page.getByTestId("lock-overlay")).toBeVisible();
+  await unmount();
+  playerManager.removeHandler("toggleLock", hear);
+  expect(locks).toEqual([true, false]);
+});
+
+test("an advert has the touches for itself until it asks for the controls", async () => {
+  await drawControls({ state: { isAd: true } });
+  await expect
+    .poll(async () => {
+      if (controls.elements().length > 0) await controls.click({ position: { x: 100, y: 100 } });
+      return controls.elements().length;
+    })
+    .toBe(0);
+  playerManager.invokeHandler("ad-tapped", {});
+  await expect.element(controls).toBeInTheDocument();
+});
+
+test("who is behind a live stream's edge returns there, where there is enough to seek in", async () => {
+  const configuration = {
+    liveSeekingEnabled: true,
+    live_badge_enabled: true,
+    minimumAllowedSeekableDurationInSeconds: 300,
+  };
+  const { film, jumps } = await drawControls({ configuration });
+  const badge = page.getByTestId("live-badge");
+  const report = (seekableDuration: number) => {
+    film.setPlaybackState({ currentTime: 60, duration: 0, seekableDuration, isLive: true });
+    const times = { currentTime: 60, duration: 0, seekableDuration, isLive: true, item: null };
+    for (const { onTimeUpdate } of film.listeners.values()) onTimeUpdate?.(times);
+    playerManager.invokeHandler("timeupdate", times);
+  };
+  report(299);
+  await expect.element(badge).toHaveAttribute("aria-disabled", "true");
+  report(300);
+  await expect.element(badge).not.toHaveAttribute("aria-disabled");
+  await badge.click();
+  expect(jumps).toEqual([0]);
+});
+
+test("the docked film leads to the next one while that is counted down to", async () => {
+  const module = {
+    useTotalDuration: () => 15,
+    useConfiguration: () => ({
+      configurationFields: { circular_progress_color_for_miniplayer: "rgb(1, 2, 3)" },
+    }),
+  };
+  const onDismissPlayNext = vi.fn();
+  await drawControls({
+    docked: true,
+    isRunningPlayNext: true,
+    onDismissPlayNext,
+    plugins: [{ name: "next", identifier: "next", type: "player_overlay", module }],
+  });
+  const button = page.getByTestId("transport-button-play_next");
+  expect(button.element().querySelector("[stroke='rgb(1, 2, 3)']")).not.toBeNull();
+  await button.click();
+  expect(onDismissPlayNext).toHaveBeenCalledOnce();
+});
+
+test("two of the app's actions are offered, unless they can do nothing with the film", async () => {
+  const action = (identifier: string, isSupported: boolean): PluginRecord => {
+    const context = createContext({
+      isActionSupported: () => isSupported,
+      initialEntryState: () => ({ asset: () => <View testID={identifier} /> }),
+    });
+    return { name: identifier, identifier, type: "action", module: { context } };
+  };
+  const plugins = [action("keep", true), action("load", false), action("share", true)];
+  await drawControls({ plugins, configuration: { player_action_buttons: "keep, load, share" } });
+  await expect.element(page.getByTestId("keep")).toBeInTheDocument();
+  for (const name of ["load", "share"]) expect(page.getByTestId(name).elements()).toHaveLength(0);
+});
+
+test("a film can be led to a device nearby as soon as there is one", async () => {
+  let state = "NoDevicesAvailable";
+  const listeners = new Set<() => void>();
+  const module = {
+    getCastState: async () => state,
+    CAST_STATE_CHANGED: "changed",
+    EventEmitter: {
+      addListener: (_: string, listener: () => void) => listeners.add(listener),
+      removeListener: (_: string, listener: () => void) => listeners.delete(listener),
+    },
+    Component: ({ origin }: { origin: string }) => <View testID={`cast-${origin}`} />,
+  };
+  const { Stage } = createStage({
+    isTV: false,
+    plugins: [{ name: "cast", identifier: "chromecast_kf", type: "general", module }],
+  });
+  const { unmount } = await render(
+    <Stage>
+      <CastButton size="small" />
+    </Stage>,
+  );
+  const face = page.getByTestId("cast-Player");
+  expect(face.elements()).toHaveLength(0);
+  state = "NotConnected";
+  for (const listener of listeners) listener();
+  await expect.element(face).toBeInTheDocument();
+  await unmount();
+  expect(listeners.size).toBe(0);
+});

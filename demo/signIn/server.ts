@@ -96,7 +96,9 @@ function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
     .trim()
     .toUpperCase();
   if (request.method !== "POST") return confirmationPage({ code: wanted });
-  const code = [...codes.values()].find(({ userCode }) => userCode === wanted);
+  const code = [...codes.values()].find(
+    ({ userCode, expires }) => userCode === wanted && expires > Date.now(),
+  );
   if (!code) return confirmationPage({ code: wanted, message: "No device shows this code." });
   code.answer = body.answer === "deny" ? "denied" : { email: String(body.email) };
   return confirmationPage({

@@ -65,17 +65,20 @@ test("fetches another code once the first one is over, and never for a life of n
 test.each(["access_denied", "expired_token"])("begins anew after %s", async (error) => {
   vi.mocked(getDeviceToken).mockRejectedValue(rejected(error));
   void request.loadDeviceData();
-  expect(await questionsAfter(0, 60)).toEqual([1, 1]);
+  // Not at once: a server that refuses everybody would be asked without end.
+  expect(await questionsAfter(4.9)).toEqual([1]);
+  expect(onRefused).not.toHaveBeenCalled();
+  expect(await questionsAfter(60)).toEqual([1]);
   expect(onRefused).toHaveBeenCalledTimes(1);
 });
 
 test("asks again for a code that did not come", async () => {
-  vi.mocked(getDevicePin).mockRejectedValueOnce(new Error("no network"));
+  vi.mocked(getDevicePin).mockRejectedValueOnce(new Error("no network")).mockResolvedValueOnce({});
   void request.loadDeviceData();
   await questionsAfter(4.9);
   expect(onCode).not.toHaveBeenCalled();
-  await questionsAfter(0.1);
-  expect(onCode).toHaveBeenCalledTimes(1);
+  await questionsAfter(10.2);
+  expect(onCode.mock.calls).toMatchObject([[CODE]]);
 });
 
 test("leads nobody on who has left while the server answered", async () => {

@@ -46,6 +46,8 @@ export class CodeRequest {
   private pollTimer: ReturnType<typeof setTimeout> | undefined;
   private expiryTimer: ReturnType<typeof setTimeout> | undefined;
   private retryDelay = FIRST_RETRY;
+  /** About the code of now. */
+  private questions = 0;
   /** Whoever has left, or follows another code, wants no more answers. */
   private isPolling = false;
   private isStopped = false;
@@ -60,6 +62,7 @@ export class CodeRequest {
   private rest(): void {
     clearTimeout(this.pollTimer);
     clearTimeout(this.expiryTimer);
+    this.expiryTimer = undefined;
     this.isPolling = false;
   }
 
@@ -81,6 +84,7 @@ export class CodeRequest {
 
   private follow(code: DevicePinResponse): void {
     this.code = code;
+    this.questions = 0;
     this.options.onCode(code);
     log_debug("New device data, updated");
     this.isPolling = true;
@@ -92,6 +96,7 @@ export class CodeRequest {
   }
 
   private async getSignInStatus(code: DevicePinResponse): Promise<void> {
+    this.questions += 1;
     try {
       await getDeviceToken(this.options.dataModel, code.device_code);
     } catch (error) {
@@ -103,7 +108,7 @@ export class CodeRequest {
     log_debug("getSignInStatus: complete");
     // The tokens are kept, but nobody waits here any more.
     if (this.isStopped) return;
-    this.rest();
+    this.stop();
     this.options.onSignedIn();
   }
 
@@ -120,8 +125,10 @@ export class CodeRequest {
     }
     if (says(POLL_ERROR.DENIED, POLL_ERROR.EXPIRED)) {
       log_info(`${message}, starting plugin from beginning`, { error });
-      this.options.onRefused();
-    }
+      // No viewer answers that fast: a server that refuses everybody is not asked without a pause.
+      if (this.questions > 1) this.options.onRefused();
+      else this.pollTimer = setTimeout(this.options.onRefused, FIRST_RETRY);
+    } else if (!this.expiryTimer) this.wait(interval, code);
     log_error(message);
   }
 
@@ -135,9 +142,11 @@ export class CodeRequest {
 function toCode(response: unknown): DevicePinResponse {
   const given = isRecord(response) ? response : {};
   const text = (name: string) => asText(given[name]);
+  const [device_code, user_code] = [text("device_code"), text("user_code")];
+  if (!device_code || !user_code) throw new Error("The authorization server gives no code");
   return {
-    device_code: text("device_code") ?? "",
-    user_code: text("user_code") ?? "",
+    device_code,
+    user_code,
     verification_uri: text("verification_uri") ?? "",
     verification_uri_complete: text("verification_uri_complete"),
     verification_uri_with_user_code: text("verification_uri_with_user_code"),

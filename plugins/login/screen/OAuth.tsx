@@ -147,15 +147,22 @@ export function OAuth(props: OAuthProps) {
     }
   }
 
+  const isSigningOut = useRef(false);
+
   async function handleSignOut(model: OAuthDataModel | undefined): Promise<void> {
+    if (isSigningOut.current) return;
+    isSigningOut.current = true;
     try {
       await logout(model);
-      if (!complete("logout")) show(ScreenData.LOG_IN);
       log_debug("handleSignOut: Sign out complete");
+      // Whoever has left meanwhile stays where they are.
+      if (isMounted.current && !complete("logout")) setView(ScreenData.LOG_IN);
     } catch (error) {
       log_debug("handleSignOut: error", { error: describeError(error) });
-      navigator.goBack();
+      if (isMounted.current) navigator.goBack();
       showError();
+    } finally {
+      isSigningOut.current = false;
     }
   }
 
@@ -186,7 +193,6 @@ export function OAuth(props: OAuthProps) {
     return (
       <SignOutScreen
         {...common}
-        focused={props.focused}
         onCancel={() => navigator.goBack()}
         onLogout={() => void handleSignOut(dataModel)}
         parentFocus={props.parentFocus}

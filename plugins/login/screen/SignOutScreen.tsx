@@ -16,7 +16,6 @@ interface SignOutScreenProps {
   screenLocalizations: ScreenTexts;
   isPrehook: boolean;
   parentFocus?: FocusNeighbours;
-  focused?: boolean;
   onCancel: () => void;
   onLogout: () => void;
 }
@@ -63,11 +62,11 @@ function readStyles({ logout }: ScreenStyles) {
 
 /** Asks before it signs the viewer out. */
 export function SignOutScreen(props: SignOutScreenProps) {
-  const { screenStyles, screenLocalizations: texts, parentFocus, focused } = props;
+  const { screenStyles, screenLocalizations: texts, parentFocus } = props;
   const [styles] = useState(() => readStyles(screenStyles));
   const cancel = useRef<FocusElement>(null);
   const signOut = useRef<FocusElement>(null);
-  useInitialFocus(isTV() && focused, cancel);
+  useInitialFocus(isTV(), cancel);
 
   const { nextFocusLeft, nextFocusRight, nextFocusUp } = parentFocus ?? {};
   const common = {

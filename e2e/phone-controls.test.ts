@@ -123,6 +123,10 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await touch(prompt, () => isSeen(pause));
 
   await page.setViewportSize(UPRIGHT);
+  // On a slow machine the film would soon be over.
+  await video.evaluate((film: HTMLVideoElement) => {
+    film.currentTime = 1;
+  });
   await press("Escape");
   await page.getByTestId("docked-player").waitFor();
   await pause.tap();

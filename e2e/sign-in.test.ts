@@ -33,6 +33,12 @@ test("a film begins once the viewer has confirmed the code, and the account name
   const { page, press, focus, service, errors, screenshot } = device;
   const said: string[] = [];
   page.on("console", (message) => said.push(message.text()));
+  await page.exposeFunction("hear", (text: string) => void said.push(text));
+  await page.evaluate(() =>
+    addEventListener("hostevent", (event) =>
+      Reflect.get(window, "hear")(JSON.stringify(Reflect.get(event, "detail"))),
+    ),
+  );
   const video = page.locator("video");
   await chooseFilm(device);
   await press("Enter");
@@ -49,6 +55,7 @@ test("a film begins once the viewer has confirmed the code, and the account name
   const refused = await page.getByTestId("user-code").textContent();
   await answer(device, "This was not me");
   await expect.poll(() => page.getByTestId("user-code").textContent()).not.toBe(refused);
+  const code = await page.getByTestId("user-code").textContent();
   await answer(device, "Sign in");
   await video.waitFor();
   await press("Escape");
@@ -80,6 +87,8 @@ test("a film begins once the viewer has confirmed the code, and the account name
   await press("Enter");
   await page.getByText("The Falconer's Debt").waitFor();
   expect(JSON.stringify(service.requests)).not.toContain(token);
-  expect(said.join()).not.toContain(token);
+  for (const secret of [token, code, "viewer@sunvale.example"]) {
+    expect(said.join()).not.toContain(secret);
+  }
   expect(errors).toEqual([]);
 });

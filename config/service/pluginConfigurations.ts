@@ -87,6 +87,9 @@ export const pluginConfigurations = (origin: string): PluginConfigurationRecord[
     ["tv", "mobile"],
     playNext(origin),
   ),
+  plugin("KiteframePlayerPlugin", "Kiteframe Player", "player", ALL, {
+    player_action_buttons: "local_storage_favourites_action",
+  }),
   plugin("local_storage_favourites_action", "Favorites Action", "general", ALL, {
     localizations: {
       en: { default_label: "Add to my list", active_label: "In my list" },

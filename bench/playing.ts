@@ -88,8 +88,7 @@ async function measureControls(open: OpenPage) {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     times.push(...(await press(open, "ArrowUp")));
-    // A click hides them at once.
-    await page.mouse.click(900, 300);
+    await rewind(page);
     await controls.waitFor({ state: "detached" });
     await wait(500);
   }
@@ -99,16 +98,19 @@ async function measureControls(open: OpenPage) {
 
 /** What React draws for each time that the playing film tells. */
 async function countDrawn({ page }: OpenPage) {
-  // A film that ends meanwhile tells no more times.
-  await page.locator("video").evaluate((film: HTMLVideoElement) => {
-    film.currentTime = 0;
-  });
+  await rewind(page);
   await wait(1000);
   await forgetDrawn(page);
   await page.waitForFunction((wanted) => window.film.timeUpdates >= wanted, TIME_UPDATES);
   const { timeUpdates, commits, components } = await page.evaluate(() => window.film);
   return { commits: commits / timeUpdates, components: components / timeUpdates };
 }
+
+/** A film that ends meanwhile tells no more times. */
+const rewind = (page: Page) =>
+  page.locator("video").evaluate((film: HTMLVideoElement) => {
+    film.currentTime = 0;
+  });
 
 const forgetDrawn = (page: Page) =>
   page.evaluate(() => {

@@ -21,13 +21,14 @@ it("tells a view when it scrolls in, and when it scrolls out", async () => {
   );
   const list = container.querySelector("[data-testid=list]") ?? container;
   for (const [top, expected] of [
-    [700, ["in"]],
-    [800, ["in"]],
-    [1300, ["in", "out"]],
-    [900, ["in", "out", "in"]],
+    [700, "in"],
+    [800, "in"],
+    [1300, "out"],
+    [900, "in"],
   ] as const) {
     list.scrollTop = top;
-    await new Promise((resolve) => setTimeout(resolve, 150));
-    expect(seen.mock.calls.flat()).toEqual(expected);
+    await expect.poll(() => seen.mock.lastCall).toEqual([expected]);
   }
+  const told = seen.mock.calls.flat();
+  expect(told.filter((each, index) => each === told[index - 1])).toEqual([]);
 });

@@ -48,7 +48,8 @@ export function VisibilityHandler(props: VisibilityHandlerProps) {
   useEffect(keepAlive, [disabled, keepAlive]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each layout is a period of its own
   useEffect(() => {
-    const pending = latest.current.visible ? setTimeout(keepAlive, LAYOUT_DELAY) : undefined;
+    const isWanted = latest.current.visible || latest.current.disabled;
+    const pending = isWanted ? setTimeout(keepAlive, LAYOUT_DELAY) : undefined;
     return () => {
       clearTimeout(pending);
       hide();

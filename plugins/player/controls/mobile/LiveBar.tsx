@@ -69,18 +69,21 @@ const AT_LIVE = 10;
 
 const isAtLive = ({ currentTime }: ControlsPlayerState) => (currentTime ?? 0) <= AT_LIVE;
 
-interface BadgeProps extends Pick<BarProps, "value" | "playerState" | "onForceLive"> {
+interface BadgeProps
+  extends Pick<BarProps, "value" | "playerState" | "onForceLive" | "visible" | "keepAlive"> {
   style?: ViewStyle;
 }
 
-export function Badge({ value, style, playerState, onForceLive }: BadgeProps) {
+export function Badge({ value, style, playerState, ...props }: BadgeProps) {
+  // Whoever touches what they do not see wants to see it.
+  const onPress = props.visible ? props.onForceLive : props.keepAlive;
   const atLive = usePlayerState(playerState, isAtLive);
   const isOff = value("liveSeekingEnabled") === false;
   const isActive = Boolean(value("live")) || atLive || isOff;
   return (
     <View style={[styles.badge, style]}>
       {Boolean(value("live_badge_enabled")) && (
-        <TouchableOpacity disabled={isOff || atLive} onPress={onForceLive} testID="live-badge">
+        <TouchableOpacity disabled={isOff || atLive} onPress={onPress} testID="live-badge">
           <ImageView
             accessibilityLabel="LIVE"
             fadeDuration={0}

@@ -22,7 +22,9 @@ export function createPlayerState() {
     changes.send();
   };
   const takeTimes = (report: PlayheadUpdate | LoadEvent) => {
-    const { currentTime, duration, seekableDuration = null, isLive = null } = report;
+    // Devices do not say in each report what stays the same.
+    const { seekableDuration = state.seekableDuration, isLive = state.isLive } = report;
+    const { currentTime, duration } = report;
     change({ currentTime, duration, seekableDuration, isLive });
   };
   // Not every player says more than that it waits.
@@ -41,7 +43,10 @@ export function createPlayerState() {
   const source: PlayerStateSource = { get: () => state, subscribe: changes.subscribe };
   return {
     ...source,
-    follow: (player: Player) => player.addListener({ id: "mobile-transport-controls", listener }),
+    follow(player: Player) {
+      state = { ...state, seekableDuration: null, isLive: null };
+      return player.addListener({ id: "mobile-transport-controls", listener });
+    },
   };
 }
 

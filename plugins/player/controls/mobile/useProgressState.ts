@@ -19,6 +19,8 @@ export function useProgressState({
 }: ProgressOptions) {
   const { currentTime } = playerState;
   const [dragged, setDragged] = useState<{ time: number | null; from: number | null }>();
+  // Once the player has moved on, the drag is over, also when the film comes by the same place again.
+  if (!isSliding && dragged && dragged.from !== currentTime) setDragged(undefined);
   const isHeld = isSliding || dragged?.from === currentTime;
   const time = isHeld && dragged ? dragged.time : null;
   const update = (to: number | null) => setDragged({ time: to, from: currentTime });

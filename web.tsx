@@ -1,7 +1,16 @@
 import "./fonts";
-import "./index";
+import "@sunvale/host/install";
+import { loadMobileParts } from "@sunvale/app/creation/mobileParts";
+import { startApp } from "@sunvale/app/entry";
 import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
 
-const rootTag = document.getElementById("root");
-if (!rootTag) throw new Error("The page has no root element");
-getHost().appRegistry.runApplication("KiteframeApp", { rootTag });
+function start(): void {
+  const rootTag = document.getElementById("root");
+  if (!rootTag) throw new Error("The page has no root element");
+  startApp();
+  getHost().appRegistry.runApplication("KiteframeApp", { rootTag });
+}
+
+if (isTV()) start();
+else loadMobileParts().then(start);

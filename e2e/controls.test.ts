@@ -34,6 +34,28 @@ async function moveTo(device: Device, key: string, id: string | RegExp): Promise
   await expect.poll(() => move(device, key)).toMatch(id);
 }
 
+/**
+ * Presses Enter on a button, after leading the focus there with the key. Looking where the focus is and
+ * pressing are one step in the page: between two, controls that hide by themselves could go.
+ */
+async function choose(device: Device, id: string, key = "Enter"): Promise<void> {
+  const press = () =>
+    device.page.evaluate((button) => {
+      if (document.documentElement.dataset.focus !== button) return false;
+      for (const type of ["keydown", "keyup"]) {
+        dispatchEvent(new KeyboardEvent(type, { key: "Enter" }));
+      }
+      return true;
+    }, id);
+  await expect
+    .poll(async () => {
+      if (await press()) return true;
+      await move(device, key);
+      return press();
+    })
+    .toBe(true);
+}
+
 const isPaused = (video: Locator) => video.evaluate((film: HTMLVideoElement) => film.paused);
 
 /** What the film's sound and its subtitles are in. */
@@ -61,8 +83,7 @@ test.each([
   await expect.poll(focus).toBe(BUTTON.play);
   expect(await isPaused(video)).toBe(false);
   await moveTo(device, onwards, BUTTON.forward);
-  await moveTo(device, onwards, BUTTON.languages);
-  await press("Enter");
+  await choose(device, BUTTON.languages, onwards);
   await expect.poll(focus).toMatch(/--text-sub:Off$/);
   await expect.poll(() => isPaused(video)).toBe(true);
   for (const track of [/--text-en/, /--text-es/]) await moveTo(device, "ArrowDown", track);
@@ -85,7 +106,7 @@ test.each([
 test("buttons and keys lead through a film, and the bar tells where it is", async () => {
   const device = await playFilm("android_tv");
   const { page, press, video } = device;
-  await press("Enter");
+  await choose(device, BUTTON.play);
   await expect.poll(() => isPaused(video)).toBe(true);
   const start = await positionOf(video);
   await moveTo(device, "ArrowRight", BUTTON.forward);
@@ -135,7 +156,7 @@ test("a channel is paused and left, and has no end to show", async () => {
   await expect.poll(focus).toBe(BUTTON.play);
   const video = page.locator("video");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
-  await press("Enter");
+  await choose(device, BUTTON.play);
   await expect.poll(() => isPaused(video)).toBe(true);
   await device.screenshot("controls-live");
   expect(await page.getByText(/^\d\d:\d\d$/).count()).toBe(0);
@@ -145,9 +166,10 @@ test("a channel is paused and left, and has no end to show", async () => {
 });
 
 test("on a television with a pointer, a click on the bar jumps, and any other hides the controls", async () => {
-  const { page, press, video } = await playFilm("samsung_tv");
+  const device = await playFilm("samsung_tv");
+  const { page, video } = device;
   const controls = page.getByTestId("vod-transport-controls");
-  await press("Enter");
+  await choose(device, BUTTON.play);
   await expect.poll(() => isPaused(video)).toBe(true);
   const times = page.getByText(/^\d\d:\d\d$/);
   const [left, right] = [await times.first().boundingBox(), await times.last().boundingBox()];

@@ -4,12 +4,6 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { userAccount } from "@sunvale/plugins/account/plugin";
 import { cellInfo } from "@sunvale/plugins/cells/info/plugin";
-import { Grid } from "@sunvale/plugins/components/grid/plugin";
-import { Group } from "@sunvale/plugins/components/group/plugin";
-import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
-import { Hero } from "@sunvale/plugins/components/hero/plugin";
-import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
-import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { favouritesAction } from "@sunvale/plugins/favourites/plugin";
 import { signIn } from "@sunvale/plugins/login/plugin";
@@ -27,54 +21,58 @@ import { TopMenuBar } from "@sunvale/plugins/tv/top-menu/plugin";
 import { ContextSetter } from "../plugins/contextSetter/plugin";
 import { layoutManager } from "../plugins/layoutManager/plugin";
 import { navigationAction } from "../plugins/navigationAction/NavigationContext";
+import { getUIComponents } from "./corePlugins";
 
 /** The plugins that this app names itself; those that the device has already give way to its own. */
-export const appPlugins = (): PluginRecord[] => [
-  exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),
-  exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
-  exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
-  exportPlugin(
-    "KiteframePlayNextOverlay",
-    playNextOverlay,
-    "player_overlay",
-    "KiteframePlayNextOverlay",
-  ),
-  exportPlugin(
-    "orvoGoogleInteractiveMediaAds",
-    advertising,
-    "advertisement",
-    "orvo_google_interactive_media_ads",
-  ),
-  exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
-  exportPlugin(
-    "kiteframeUserAccountUiComponent",
-    userAccount,
-    "ui_component",
-    "kiteframe-user-account-ui-component",
-  ),
-  exportPlugin("orvoLoginPluginOauthTv20", signIn, "login", "orvo_login_plugin_oauth_tv_2_0"),
-  exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
-  exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
-  exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
-  exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
-  exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
-  exportPlugin("defaultTheme", defaultTheme, "general", "default_theme"),
-  exportPlugin("groupKf", Group, "ui_component", "group-kf"),
-  exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
-  exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),
-  exportPlugin("listKf", List, "ui_component", "list-kf"),
-  exportPlugin("heroKf", Hero, "ui_component", "hero-kf"),
-  exportPlugin(
-    "localStorageFavouritesAction",
-    favouritesAction,
-    "general",
-    "local_storage_favourites_action",
-  ),
-  exportPlugin("cell1Tv", cell1Tv, "cell_builder", "cell_1_tv"),
-  exportPlugin("cellInfoTv", cellInfo, "cell_builder", "cell_info_tv"),
-  exportPlugin("continueWatching", continueWatching, "general", "continue-watching"),
-  exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
-  exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
-  exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
-  exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
-];
+export function appPlugins(): PluginRecord[] {
+  const { HorizontalList, Group, Grid, List, GroupInfo, Hero } = getUIComponents();
+  return [
+    exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),
+    exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
+    exportPlugin("navigationAction", navigationAction, "general", "navigation_action"),
+    exportPlugin(
+      "KiteframePlayNextOverlay",
+      playNextOverlay,
+      "player_overlay",
+      "KiteframePlayNextOverlay",
+    ),
+    exportPlugin(
+      "orvoGoogleInteractiveMediaAds",
+      advertising,
+      "advertisement",
+      "orvo_google_interactive_media_ads",
+    ),
+    exportPlugin("glintLoggingPlugin", Logger, "error_monitoring", "glint_logging_plugin"),
+    exportPlugin(
+      "kiteframeUserAccountUiComponent",
+      userAccount,
+      "ui_component",
+      "kiteframe-user-account-ui-component",
+    ),
+    exportPlugin("orvoLoginPluginOauthTv20", signIn, "login", "orvo_login_plugin_oauth_tv_2_0"),
+    exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
+    exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
+    exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
+    exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
+    exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
+    exportPlugin("defaultTheme", defaultTheme, "general", "default_theme"),
+    exportPlugin("groupKf", Group, "ui_component", "group-kf"),
+    exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
+    exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),
+    exportPlugin("listKf", List, "ui_component", "list-kf"),
+    exportPlugin("heroKf", Hero, "ui_component", "hero-kf"),
+    exportPlugin(
+      "localStorageFavouritesAction",
+      favouritesAction,
+      "general",
+      "local_storage_favourites_action",
+    ),
+    exportPlugin("cell1Tv", cell1Tv, "cell_builder", "cell_1_tv"),
+    exportPlugin("cellInfoTv", cellInfo, "cell_builder", "cell_info_tv"),
+    exportPlugin("continueWatching", continueWatching, "general", "continue-watching"),
+    exportPlugin("screenPickerKfTv", ScreenPicker, "ui_component", "screen-picker-kf-tv"),
+    exportPlugin("cell2Tv", cell2Tv, "cell_builder", "cell_2_tv"),
+    exportPlugin("cell3Tv", cell3Tv, "cell_builder", "cell_3_tv"),
+    exportPlugin("orvoContextSetter", ContextSetter, "general", "orvo-context-setter"),
+  ];
+}

@@ -2,6 +2,7 @@ import { cloneElement, type ReactElement, type Ref, useCallback, useEffect, useR
 import type { View } from "react-native";
 import {
   isInViewport,
+  isNode,
   useViewportEventsContext,
   type ViewportEvent,
   type ViewportEvents,
@@ -33,9 +34,6 @@ export const isVisible = (
 ) =>
   isInViewport(event.offsetY, event.height, y, height, preTriggerRatio) &&
   isInViewport(event.offsetX, event.width, x, width, preTriggerRatio);
-
-const isNode = (value: unknown): value is Parameters<View["measureLayout"]>[0] =>
-  typeof value === "number" || (typeof value === "object" && value !== null);
 
 /** Says when its child comes into the visible area of the list around it, and when it leaves. */
 export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {

@@ -1,4 +1,5 @@
 import { createContext, useContext } from "react";
+import type { View } from "react-native";
 
 /** One report of a list's visible area. */
 export interface ViewportEvent {
@@ -11,6 +12,10 @@ export interface ViewportEvent {
   /** The content has been laid out anew, so remembered positions no longer hold. */
   shouldMeasureLayout: boolean;
 }
+
+/** Whether a view can be measured against it. */
+export const isNode = (value: unknown): value is Parameters<View["measureLayout"]>[0] =>
+  typeof value === "number" || (typeof value === "object" && value !== null);
 
 type Listener = (event: ViewportEvent) => void;
 

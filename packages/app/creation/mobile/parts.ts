@@ -1,0 +1,19 @@
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
+import { Grid } from "@sunvale/plugins/components/grid/plugin";
+import { Group } from "@sunvale/plugins/components/group/plugin";
+import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
+import { Hero } from "@sunvale/plugins/components/hero/plugin";
+import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
+import { List } from "@sunvale/plugins/components/list/plugin";
+import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
+import { offlineExperience } from "../../plugins/offline/plugin";
+import type { UIComponents } from "../tvComponents";
+
+export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, HorizontalList, List };
+
+/** What phones and tablets have besides the plugins of every device. */
+export const mobileCorePlugins: PluginRecord[] = [
+  exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
+  exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
+];

@@ -43,6 +43,7 @@ export interface NavItem {
   title?: string;
   position?: number | string;
   data?: { target?: string; source?: string } | null;
+  general?: ConfigurationValues | null;
   assets?: ConfigurationValues | null;
   styles?: ConfigurationValues | null;
   localizations?: LocalizedTexts | null;
@@ -52,6 +53,7 @@ export interface NavigationRecord {
   id: string;
   category: string;
   navigation_type?: string;
+  general?: ConfigurationValues | null;
   styles?: ConfigurationValues | null;
   assets?: ConfigurationValues | null;
   rules?: ConfigurationValues | null;

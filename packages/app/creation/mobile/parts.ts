@@ -7,8 +7,12 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
+import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
+import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
 import type { UIComponents } from "../tvComponents";
+
+registerMobileMap(MobileComponentsMap);
 
 export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, HorizontalList, List };
 

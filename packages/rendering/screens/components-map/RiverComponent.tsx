@@ -1,5 +1,4 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import { applyDecorators } from "@sunvale/foundation/pipes/decorators";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
@@ -9,7 +8,7 @@ import { useCellResolver } from "../../cells/useCellResolver";
 import { isFocusable } from "../../focus/isFocusable";
 import type { FocusNeighbours, UIComponentProps } from "../../model";
 import { riverLogger } from "../loggers";
-import { needsFeed } from "../OrvoUIComponent";
+import { useStaysEmpty } from "../useStaysEmpty";
 import { getFeedUrl } from "./riverComponents";
 
 interface RiverComponentProps
@@ -46,16 +45,6 @@ function useFocusability(
     },
     [takesFocus, setIsFocusable],
   );
-}
-
-/** Nothing ever comes from a component of an unknown type, or from one that waits for a feed that nobody named. */
-function useStaysEmpty({ component_type, data }: UIComponentRecord, hasFeed: boolean): boolean {
-  const Component = useComponentResolver<UIComponent>({ componentType: component_type }, [
-    component_type,
-  ]);
-  if (!Component) return true;
-  const isFed = hasFeed || Boolean(data?.source) || data?.type === FAVOURITES;
-  return !isFed && needsFeed(Component);
 }
 
 /** One of a screen's components, with its feed and the renderer of its cells. */

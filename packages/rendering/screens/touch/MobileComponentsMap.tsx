@@ -1,0 +1,141 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
+import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
+import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { dequal } from "dequal";
+import { memo, useCallback, useEffect, useMemo, useState } from "react";
+import { type LayoutChangeEvent, StyleSheet, View } from "react-native";
+import type { ComponentsMapProps } from "../../model";
+import {
+  ScreenLoadingMeasurements,
+  ScreenLoadingMeasurementsListItemWrapper,
+} from "../components-map/ScreenLoadingMeasurements";
+import { useScreenData } from "../riverHooks";
+import { useScreenConfiguration } from "../useScreenConfiguration";
+import { RefreshControl } from "./RefreshControl";
+import { RiverError } from "./RiverError";
+import { RiverFooter } from "./RiverFooter";
+import { RiverItem } from "./RiverItem";
+import { ScreenList } from "./ScreenList";
+import { useLoadingState } from "./useLoadingState";
+import { ViewportTracker } from "./ViewportTracker";
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, waiting: { display: "none" } });
+const idOf = ({ id }: UIComponentRecord) => String(id);
+
+/** The space around a screen's components; a screen within another one has that one's. */
+function useContentPadding({ riverId, isScreenWrappedInContainer }: ComponentsMapProps) {
+  const theme = useTheme();
+  const { paddingTop, paddingBottom, paddingLeft, paddingRight } = useScreenConfiguration(riverId);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen keeps its frame while it is shown
+  return useMemo(() => {
+    const padding = (own: number | undefined, fallback: unknown) =>
+      toNumberWithDefaultZero(ifEmptyUseFallback(own, fallback));
+    return isScreenWrappedInContainer
+      ? undefined
+      : {
+          paddingTop: padding(paddingTop, theme.screen_padding_top),
+          paddingBottom: padding(paddingBottom, theme.screen_padding_bottom),
+          paddingLeft: padding(paddingLeft, theme.screen_padding_left),
+          paddingRight: padding(paddingRight, theme.screen_padding_right),
+        };
+  }, [riverId]);
+}
+
+function ComponentsList(props: ComponentsMapProps) {
+  const { riverId, riverComponents, feed, groupId, isScreenWrappedInContainer } = props;
+  const { getStaticComponentFeed } = props;
+  const river = useScreenData(riverId);
+  const padding = useContentPadding(props);
+  const logNavigation = useProfilerLogging();
+  const entries = feed?.entry?.length;
+  const components = useMemo(
+    () => (feed ? riverComponents.slice(0, entries ?? 0) : riverComponents),
+    [riverComponents, feed, entries],
+  );
+  const loading = useLoadingState(components.length);
+  const { onLoadFinished, onLoadFailed, isAllLoaded } = loading;
+  const [height, setHeight] = useState<number>();
+  usePipesCacheReset(riverId, riverComponents);
+
+  useEffect(() => {
+    if (isAllLoaded) logNavigation(riverId);
+  }, [isAllLoaded, logNavigation, riverId]);
+
+  const draw = useCallback(
+    (item: UIComponentRecord, index: number) => {
+      const isShown = loading.arePreviousComponentsLoaded(index);
+      return (
+        <View style={isShown ? undefined : styles.waiting}>
+          <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={isShown}>
+            <RiverItem
+              feed={feed}
+              getStaticComponentFeed={getStaticComponentFeed}
+              groupId={groupId}
+              index={index}
+              isScreenWrappedInContainer={isScreenWrappedInContainer}
+              item={item}
+              onLoadFailed={onLoadFailed}
+              onLoadFinished={onLoadFinished}
+              riverId={riverId}
+            />
+          </ScreenLoadingMeasurementsListItemWrapper>
+        </View>
+      );
+    },
+    [
+      loading,
+      feed,
+      getStaticComponentFeed,
+      groupId,
+      isScreenWrappedInContainer,
+      onLoadFailed,
+      onLoadFinished,
+      riverId,
+    ],
+  );
+  if (loading.shouldShowLoadingError) return <RiverError />;
+  return (
+    <View style={styles.fill}>
+      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+        <ViewportTracker>
+          <ScreenList
+            contentContainerStyle={padding}
+            data={components}
+            draw={draw}
+            drawnFirst={3}
+            footer={
+              <RiverFooter
+                firstElementLoading={
+                  loading.isFirstComponentLoading || loading.waitForAllComponents
+                }
+                flatListHeight={height}
+                visible={loading.isAnyLoading}
+              />
+            }
+            getKey={idOf}
+            onLayout={({ nativeEvent }: LayoutChangeEvent) =>
+              setHeight((first) => first ?? nativeEvent.layout.height)
+            }
+            refreshControl={
+              river?.rules?.pull_to_refresh_enabled ? (
+                <RefreshControl
+                  pullToRefreshPipesV1RefreshingStateUpdater={
+                    props.pullToRefreshPipesV1RefreshingStateUpdater
+                  }
+                  refreshingPipesV1={props.refreshingPipesV1}
+                />
+              ) : undefined
+            }
+            {...props.scrollViewExtraProps}
+          />
+        </ViewportTracker>
+      </ScreenLoadingMeasurements>
+    </View>
+  );
+}
+
+/** A screen's components on phones and tablets, one below the other, scrolled with the thumb. */
+export const MobileComponentsMap = memo(ComponentsList, dequal);

@@ -1,5 +1,5 @@
-import { cellStyleId } from "@sunvale/config/service/cellStyles";
 import { configurationFiles } from "@sunvale/config/service/service";
+import { cellStyleId } from "@sunvale/config/service/tv/cellStyles";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { readCellValues } from "@sunvale/plugins/cells/cellValues";

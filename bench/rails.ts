@@ -1,7 +1,7 @@
-import { cellStyleId } from "@sunvale/config/service/cellStyles";
-import { railGroup } from "@sunvale/config/service/components";
 import { CATALOGUE_PATH, SIGNER_PATH } from "@sunvale/config/service/feeds";
 import { configurationFiles } from "@sunvale/config/service/service";
+import { cellStyleId } from "@sunvale/config/service/tv/cellStyles";
+import { railGroup } from "@sunvale/config/service/tv/components";
 import type { Connect } from "vite";
 
 const RAILS = 8;

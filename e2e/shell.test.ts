@@ -1,4 +1,4 @@
-import { type ScreenName, screenId } from "@sunvale/config/service/menu";
+import { type ScreenName, screenId } from "@sunvale/config/service/sections";
 import { titles } from "@sunvale/demo/catalogue/titles";
 import type { Fault } from "@sunvale/demo/faults";
 import { describe, expect, onTestFinished, test } from "vitest";

@@ -32,7 +32,15 @@ export function appFiles(origin: string, app: AppIdentity = APP) {
     layout: (id = "layout") => `${build}/layouts/${segment(id)}.json`,
     cellStyles: (layoutId: string) => `${family}/layouts/${segment(layoutId)}/cell_styles.json`,
     remoteConfigurations: `${build}/remote_configurations/remote_configurations.json`,
-    pluginConfigurations: `${build}/plugin_configurations/plugin_configurations.json`,
+    /** Phones have a theme of their own, which is what a layout's id is named for. */
+    pluginConfigurations: (layoutId = "") =>
+      [
+        `${build}/plugin_configurations`,
+        layoutId && segment(layoutId),
+        "plugin_configurations.json",
+      ]
+        .filter(Boolean)
+        .join("/"),
     pipesEndpoints: `${family}/data_source_providers/endpoints.json`,
     texts: (language: string) => `${build}/localizations/${language}.json`,
   };
@@ -48,11 +56,12 @@ export const LAYOUT_IDS: Record<DeviceKind, string> = {
 
 export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "tv") {
   const files = appFiles(origin);
+  const layoutId = device === "mobile" ? LAYOUT_IDS.mobile : undefined;
   return {
     remote_configurations_url: files.remoteConfigurations,
-    plugin_configurations_url: files.pluginConfigurations,
+    plugin_configurations_url: files.pluginConfigurations(layoutId),
     cell_styles_url: files.cellStyles(LAYOUT_IDS[device]),
-    layout_url: files.layout(device === "mobile" ? LAYOUT_IDS.mobile : undefined),
+    layout_url: files.layout(layoutId),
     pipes_endpoints_url: files.pipesEndpoints,
   } satisfies RuntimeConfigurationUrls;
 }

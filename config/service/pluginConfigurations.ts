@@ -1,6 +1,7 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PluginConfigurationRecord } from "../formats";
 import { accountTexts, signInTexts } from "./accountTexts";
+import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
 
@@ -67,7 +68,39 @@ const playNext = (origin: string): Values => ({
   },
 });
 
-export const pluginConfigurations = (origin: string): PluginConfigurationRecord[] => [
+const edges = (prefix: string, sides: number) => ({
+  [`${prefix}component_padding_left`]: sides,
+  [`${prefix}component_padding_right`]: sides,
+});
+
+/** Sizes in pixels of a television, and in points of a phone. */
+const THEMES: Record<DeviceKind, Values> = {
+  tv: { ...edges("", 90), component_margin_bottom: 60 },
+  mobile: {
+    ...edges("", 16),
+    component_margin_bottom: 28,
+    component_gutter_horizontal: 10,
+    component_gutter_vertical: 16,
+    screen_padding_top: 0,
+    screen_padding_bottom: 24,
+    status_background_color: NIGHT,
+    status_theme: "light-content",
+    tablet_theme: true,
+    ...edges("tablet_", 32),
+    tablet_component_margin_bottom: 36,
+    tablet_component_gutter_horizontal: 16,
+    tablet_component_gutter_vertical: 24,
+    tablet_screen_padding_top: 0,
+    tablet_screen_padding_bottom: 32,
+    tablet_app_background_color: NIGHT,
+    tablet_status_background_color: NIGHT,
+  },
+};
+
+export const pluginConfigurations = (
+  origin: string,
+  device: DeviceKind = "tv",
+): PluginConfigurationRecord[] => [
   plugin("kf_video_preload", "Video Preload", "general", ALL, {}, BEFORE_SCREENS),
   plugin("layout_manager", "Kiteframe Layout Manager", "general", ALL, {}),
   plugin("navigation_action", "Navigation Action", "general", TV, {
@@ -171,11 +204,9 @@ export const pluginConfigurations = (origin: string): PluginConfigurationRecord[
     },
     BEFORE_SCREENS,
   ),
-  plugin("default_theme", "Kiteframe Base Theme", "general", TV, {
+  plugin("default_theme", "Kiteframe Base Theme", "general", [device], {
     app_background_color: NIGHT,
     loading_spinner_color: SUN,
-    component_padding_left: 90,
-    component_padding_right: 90,
-    component_margin_bottom: 60,
+    ...THEMES[device],
   }),
 ];

@@ -1,7 +1,7 @@
 import "@sunvale/host/browser/readingSides";
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { type CellStyleName, cellStyleId, cellStyles } from "@sunvale/config/service/cellStyles";
 import { SUN } from "@sunvale/config/service/colors";
+import { type CellStyleName, cellStyleId, cellStyles } from "@sunvale/config/service/tv/cellStyles";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";

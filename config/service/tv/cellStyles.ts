@@ -1,7 +1,7 @@
-import type { CellStyle, CellStyles, ConfigurationValues } from "../formats";
-import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "./colors";
-import icons from "./icons.json";
-import { idOf } from "./ids";
+import type { CellStyle, CellStyles, ConfigurationValues } from "../../formats";
+import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
+import icons from "../icons.json";
+import { idOf } from "../ids";
 
 interface Font {
   family?: string;

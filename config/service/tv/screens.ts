@@ -1,65 +1,21 @@
-import type { LayoutFileScreen, UIComponentRecord } from "../formats";
-import { accountStyles } from "./accountStyles";
-import { signInTexts } from "./accountTexts";
-import type { DeviceKind } from "./addresses";
-import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
+import type { LayoutFileScreen } from "../../formats";
+import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
+import type { FeedAddress } from "../feeds";
+import icons from "../icons.json";
+import { screenMaker } from "../records";
+import { screenId } from "../sections";
 import {
-  account,
-  grid,
-  heading,
-  hero,
-  list,
-  rail,
-  railGroup,
-  screenPicker,
-  source,
-} from "./components";
-import { type FeedAddress, SIGNER_PATH } from "./feeds";
-import icons from "./icons.json";
-import { menu, type ScreenName, screenId } from "./menu";
+  FAVOURITES_TEXTS,
+  FILM_HOOKS,
+  preload,
+  SEARCH_TEXTS,
+  signIn,
+  userAccount,
+} from "../sharedScreens";
+import { grid, header, hero, list, rail, railGroup, screenPicker } from "./components";
+import { menu } from "./menu";
 
-function screen(
-  name: ScreenName,
-  label: string,
-  components: UIComponentRecord[],
-  members: Partial<LayoutFileScreen> = {},
-): LayoutFileScreen {
-  return {
-    id: screenId(name),
-    name: label,
-    type: "general_content",
-    home: false,
-    home_offline: false,
-    supports_offline: false,
-    data: {},
-    general: { screen_orientation: "portrait", identifier: "", nav_bar_id: "" },
-    rules: { pull_to_refresh_enabled: false },
-    advertising: {
-      banner_ad_unit_id: "",
-      interstitial_ad_unit_id: "",
-      display_interstitial_once: false,
-    },
-    hooks: { preload_plugins: [], postload_plugins: [] },
-    navigations: [{ id: menu.id }],
-    ui_components: components.map((component, position) => ({ ...component, position })),
-    localizations: {
-      en: { pull_to_refresh_title_under_indicator: "reloading..." },
-      es: { pull_to_refresh_title_under_indicator: "reloading..." },
-    },
-    ...members,
-    styles: {
-      screen_background_color: NIGHT,
-      screen_margin_top: "",
-      screen_margin_bottom: "",
-      screen_padding_top: "",
-      screen_padding_bottom: "",
-      screen_padding_left: "",
-      screen_padding_right: "",
-      family: "FAMILY_1",
-      ...members.styles,
-    },
-  };
-}
+const screen = screenMaker([menu]);
 
 const SERIES_COLLECTIONS = [
   ["series-new", "New series"],
@@ -131,7 +87,7 @@ const home = (feed: FeedAddress) =>
       railGroup("home/family", feed("collections/family", SHORT)),
       railGroup("home/true-stories", feed("collections/true-stories", SHORT)),
       railGroup("home/light", feed("collections/light", SHORT)),
-      heading("home/episodes/header", feed("episodes")),
+      header("home/episodes/header", feed("episodes")),
       rail("home/episodes", feed("episodes"), {
         cell: "episode",
         styles: { component_anchor_point_y: BELOW_HEADING },
@@ -208,15 +164,6 @@ const details = (feed: FeedAddress) =>
     railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
   ]);
 
-/** What a phone shows below the film. */
-const filmDetails = (feed: FeedAddress) => [
-  heading("player/title", feed("entries/{{id}}")),
-  railGroup("player/related", feed("titles/{{id}}/related"), {
-    cell: "poster",
-    cellWidth: 268,
-  }),
-];
-
 /** The sun marks what has the focus, also above a bright picture. */
 const TV_CONTROLS = {
   overlay_color: "rgba(0, 12, 27, 0.4)",
@@ -237,33 +184,13 @@ const TV_CONTROLS = {
   lg_tv_player_time_font_size: 26,
 };
 
-const player = (feed: FeedAddress, device: DeviceKind) =>
-  screen("player", "Player", device === "mobile" ? filmDetails(feed) : [], {
-    type: "KiteframePlayerPlugin",
-    general: { screen_orientation: "landscapeSensor" },
-    hooks: {
-      preload_plugins: [{ screen_id: screenId("sign-in") }, { screen_id: screenId("preload") }],
-      postload_plugins: [],
-    },
-    navigations: [],
-    styles:
-      device === "mobile" ? { use_video_modal: true, modal_background_color: NIGHT } : TV_CONTROLS,
-  });
-
-/** Before a film plays, its entry is brought up to date and its stream signed. */
-const preload = (origin: string, feed: FeedAddress) =>
-  screen("preload", "Before a film", [], {
-    type: "kf_video_preload",
-    general: { skip_hook_if_extension: "" },
-    data: {
-      enable_fetch_entry: true,
-      enable_entry_source: true,
-      entry_source: source(feed("entries/{{id}}")),
-      enable_signer_api: true,
-      signer_source: source(`${origin}${SIGNER_PATH}{{id}}`),
-    },
-    navigations: [],
-  });
+const player = screen("player", "Player", [], {
+  type: "KiteframePlayerPlugin",
+  general: { screen_orientation: "landscapeSensor" },
+  hooks: FILM_HOOKS,
+  navigations: [],
+  styles: TV_CONTROLS,
+});
 
 /** Results and suggestions stand below the bar. */
 const BELOW_BAR = "336";
@@ -308,11 +235,7 @@ const search = (feed: FeedAddress) => [
     {
       type: "kf_search_screen",
       general: { fallback: screenId("suggestions"), autofocus_enabled: true },
-      localizations: {
-        en: { placeholder_message: "Search for films, series and episodes" },
-        es: { placeholder_message: "Busca películas, series y episodios" },
-        he: { placeholder_message: "חיפוש סרטים, סדרות ופרקים" },
-      },
+      localizations: SEARCH_TEXTS,
       styles: SEARCH_BAR,
     },
   ),
@@ -320,91 +243,32 @@ const search = (feed: FeedAddress) => [
 
 const favourites = screen("favourites", "My list", [{ ...grid("favourites/grid", ""), data: {} }], {
   type: "favorites",
-  localizations: {
-    en: { favorites_empty_text: "Here you will find what you have given a heart" },
-    es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },
-    he: { favorites_empty_text: "כאן יופיע כל מה שסימנת בלב" },
-  },
+  localizations: FAVOURITES_TEXTS,
   styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 32 },
 });
 
-const SIGN_IN_STYLES = {
-  background_color: NIGHT,
-  background_color_prehook: NIGHT,
-  login_client_logo: icons.logo,
-  activity_indicator_color: SUN,
-  line_separator_color: "rgba(255, 255, 255, 0.2)",
-  text_font_color: SOFT_WHITE,
-  text_url_font_color: WHITE,
-  text_code_font_color: SUN,
-  action_button_font_color: WHITE,
-  action_button_font_color_focused: NIGHT,
-  action_button_background_color: "rgba(255, 255, 255, 0.14)",
-  action_button_background_color_focused: SUN,
-  action_button_border_size: 0,
+const SIGN_IN_SIZES = {
   action_button_width: 420,
   action_button_height: 72,
   action_button_font_size: 26,
   text_font_size: 30,
   text_code_font_size: 84,
-  ...Object.fromEntries(
-    ["title", "text", "text_url", "text_code", "action_button"].flatMap((name) =>
-      ["android", "ios", "android_tv", "tvos", "samsung_tv", "lg_tv", "web"].map((device) => [
-        `${name}_font_${device}`,
-        name === "text" ? "Ubuntu-Medium" : "Ubuntu-Bold",
-      ]),
-    ),
-  ),
 };
 
-const signIn = (origin: string) => {
-  const server = (name: string) => source(`${origin}/api/app/${name}`);
-  return screen("sign-in", "Sign in", [], {
-    type: "orvo_login_plugin_oauth_tv_2_0",
-    data: {
-      auth_provider: "oauth2",
-      clientId: "sunvale-tv",
-      scopes: "email",
-      deviceEndPoint: server("device"),
-      tokenEndPoint: server("token"),
-      refreshEndPoint: server("refresh"),
-      logoutEndPoint: server("logout"),
-      deleteAccountEndPoint: server("delete-account"),
-    },
-    navigations: [],
-    localizations: signInTexts,
-    styles: SIGN_IN_STYLES,
-  });
-};
-
-/** The sign-in keeps what its tokens say under the name of its plugin. */
-const userAccount = (origin: string, device: DeviceKind) =>
-  screen("account", "Account", [
-    account("account/user", {
-      ...accountStyles(origin, device),
-      button_1_login_type: "other",
-      button_1_custom_screen_id: screenId("sign-in"),
-      button_1_custom_namespace: "orvo_login_plugin_oauth_tv_2_0",
-      button_1_custom_token_key: "access_token",
-      button_1_custom_user_id_key: "email",
-    }),
-  ]);
-
-export const screens = (
-  origin: string,
-  feed: FeedAddress,
-  device: DeviceKind,
-): LayoutFileScreen[] => [
-  entertainment(origin, feed),
-  home(feed),
-  films(feed),
-  live(feed),
-  ...lists(feed),
-  details(feed),
-  player(feed, device),
-  preload(origin, feed),
-  ...search(feed),
-  favourites,
-  signIn(origin),
-  userAccount(origin, device),
-];
+export function screens(origin: string, feed: FeedAddress): LayoutFileScreen[] {
+  const service = { origin, feed, screen };
+  return [
+    entertainment(origin, feed),
+    home(feed),
+    films(feed),
+    live(feed),
+    ...lists(feed),
+    details(feed),
+    player,
+    preload(service),
+    ...search(feed),
+    favourites,
+    signIn(service, SIGN_IN_SIZES),
+    userAccount(service, "tv"),
+  ];
+}

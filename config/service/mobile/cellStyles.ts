@@ -1,0 +1,302 @@
+import type { CellStyle, CellStyles, ConfigurationValues } from "../../formats";
+import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
+import icons from "../icons.json";
+import { idOf } from "../ids";
+
+const MEDIUM = "Ubuntu-Medium";
+const BOLD = "Ubuntu-Bold";
+
+/** What each cell plugin calls a text's metrics; a star stands for the system. */
+const FONT_KEYS = {
+  cell_1_mobile: { family: "family_*_font_selector", size: "font_size", line: "line_height" },
+  cell_2_mobile: { family: "*_font_family", size: "*_font_size", line: "*_line_height" },
+  cell_3_mobile: { family: "*_font_selector", size: "font_size", line: "line_height" },
+  cell_info_mobile: {
+    family: "family_*_font_selector",
+    size: "*_font_size",
+    line: "*_line_height",
+  },
+} as const;
+
+type CellPlugin = keyof typeof FONT_KEYS;
+
+interface Font {
+  family?: string;
+  size: number;
+  line: number;
+}
+
+/** Our texts are the same on both systems. */
+const metrics = (plugin: CellPlugin, element: string, { family = MEDIUM, size, line }: Font) => {
+  const keys = FONT_KEYS[plugin];
+  return Object.fromEntries(
+    ["ios", "android"].flatMap((system) =>
+      Object.entries({
+        [keys.family]: family,
+        [keys.size]: size,
+        [keys.line]: line,
+        "*_letter_spacing": 0,
+      }).map(([key, value]) => [`${element}_${key.replace("*", system)}`, value]),
+    ),
+  );
+};
+
+interface Label extends Font {
+  /** A path into the entry. */
+  shows: string;
+  color?: string;
+  lines?: number;
+  /** Top, right, bottom, left. */
+  margins?: readonly [number, number, number, number];
+}
+
+const SIDES = ["top", "right", "bottom", "left"] as const;
+
+const edges = (prefix: string, sizes: readonly number[]) =>
+  Object.fromEntries(SIDES.map((side, index) => [`${prefix}_${side}`, sizes[index] ?? 0]));
+
+function label(
+  plugin: CellPlugin,
+  name: string,
+  { shows, color = WHITE, lines = 1, margins = [0, 0, 0, 0], ...font }: Label,
+) {
+  return {
+    [`${name}_switch`]: true,
+    [`${name}_data_key`]: "other",
+    [`${name}_custom_data_key`]: shows,
+    [`${name}_font_color`]: color,
+    [`${name}_font_color_focused`]: color,
+    [`${name}_number_of_lines`]: lines,
+    ...edges(`${name}_margin`, margins),
+    ...metrics(plugin, name, font),
+  };
+}
+
+const without = (...names: string[]) =>
+  Object.fromEntries(names.map((name) => [`${name}_switch`, false]));
+
+/** Makes the cell styles of one plugin; the labels that are not named stay away. */
+const cell =
+  (plugin: CellPlugin, labels: readonly string[]) =>
+  (
+    shown: Record<string, Label>,
+    styles: ConfigurationValues,
+    assets: ConfigurationValues,
+  ): CellStyle => ({
+    plugin_identifier: plugin,
+    configuration: {
+      assets: { content_badge_switch: false, ...assets },
+      data: {},
+      general: {},
+      rules: {},
+      styles: {
+        ...without(...labels.filter((name) => !(name in shown))),
+        ...Object.assign(
+          {},
+          ...Object.entries(shown).map(([name, each]) => label(plugin, name, each)),
+        ),
+        ...styles,
+      },
+    },
+  });
+
+const numbered = (name: string, count: number) =>
+  Array.from({ length: count }, (_, index) => `${name}_${index + 1}`);
+
+/** A picture above its texts. */
+const above = cell("cell_1_mobile", numbered("text_label", 3));
+/** A picture beside its texts. */
+const beside = cell("cell_2_mobile", numbered("text_label", 4));
+/** A picture behind its texts. */
+const behind = cell(
+  "cell_3_mobile",
+  ["top", "center", "bottom"].flatMap((place) => numbered(`${place}_text_label`, 3)),
+);
+
+const picture = (image_key: string, ratio: string) => ({
+  image_key,
+  image_aspect_ratio: ["16x9", "2x3", "1x1"].includes(ratio) ? ratio : "other",
+  image_aspect_ratio_custom: ratio,
+  image_placeholder_color: DUSK,
+  image_corner_radius: 8,
+});
+
+const PROGRESS_BAR = {
+  progress_bar_switch: true,
+  progress_bar_hide_unwatched: true,
+  progress_bar_position: "on_top_of_image",
+  progress_bar_height: 4,
+  progress_bar_total_bar_color: "rgba(255, 255, 255, 0.3)",
+  progress_bar_total_bar_corner_radius: 2,
+  progress_bar_progress_bar_color: SUN,
+  progress_bar_progress_bar_corner_radius: 2,
+  progress_bar_margin_right: 8,
+  progress_bar_margin_bottom: 8,
+  progress_bar_margin_left: 8,
+};
+
+const HEART = {
+  action_switch: true,
+  action_identifier: "local_storage_favourites_action",
+  action_position: "top_right",
+  action_width: 44,
+  action_height: 44,
+};
+
+const RUNTIME = {
+  runtime_switch: true,
+  runtime_font_color: WHITE,
+  runtime_background_color: "rgba(0, 12, 27, 0.8)",
+  runtime_corner_radius: 4,
+  runtime_margin_right: 8,
+  runtime_margin_bottom: 8,
+};
+
+/** The title of a row; some have a picture before it. */
+function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
+  return {
+    plugin_identifier: "cell_info_mobile",
+    configuration: {
+      assets: badge,
+      data: {},
+      general: {},
+      rules: {},
+      styles: {
+        ...edges("group_info_padding", [0, 16, 10, 16]),
+        title_text_font_color: WHITE,
+        title_text_number_of_lines: 1,
+        ...metrics("cell_info_mobile", "title_text", { family: BOLD, size: 19, line: 26 }),
+        button_element_switch: false,
+      },
+    },
+  };
+}
+
+const STYLES = {
+  header: header(),
+  /** Behind the service's sun, for what it made itself. */
+  badgeHeader: header({
+    badge_asset_switch: true,
+    badge_asset: icons.sun,
+    badge_asset_width: 22,
+    badge_asset_height: 22,
+    ...edges("badge_asset_margin", [0, 8, 0, 0]),
+  }),
+  /** A wide picture above its title. */
+  card: above(
+    {
+      text_label_1: { shows: "title", size: 14, line: 18, margins: [8, 2, 2, 2] },
+      text_label_2: {
+        shows: "extensions.details",
+        color: SOFT_WHITE,
+        size: 12,
+        line: 16,
+        margins: [0, 2, 0, 2],
+      },
+    },
+    {},
+    { ...picture("image_base", "16x9"), ...PROGRESS_BAR },
+  ),
+  /** A standing picture. */
+  poster: above(
+    {
+      text_label_1: {
+        shows: "title",
+        color: SOFT_WHITE,
+        size: 12,
+        line: 16,
+        margins: [6, 2, 0, 2],
+      },
+    },
+    {},
+    { ...picture("poster", "2x3"), ...PROGRESS_BAR },
+  ),
+  /** One title across the whole screen. */
+  hero: behind(
+    {
+      bottom_text_label_1: {
+        shows: "extensions.details",
+        color: SUN,
+        size: 13,
+        line: 18,
+        margins: [0, 20, 2, 20],
+      },
+      bottom_text_label_2: {
+        shows: "title",
+        family: BOLD,
+        size: 28,
+        line: 34,
+        lines: 2,
+        margins: [0, 20, 16, 20],
+      },
+    },
+    { cell_corner_radius: 14 },
+    { ...picture("image_base", "5x4"), ...HEART },
+  ),
+  /** A picture beside its texts, for lists. */
+  row: beside(
+    {
+      text_label_1: { shows: "extensions.overline", color: SUN, size: 12, line: 16 },
+      text_label_2: { shows: "title", family: BOLD, size: 16, line: 21, lines: 2 },
+      text_label_3: { shows: "extensions.details", color: SOFT_WHITE, size: 12, line: 18 },
+    },
+    { cell_background_color: NONE, cell_background_color_focused: "rgba(255, 255, 255, 0.08)" },
+    {
+      ...picture("image_base", "16x9"),
+      image_width: 142,
+      cell_badge_switch: false,
+      ...PROGRESS_BAR,
+    },
+  ),
+  /** An episode among those of its season. */
+  episode: beside(
+    {
+      text_label_1: { shows: "title", family: BOLD, size: 15, line: 20, lines: 2 },
+      text_label_2: {
+        shows: "summary",
+        color: SOFT_WHITE,
+        size: 12,
+        line: 17,
+        lines: 3,
+        margins: [2, 0, 0, 0],
+      },
+    },
+    {
+      cell_background_color: NONE,
+      cell_background_color_focused: "rgba(255, 255, 255, 0.08)",
+      ...RUNTIME,
+    },
+    {
+      ...picture("image_base", "16x9"),
+      image_width: 142,
+      cell_badge_switch: false,
+      ...PROGRESS_BAR,
+    },
+  ),
+  /** A word to press. */
+  chip: behind(
+    {
+      center_text_label_1: {
+        shows: "title",
+        size: 14,
+        line: 20,
+        margins: [0, 8, 0, 8],
+      },
+    },
+    {
+      cell_corner_radius: 22,
+      cell_background_color: DUSK,
+      cell_focused_background_color: NIGHT,
+      center_text_label_1_text_alignment: "center",
+    },
+    { ...picture("none", "3x1"), image_placeholder_color: DUSK },
+  ),
+} satisfies Record<string, CellStyle>;
+
+export type CellStyleName = keyof typeof STYLES;
+
+export const cellStyleId = (name: CellStyleName) => idOf(`cell-style/mobile/${name}`);
+
+export const cellStyles: CellStyles = Object.fromEntries(
+  Object.entries(STYLES).map(([name, style]) => [idOf(`cell-style/mobile/${name}`), style]),
+);

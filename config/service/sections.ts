@@ -1,0 +1,62 @@
+import type { LocalizedTexts, NavItem } from "../formats";
+import { idOf } from "./ids";
+import type { Language } from "./texts";
+
+export type ScreenName =
+  | "entertainment"
+  | "home"
+  | "films"
+  | "live"
+  | "genres"
+  | "genre"
+  | "week"
+  | "titles"
+  | "collection"
+  | "details"
+  | "player"
+  | "preload"
+  | "search"
+  | "suggestions"
+  | "favourites"
+  | "sign-in"
+  | "account"
+  | "page"
+  | "about";
+
+export const screenId = (name: ScreenName) => idOf(`screen/${name}`);
+
+type Names = Readonly<Record<Language, string>>;
+
+/** What the sections of the service are called. */
+export const SECTION_NAMES = {
+  home: { en: "Home", es: "Inicio", he: "בית" },
+  films: { en: "Films", es: "Películas", he: "סרטים" },
+  entertainment: { en: "Series", es: "Series", he: "סדרות" },
+  live: { en: "Live", es: "En directo", he: "שידור חי" },
+  genres: { en: "Genres", es: "Géneros", he: "ז'אנרים" },
+  week: { en: "This week", es: "Esta semana", he: "השבוע" },
+  titles: { en: "All titles", es: "Catálogo", he: "כל הכותרים" },
+  favourites: { en: "My list", es: "Mi lista", he: "הרשימה שלי" },
+  account: { en: "Account", es: "Cuenta", he: "החשבון" },
+  search: { en: "Search", es: "Buscar", he: "חיפוש" },
+  about: { en: "About Sunvale", es: "Acerca de Sunvale", he: "על סאנווייל" },
+} as const satisfies Partial<Record<ScreenName, Names>>;
+
+export type Section = keyof typeof SECTION_NAMES;
+
+/** One text in each language of the service, under the name that the app looks for. */
+export const inAllLanguages = (key: string, names: Names): LocalizedTexts =>
+  Object.fromEntries(Object.entries(names).map(([language, text]) => [language, { [key]: text }]));
+
+/** A menu's way to a section. */
+export const sectionItem = (
+  menu: string,
+  section: Section,
+  members: Omit<NavItem, "id">,
+): NavItem => ({
+  id: idOf(`${menu}/${section}`),
+  title: SECTION_NAMES[section].en,
+  data: { target: screenId(section) },
+  localizations: inAllLanguages("localized_label", SECTION_NAMES[section]),
+  ...members,
+});

@@ -1,0 +1,110 @@
+import type { LayoutFileScreen } from "../formats";
+import { accountStyles } from "./accountStyles";
+import { signInTexts } from "./accountTexts";
+import type { DeviceKind } from "./addresses";
+import { NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
+import { type FeedAddress, SIGNER_PATH } from "./feeds";
+import icons from "./icons.json";
+import { account, type screenMaker, source, type Values } from "./records";
+import { screenId } from "./sections";
+
+interface Service {
+  origin: string;
+  feed: FeedAddress;
+  /** Makes the screens of the device's own layout. */
+  screen: ReturnType<typeof screenMaker>;
+}
+
+/** What runs before a film. */
+export const FILM_HOOKS: LayoutFileScreen["hooks"] = {
+  preload_plugins: [{ screen_id: screenId("sign-in") }, { screen_id: screenId("preload") }],
+  postload_plugins: [],
+};
+
+/** Before a film plays, its entry is brought up to date and its stream signed. */
+export const preload = ({ origin, feed, screen }: Service): LayoutFileScreen =>
+  screen("preload", "Before a film", [], {
+    type: "kf_video_preload",
+    general: { skip_hook_if_extension: "" },
+    data: {
+      enable_fetch_entry: true,
+      enable_entry_source: true,
+      entry_source: source(feed("entries/{{id}}")),
+      enable_signer_api: true,
+      signer_source: source(`${origin}${SIGNER_PATH}{{id}}`),
+    },
+    navigations: [],
+  });
+
+const FONTS = Object.fromEntries(
+  ["title", "text", "text_url", "text_code", "action_button"].flatMap((name) =>
+    ["android", "ios", "android_tv", "tvos", "samsung_tv", "lg_tv", "web"].map((device) => [
+      `${name}_font_${device}`,
+      name === "text" ? "Ubuntu-Medium" : "Ubuntu-Bold",
+    ]),
+  ),
+);
+
+const SIGN_IN_STYLES = {
+  background_color: NIGHT,
+  background_color_prehook: NIGHT,
+  login_client_logo: icons.logo,
+  activity_indicator_color: SUN,
+  line_separator_color: "rgba(255, 255, 255, 0.2)",
+  text_font_color: SOFT_WHITE,
+  text_url_font_color: WHITE,
+  text_code_font_color: SUN,
+  action_button_font_color: WHITE,
+  action_button_font_color_focused: NIGHT,
+  action_button_background_color: "rgba(255, 255, 255, 0.14)",
+  action_button_background_color_focused: SUN,
+  action_button_border_size: 0,
+  ...FONTS,
+};
+
+export const signIn = ({ origin, screen }: Service, sizes: Values): LayoutFileScreen => {
+  const server = (name: string) => source(`${origin}/api/app/${name}`);
+  return screen("sign-in", "Sign in", [], {
+    type: "orvo_login_plugin_oauth_tv_2_0",
+    data: {
+      auth_provider: "oauth2",
+      clientId: "sunvale-tv",
+      scopes: "email",
+      deviceEndPoint: server("device"),
+      tokenEndPoint: server("token"),
+      refreshEndPoint: server("refresh"),
+      logoutEndPoint: server("logout"),
+      deleteAccountEndPoint: server("delete-account"),
+    },
+    navigations: [],
+    localizations: signInTexts,
+    styles: { ...SIGN_IN_STYLES, ...sizes },
+  });
+};
+
+/** The sign-in keeps what its tokens say under the name of its plugin. */
+export const userAccount = ({ origin, screen }: Service, device: DeviceKind): LayoutFileScreen =>
+  screen("account", "Account", [
+    account("account/user", {
+      ...accountStyles(origin, device),
+      button_1_login_type: "other",
+      button_1_custom_screen_id: screenId("sign-in"),
+      button_1_custom_namespace: "orvo_login_plugin_oauth_tv_2_0",
+      button_1_custom_token_key: "access_token",
+      button_1_custom_user_id_key: "email",
+    }),
+  ]);
+
+/** What a search says before anything is typed. */
+export const SEARCH_TEXTS = {
+  en: { placeholder_message: "Search for films, series and episodes" },
+  es: { placeholder_message: "Busca películas, series y episodios" },
+  he: { placeholder_message: "חיפוש סרטים, סדרות ופרקים" },
+};
+
+/** What stands in the place of an empty list. */
+export const FAVOURITES_TEXTS = {
+  en: { favorites_empty_text: "Here you will find what you have given a heart" },
+  es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },
+  he: { favorites_empty_text: "כאן יופיע כל מה שסימנת בלב" },
+};

@@ -22,6 +22,11 @@ const FAMILIES = {
     lineHeight: "_line_height",
     letterSpacing: "_letter_spacing_*",
   },
+  bottomTabs: {
+    fontFamily: "_*_font_selector",
+    fontSize: "_*_font_size",
+    letterSpacing: "_*_letter_spacing",
+  },
   signIn: { color: "_font_color", fontFamily: "_font_*", fontSize: "_font_size" },
   account: {
     color: "_title_color",

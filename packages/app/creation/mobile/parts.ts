@@ -7,6 +7,7 @@ import { Hero } from "@sunvale/plugins/components/hero/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/plugin";
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
+import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -19,5 +20,6 @@ export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, Horizo
 /** What phones and tablets have besides the plugins of every device. */
 export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
+  exportPlugin("BottomTabsMenu", BottomTabs, "menu", "kiteframe-bottom-tabs"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

@@ -121,6 +121,8 @@ export interface UIComponentProps {
   getStaticComponentFeed?: GetStaticComponentFeed;
   isScreenWrappedInContainer?: boolean;
   inGroup?: boolean;
+  /** Whether the group around a component has any entries; only a phone's group tells. */
+  groupHasData?: boolean;
   groupElementInnerOffset?: number;
   navigator?: Navigator;
   orvoPipesData?: OrvoPipesData;

@@ -13,17 +13,13 @@ import { TouchableOpacity, View, type ViewStyle } from "react-native";
 import { boxStyle } from "../shared/boxStyle";
 import { getManifest } from "./manifest";
 
-interface GroupInfoProps extends UIComponentProps {
-  groupHasData?: boolean;
-}
-
 /** The layout tool writes switches as texts. */
 const readSwitch = applyTransform("switch");
 
 const FILL: ViewStyle = { flex: 1 };
 const ROW: ViewStyle = { flex: 1, flexDirection: "row" };
 
-function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
+function useGroupInfo({ component, orvoPipesData }: UIComponentProps) {
   const theme = useTheme();
   const { styles, rules, localizations } = useLayoutConfiguration(component, getManifest());
   const container = useMemo<ViewStyle>(
@@ -37,13 +33,13 @@ function useGroupInfo({ component, orvoPipesData }: GroupInfoProps) {
 }
 
 /** Whether the cell style draws a button, which is what can be pressed. */
-function useHasButton({ component }: GroupInfoProps): boolean {
+function useHasButton({ component }: UIComponentProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
   const style = findCellStyle(component, cellStyles);
   return Boolean(readSwitch(memberOf(style?.configuration?.styles, "button_element_switch")));
 }
 
-function PressableCell({ item, ...props }: GroupInfoProps & { item: FeedEntry }) {
+function PressableCell({ item, ...props }: UIComponentProps & { item: FeedEntry }) {
   const { component, orvoPipesData, CellRenderer } = props;
   const isPressable = useHasButton(props);
   const [pressedId, setPressedId] = useState<FeedEntry["id"]>();
@@ -68,7 +64,7 @@ function PressableCell({ item, ...props }: GroupInfoProps & { item: FeedEntry })
 }
 
 /** A group's header: its feed as a whole, drawn as one cell that never takes the remote's focus. */
-export function GroupInfoCell(props: GroupInfoProps) {
+export function GroupInfoCell(props: UIComponentProps) {
   const { component, CellRenderer, onLoadFinished, groupHasData } = props;
   const { container, item, hidesWithoutData } = useGroupInfo(props);
   const report = useRef(onLoadFinished);

@@ -34,16 +34,19 @@ export function useSplit(children: UIComponentRecord[], feed: OrvoPipesData | un
   }, [children, feed]);
 }
 
+const readRules = ({ rules }: UIComponentRecord) =>
+  populateConfigurationValues(getManifest().rules.fields, rules);
+
+/** A group keeps the look that it was first drawn with; a television's keeps its rules as well. */
 export function useGroupConfiguration(group: UIComponentRecord) {
   const theme = useTheme();
   return useState(() => {
-    const { styles, rules } = getManifest();
-    return {
-      container: boxStyle(populateConfigurationValues(styles.fields, group.styles), theme, "group"),
-      rules: populateConfigurationValues(rules.fields, group.rules),
-    };
+    const styles = populateConfigurationValues(getManifest().styles.fields, group.styles);
+    return { container: boxStyle(styles, theme, "group"), rules: readRules(group) };
   })[0];
 }
+
+export const useGroupRules = (group: UIComponentRecord) => useMemo(() => readRules(group), [group]);
 
 /** The group has loaded once all of its children have, or when there is nothing to draw. */
 export function useLoadReport(count: number, isEmpty: boolean, props: UIComponentProps) {

@@ -12,38 +12,11 @@ import {
   REFRESHING,
   spacing,
 } from "../shared/componentFields";
+import { INDICATOR_DEFAULTS, type IndicatorKind, indicatorKey } from "./indicatorStyles";
 
-interface IndicatorDefaults {
-  kind: "tv" | "mobile";
-  size: number;
-  colorDefault: string;
-  colorActive: string;
-  radius: number;
-  gutter: number;
-  margin: number;
-}
-
-const TV_INDICATOR: IndicatorDefaults = {
-  kind: "tv",
-  size: 16,
-  colorDefault: "rgba(239, 239, 239, 0.25)",
-  colorActive: "rgba(239, 239, 239, 1.0)",
-  radius: 8,
-  gutter: 10,
-  margin: 30,
-};
-const MOBILE_INDICATOR: IndicatorDefaults = {
-  kind: "mobile",
-  size: 8,
-  colorDefault: "rgba(255, 255, 255, 0.25)",
-  colorActive: "rgba(255, 255, 255, 1.0)",
-  radius: 4,
-  gutter: 5,
-  margin: 15,
-};
-
-function indicatorGroup({ kind, ...defaults }: IndicatorDefaults) {
-  const key = (name: string) => `${kind}_horizontal_indicator_${name}`;
+function indicatorGroup(kind: IndicatorKind) {
+  const defaults = INDICATOR_DEFAULTS[kind];
+  const key = (name: string) => indicatorKey(kind, name);
   return componentGroup(`Indicator configuration(${kind})`, [
     toggle(key("toggle"), "Enable showing horizontal indicator", false),
     field(key("position"), "select", "Position of indicator", "below", {
@@ -132,7 +105,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
             "Cells configuration",
             isTV ? [number("horizontal_list_cell_width", "Cell width", 400)] : MOBILE_CELLS,
           ),
-          indicatorGroup(isTV ? TV_INDICATOR : MOBILE_INDICATOR),
+          indicatorGroup(isTV ? "tv" : "mobile"),
         ],
       },
       rules: {

@@ -1,0 +1,79 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
+import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
+import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { dequal } from "dequal";
+import { type ComponentType, memo, useCallback, useEffect } from "react";
+import { EMPTY_GROUP_COMPONENT } from "../groupData";
+
+interface GroupItemProps extends Pick<UIComponentProps, "navigator" | "loadNextData"> {
+  item: UIComponentRecord;
+  /** The place among the children that are drawn. */
+  index: number;
+  data: OrvoPipesData | undefined;
+  groupId: string;
+  groupHasData: boolean;
+  onLoadFinished: (position: number) => void;
+  onLoadFailed: (position: number, error: unknown) => void;
+}
+
+/** What is shown in place of a group's lists knows its own record, and no feed. */
+interface EmptyGroupProps {
+  item: UIComponentRecord;
+  index: number;
+  data: null;
+}
+
+type Child = ComponentType<
+  Partial<EmptyGroupProps> & Omit<UIComponentProps, "componentIndex"> & { componentIndex?: number }
+>;
+
+const noop = () => {};
+
+/** One child of a group, with its share of the group's entries. */
+export const GroupItem = memo(function GroupItem({
+  item,
+  index,
+  data,
+  onLoadFinished,
+  onLoadFailed,
+  loadNextData = noop,
+  ...shared
+}: GroupItemProps) {
+  const { component_type: componentType } = item;
+  const Component = useComponentResolver<Child>({ componentType }, [componentType]);
+  const CellRenderer = useCellResolver({ component: item });
+  const finish = useCallback(() => onLoadFinished(index), [onLoadFinished, index]);
+  const fail = useCallback<NonNullable<UIComponentProps["onLoadFailed"]>>(
+    ({ error }) => onLoadFailed(index, error),
+    [onLoadFailed, index],
+  );
+  // The group does not wait for what its children load.
+  useEffect(finish, [finish]);
+  if (!Component) return null;
+  const own =
+    componentType === EMPTY_GROUP_COMPONENT
+      ? { item, index, data: null }
+      : { componentIndex: index, orvoPipesData: data, onLoadFinished: finish };
+  return (
+    <Component
+      {...shared}
+      {...own}
+      CellRenderer={CellRenderer}
+      component={item}
+      loadNextData={loadNextData}
+      onLoadFailed={fail}
+    />
+  );
+}, isSame);
+
+/** Records are compared by what they say: a feed that is loaded again is often the same. */
+function isSame(previous: GroupItemProps, next: GroupItemProps) {
+  const { item, data, ...others } = next;
+  return (
+    Object.entries(others).every(([name, value]) => Reflect.get(previous, name) === value) &&
+    dequal(previous.item, item) &&
+    dequal(previous.data, data)
+  );
+}

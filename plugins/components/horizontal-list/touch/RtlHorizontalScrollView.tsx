@@ -1,0 +1,26 @@
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import type { Ref } from "react";
+import { ScrollView, type ScrollViewProps, View } from "react-native";
+
+interface Props extends ScrollViewProps {
+  ref?: Ref<ScrollView>;
+}
+
+/** Scrolls a list that is read from the right. A few cells would stand at the left side without the minimal width. */
+export function RtlHorizontalScrollView({
+  children,
+  contentContainerStyle,
+  onLayout: _,
+  ...props
+}: Props) {
+  const { width } = useDimensions("screen", { fullDimensions: true });
+  return (
+    <ScrollView
+      {...props}
+      contentContainerStyle={[contentContainerStyle, { flex: 0, minWidth: width }]}
+      horizontal
+    >
+      <View style={{ flex: 0, width: "100%" }}>{children}</View>
+    </ScrollView>
+  );
+}

@@ -30,12 +30,16 @@ export function ActionButton(values: CellValues, { isRTL, iconStyle }: ActionBut
     {
       data: [entryAs("item"), { propName: label, func: ({ title }) => `${identifier}_${title}` }],
       props: {
+        flavour: value("action_asset_flavour") ?? undefined,
         action: { identifier, type: value("action_type") },
         asset: {
           type: value("action_asset_type") ?? undefined,
           style: { backgroundColor: "transparent", width: "100%", aspectRatio: 1, ...iconStyle },
           src: { active: value("selected_action_icon"), inactive: value("unselected_action_icon") },
-          props: { resizeMode: "cover" },
+          props: {
+            resizeMode: "cover",
+            placeholderImage: value("image_placeholder") ?? undefined,
+          },
         },
       },
     },

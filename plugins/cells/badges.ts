@@ -1,5 +1,7 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { CellDataBinding } from "@sunvale/rendering/cells/cellConfiguration";
 import { getLockBadge } from "@sunvale/rendering/cells/cellUtils";
-import { image, view } from "@sunvale/rendering/cells/specs";
+import { image } from "@sunvale/rendering/cells/specs";
 import type { CellValues } from "./cellValues";
 import { getPositionStyles, spacing } from "./placement";
 
@@ -11,12 +13,11 @@ interface BadgeKeys {
   ending?: string;
 }
 
-/** The badge of an entry's type: a custom one, the type's own, or the one that all entries get. */
-export function getBadgeUrl(
+/** Finds the badge of an entry's type: a custom one, the type's own, or the one that all entries get. */
+export function createBadgeUrl(
   { value }: CellValues,
-  type: string | undefined,
   { prefix = "", ending = "" }: BadgeKeys = {},
-) {
+): (entry: FeedEntry) => unknown {
   const badge = (name: string) => value(`${prefix}${name}${ending}`);
   const custom = new Map(
     CUSTOM_BADGES.map((number) => [
@@ -24,52 +25,51 @@ export function getBadgeUrl(
       badge(`custom_badge_${number}`),
     ]),
   );
-  return custom.get(type) || badge(`${type}_badge`) || badge("static_badge");
+  return ({ type }) =>
+    custom.get(type?.value) || badge(`${type?.value}_badge`) || badge("static_badge");
 }
 
 interface BadgeOptions {
   isRTL?: boolean;
-  /** Some cells let the badge's box grow. */
-  grows?: boolean;
 }
 
-function badgeFrame(values: CellValues, prefix: string, { isRTL, grows }: BadgeOptions) {
+/** A picture on the image, at the place that its keys name. */
+function badge(
+  values: CellValues,
+  prefix: string,
+  isRTL: boolean | undefined,
+  uri: Omit<CellDataBinding, "propName">,
+) {
   const { value } = values;
   const size = { width: value(`${prefix}_width`), height: value(`${prefix}_height`) };
-  const style = {
-    ...(grows && { flex: 1 }),
-    position: "absolute",
-    ...getPositionStyles(value(`${prefix}_position`), size, isRTL),
-    ...spacing(values, "margin", prefix),
-    backgroundColor: "transparent",
-  };
-  return { size, style };
-}
-
-export function ContentBadge(values: CellValues, options: BadgeOptions & BadgeKeys = {}) {
-  if (!values.value("content_badge_switch")) return null;
-  const { size, style } = badgeFrame(values, "content_badge", options);
-  return view(
-    style,
-    image(size, {
-      data: [{ propName: "uri", func: (entry) => getBadgeUrl(values, entry.type?.value, options) }],
+  return image(
+    {
+      ...size,
+      position: "absolute",
+      ...getPositionStyles(value(`${prefix}_position`), size, isRTL),
+      ...spacing(values, "margin", prefix),
+    },
+    {
+      data: [{ propName: "uri", ...uri }],
       props: {
         resizeMode: "cover",
-        placeholderImage: values.value("image_placeholder") ?? undefined,
+        placeholderImage: value("image_placeholder") ?? undefined,
       },
-    }),
+    },
   );
 }
 
-export function LockBadge(values: CellValues, options: BadgeOptions = {}) {
+export function ContentBadge(
+  values: CellValues,
+  { isRTL, ...keys }: BadgeOptions & BadgeKeys = {},
+) {
+  if (!values.value("content_badge_switch")) return null;
+  return badge(values, "content_badge", isRTL, { func: createBadgeUrl(values, keys) });
+}
+
+export function LockBadge(values: CellValues, { isRTL }: BadgeOptions = {}) {
   const { value } = values;
   if (!value("lock_badge_switch")) return null;
-  const { size, style } = badgeFrame(values, "lock_badge", options);
-  return view(
-    style,
-    image(size, {
-      data: [{ propName: "uri", func: getLockBadge(value), args: value("lock_badge_data_key") }],
-      props: { resizeMode: "cover" },
-    }),
-  );
+  const args = value("lock_badge_data_key");
+  return badge(values, "lock_badge", isRTL, { func: getLockBadge(value), args });
 }

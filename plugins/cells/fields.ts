@@ -1,6 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
-import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
+import { color, field, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { toLabel } from "@sunvale/config/manifest/naming";
 
 export const openGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup =>
@@ -23,33 +23,55 @@ export const edges = (
     ),
   );
 
-const MEDIA = "https://media.sunvale.example/badges";
-const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bottom_right"].map(
+/** Shown only while a switch is on; what has a condition of its own keeps it. */
+export const whileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
+  fields.map((each) => (each.conditional_fields ? each : { ...each, ...when(key, true) }));
+
+/** The same for fields that the layout tool does not mark as conditional. */
+export const shownWhileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
+  fields.map((each) => ({ ...each, conditional_fields: [{ key, condition_value: true }] }));
+
+export const MEDIA = "https://media.sunvale.example/badges";
+export const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bottom_right"].map(
   (value) => ({ text: toLabel(value), value }),
 );
 
 const LOCK_DATA_KEY = "extensions.free";
 
+/** The parts of the badge that tells whether an entry is free; cells differ in their order. */
+export const LOCK_BADGE = {
+  toggle: toggle("lock_badge_switch", "enable", false),
+  pictures: [
+    field("locked_badge", "uploader", "Locked badge", `${MEDIA}/locked.png`, {
+      label_tooltip: "The lock badge will show when the data key is false",
+    }),
+    field("unlocked_badge", "uploader", "Unlocked badge", `${MEDIA}/unlocked.png`, {
+      label_tooltip: "The unlock badge will show when the data key is true",
+    }),
+    field("lock_badge_position", "select", "Badge position", "top_left", { options: POSITIONS }),
+  ],
+  dataKey: field("lock_badge_data_key", "text_input", "Lock badge data key", LOCK_DATA_KEY, {
+    placeholder: LOCK_DATA_KEY,
+    label_tooltip:
+      "The key path that says whether the content is locked: true unlocks it, and no badge shows when the entry lacks the key",
+  }),
+};
+
+/** The size and the margins of what lies on an image. */
+export const placeFields = (prefix: string, size: unknown): ManifestField[] => [
+  field(`${prefix}_width`, "number_input", "Width", size),
+  field(`${prefix}_height`, "number_input", "Height", size),
+  ...edges(prefix, "Margin"),
+];
+
 export const lockBadge = (size: number) =>
   openGroup("Lock badge", [
-    toggle("lock_badge_switch", "enable", false),
-    ...[
-      field("locked_badge", "uploader", "Locked badge", `${MEDIA}/locked.png`, {
-        label_tooltip: "The lock badge will show when the data key is false",
-      }),
-      field("unlocked_badge", "uploader", "Unlocked badge", `${MEDIA}/unlocked.png`, {
-        label_tooltip: "The unlock badge will show when the data key is true",
-      }),
-      field("lock_badge_position", "select", "Badge position", "top_left", { options: POSITIONS }),
-      field("lock_badge_data_key", "text_input", "Lock badge data key", LOCK_DATA_KEY, {
-        placeholder: LOCK_DATA_KEY,
-        tooltip:
-          "The key path that says whether the content is locked: true unlocks it, and no badge shows when the entry lacks the key",
-      }),
-      number("lock_badge_width", "Width", size),
-      number("lock_badge_height", "Height", size),
-      ...edges("lock_badge", "Margin"),
-    ].map((each) => ({ ...each, ...when("assets/lock_badge_switch", true) })),
+    LOCK_BADGE.toggle,
+    ...whileOn("assets/lock_badge_switch", [
+      ...LOCK_BADGE.pictures,
+      LOCK_BADGE.dataKey,
+      ...placeFields("lock_badge", size),
+    ]),
   ]);
 
 /** What every cell's picture can be told; cells add their own after the overlay. */

@@ -1,8 +1,16 @@
-import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
+import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { getKeyForLabel } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
 import type { CellValues } from "./cellValues";
 import { ProgressBar } from "./progressBar";
+
+/** The platform's own size, font and spacing; what is not set is left to the toolkit. */
+export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleRecord => ({
+  lineHeight: platformValue(`${prefix}_line_height`) || undefined,
+  letterSpacing: platformValue(`${prefix}_letter_spacing`) || undefined,
+  fontSize: platformValue(`${prefix}_font_size`) || undefined,
+  fontFamily: platformValue(`${prefix}_font_family`) || undefined,
+});
 
 /** What a label says of the entry, and in how many lines. */
 export function labelText({ value }: CellValues, name: string) {

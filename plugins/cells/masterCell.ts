@@ -15,15 +15,16 @@ export interface CellTreeOptions {
   isRTL: boolean;
 }
 
-export type CellViewTree = (options: CellTreeOptions) => CellElementSpec;
+/** A cell is one element, or several below each other. */
+export type CellViewTree = (options: CellTreeOptions) => CellElementSpec | CellElementSpec[];
 
 /** The same tree for entries of every type, once per state. */
 export const prepareViewTree = (
   states: readonly CellState[],
-  draw: (state: CellState) => CellElementSpec,
+  draw: (state: CellState) => CellElementSpec | CellElementSpec[],
 ): CellConfiguration => ({
   content_types: {
-    default: { states: Object.fromEntries(states.map((state) => [state, [draw(state)]])) },
+    default: { states: Object.fromEntries(states.map((state) => [state, [draw(state)].flat()])) },
   },
 });
 

@@ -20,11 +20,10 @@ export const EntryPicture = ({ value }: CellValues, style: StyleRecord, props?: 
   );
 
 /** The one picture that lies over every entry's. */
-export function OverlayPicture({ value }: CellValues, style: StyleRecord, props?: Props) {
-  const uri = value("image_overlay");
-  if (!uri) return null;
-  return image(
-    { position: "absolute", top: 0, left: 0, ...style },
-    { props: { resizeMode: "cover", source: { uri }, ...props } },
-  );
-}
+export const OverlayPicture = (uri: unknown, style: StyleRecord, props?: Props) =>
+  uri
+    ? image(
+        { position: "absolute", top: 0, left: 0, ...style },
+        { props: { resizeMode: "cover", source: { uri }, ...props } },
+      )
+    : null;

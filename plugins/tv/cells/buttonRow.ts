@@ -15,8 +15,9 @@ import {
 } from "@sunvale/rendering/cells/specs";
 import type { CellState } from "@sunvale/rendering/model";
 import type { CellValues } from "../../cells/cellValues";
+import { fontStyle } from "../../cells/labels";
 import { mapSelfAlignment, spacing } from "../../cells/placement";
-import { fontStyle, getTextTransform, withAntialiasing } from "./texts";
+import { getTextTransform, withAntialiasing } from "./texts";
 
 const SLOTS = [1, 2, 3];
 const DEFAULT_WIDTH = 240;

@@ -1,12 +1,16 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import type { CellElement } from "@sunvale/rendering/cells/cellConfiguration";
-import { configInflater } from "@sunvale/rendering/cells/inflate";
 import type { CellState } from "@sunvale/rendering/model";
 import { beforeEach, describe, expect, it } from "vitest";
-import { readCellValues } from "../../cells/cellValues";
+import {
+  addresses,
+  type Drawing,
+  drawTree,
+  ENTRY,
+  labels,
+  ofType,
+} from "../../cells/testing/drawTree";
 import { getManifest as getManifest1 } from "./cell-1/manifest";
 import { viewTree as viewTree1 } from "./cell-1/viewTree";
 import { getManifest as getManifest2 } from "./cell-2/manifest";
@@ -20,49 +24,7 @@ const CELLS = {
   3: { getManifest: getManifest3, viewTree: viewTree3 },
 };
 
-const ENTRY: FeedEntry = {
-  id: "duke",
-  title: "My Cousin the Duke",
-  summary: "A title nobody wanted",
-  type: { value: "video" },
-  extensions: { duration: 3725, free: false },
-  media_group: [{ type: "image", media_item: [{ key: "image_base", src: "https://a.example/1" }] }],
-};
-
-interface Drawing {
-  styles?: ConfigurationValues;
-  assets?: ConfigurationValues;
-  width?: unknown;
-  state?: CellState;
-  isRTL?: boolean;
-  entry?: FeedEntry;
-}
-
-/** All elements of a cell, the outermost first. */
-function draw(
-  cell: keyof typeof CELLS,
-  { styles = {}, assets = {}, width = 400, state = "default", isRTL = false, entry }: Drawing = {},
-): CellElement[] {
-  const { getManifest, viewTree } = CELLS[cell];
-  const componentStyles = { cell_plugin_configuration_id: "style", cell_width: width };
-  const component = { id: "rail", component_type: "horizontal_list_kf", styles: componentStyles };
-  const configuration = { styles, assets, data: {}, general: {}, rules: {} };
-  const cellStyles = { style: { plugin_identifier: `cell_${cell}_tv`, configuration } };
-  const values = readCellValues({ component, cellStyles }, getManifest());
-  const tree = viewTree({ state, values, componentStyles, isRTL });
-  const flatten = (element: CellElement): CellElement[] => [
-    element,
-    ...(element.elements ?? []).flatMap(flatten),
-  ];
-  return flatten(configInflater({ ...ENTRY, ...entry })(tree));
-}
-
-const ofType = (elements: CellElement[], type: string) =>
-  elements.filter((element) => element.type === type);
-const labels = (elements: CellElement[]) =>
-  ofType(elements, "Text").map(({ props }) => props.label);
-const addresses = (elements: CellElement[]) =>
-  ofType(elements, "Image").map(({ props }) => props.uri);
+const draw = (cell: keyof typeof CELLS, drawing?: Drawing) => drawTree(CELLS[cell], drawing);
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
 

@@ -38,7 +38,7 @@ export function pictures(
   const props = { applyMaxSize: true };
   return [
     EntryPicture(values, size, props),
-    OverlayPicture(values, { ...overlayPlace, ...size }, props),
+    OverlayPicture(values.value("image_overlay"), { ...overlayPlace, ...size }, props),
   ];
 }
 

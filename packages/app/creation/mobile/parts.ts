@@ -8,6 +8,7 @@ import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/touc
 import { List } from "@sunvale/plugins/components/list/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
+import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -21,5 +22,6 @@ export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, Horizo
 export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
   exportPlugin("BottomTabsMenu", BottomTabs, "menu", "kiteframe-bottom-tabs"),
+  exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

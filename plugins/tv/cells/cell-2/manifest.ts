@@ -1,8 +1,7 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
-import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
-import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
+import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { cellManifest } from "../../../cells/cellManifest";
-import { edges, lockBadge, openGroup } from "../../../cells/fields";
+import { edges, lockBadge, openGroup, shownWhileOn, whileOn } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
 import { BADGE_KEYS, pictureFields, progressBar } from "../fields/assets";
 import { actionButtons } from "../fields/buttons";
@@ -10,10 +9,6 @@ import { cellEdges, cellGroup, indicators, lookColors, NONE, radius, WHITE } fro
 import { labelKeys, runtimeLabel, textLabel } from "../fields/texts";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
-
-/** Fields that make sense only while a switch of theirs is on; what has a condition of its own keeps it. */
-const whileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
-  fields.map((each) => (each.conditional_fields ? each : { ...each, ...when(key, true) }));
 
 const image = () =>
   openGroup("Image", [
@@ -40,14 +35,11 @@ const cellBadge = () =>
       field("cell_badge_selected", "uploader", "Cell badge - selected", ""),
       field("cell_badge_focused_selected", "uploader", "Cell badge - focused and selected", ""),
     ]),
-    ...[
+    ...shownWhileOn("assets/cell_badge_switch", [
       number("cell_badge_width", "Width", 60),
       number("cell_badge_height", "Height", 60),
       ...edges("cell_badge", "Margin", [0, 0, 0, 30]),
-    ].map((each) => ({
-      ...each,
-      conditional_fields: [{ key: "assets/cell_badge_switch", condition_value: true }],
-    })),
+    ]),
   ]);
 
 const cell = () =>

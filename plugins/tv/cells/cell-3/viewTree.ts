@@ -81,8 +81,8 @@ export const viewTree: CellViewTree = (options) => {
       TvActionButtons(values, state),
       textLayers(options, cellWidth),
     ),
-    ContentBadge(values, { isRTL, grows: true, ...badgeKeys(state) }),
-    LockBadge(values, { isRTL, grows: true }),
+    ContentBadge(values, { isRTL, ...badgeKeys(state) }),
+    LockBadge(values, { isRTL }),
     RuntimeLabel(values, withAntialiasing()),
   );
   return view(

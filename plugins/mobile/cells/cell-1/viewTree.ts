@@ -1,0 +1,62 @@
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { view } from "@sunvale/rendering/cells/specs";
+import { ActionButton } from "../../../cells/actionButton";
+import { ContentBadge, LockBadge } from "../../../cells/badges";
+import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
+import { spacing } from "../../../cells/placement";
+import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { mainImageBorderRadiusOverride, shadow, stateColor } from "../looks";
+import { RuntimeSwitch, TextLabelWithProgressBar } from "../texts";
+import { fontKey } from "./manifest";
+
+const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
+
+function ImageContainer({ values, isRTL }: CellTreeOptions) {
+  const { value } = values;
+  const size = { width: "100%", aspectRatio: readAspectRatio(values) };
+  const radii = [value("cell_corner_radius"), value("image_corner_radius")] as const;
+  const inset = (side: string) =>
+    toNumberWithDefaultZero(value(`image_margin_${side}`)) +
+    toNumberWithDefaultZero(value(`cell_padding_${side}`));
+  const insets = {
+    top: inset("top"),
+    right: inset("right"),
+    bottom: inset("bottom"),
+    left: inset("left"),
+  };
+  return view(
+    {
+      overflow: "hidden",
+      ...spacing(values, "margin", "image"),
+      ...shadow(values, "image"),
+      borderRadius: value("image_corner_radius"),
+    },
+    EntryPicture(values, { ...size, ...mainImageBorderRadiusOverride(...radii, insets) }),
+    OverlayPicture(value("image_overlay"), {
+      ...size,
+      ...mainImageBorderRadiusOverride(...radii),
+    }),
+    ContentBadge(values, { isRTL }),
+    LockBadge(values, { isRTL }),
+    ActionButton(values, { isRTL }),
+    RuntimeSwitch(values),
+    ProgressBar(values, ON_TOP_OF_IMAGE),
+  );
+}
+
+/** An image as wide as the cell, and up to three lines of text below it. */
+export const viewTree: CellViewTree = (options) => {
+  const { state, values } = options;
+  return view(
+    {
+      alignSelf: "stretch",
+      borderRadius: values.value("cell_corner_radius"),
+      ...spacing(values, "padding", "cell"),
+      backgroundColor: stateColor(values, state, "cell", "background_color"),
+      ...shadow(values, "cell"),
+    },
+    ImageContainer(options),
+    ...LABELS.map((name) => TextLabelWithProgressBar({ values, state, fontKey }, name)),
+  );
+};

@@ -1,0 +1,15 @@
+import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
+import { color, number } from "@sunvale/config/manifest/makeFields";
+
+export const CLEAR = "rgba(0, 0, 0, 0)";
+export const WHITE = "rgba(255, 255, 255, 1)";
+
+/** What lifts a cell or its image off the screen: one field for Android, the rest for iOS. */
+export const shadowFields = (prefix: string): ManifestField[] => [
+  number(`${prefix}_elevation`, "Android elevation", 0),
+  color(`${prefix}_shadow_color`, "Shadow color", CLEAR),
+  number(`${prefix}_shadow_opacity`, "iOS shadow opacity", 0),
+  number(`${prefix}_shadow_offset_width`, "iOS shadow offset width", 0),
+  number(`${prefix}_shadow_offset_height`, "iOS shadow offset height", 0),
+  number(`${prefix}_shadow_radius`, "iOS shadow radius", 0),
+];

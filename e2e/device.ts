@@ -1,11 +1,32 @@
 import type { DemoService } from "@sunvale/demo/service";
-import type { Browser, Page } from "playwright";
+import type { Browser, CDPSession, Locator, Page } from "playwright";
 import { afterAll, beforeAll } from "vitest";
 import { launchChromium } from "../scripts/chromium";
 import { type PageServer, startBuiltPage } from "../scripts/server";
 import { PAGE_FOLDER } from "./buildPage";
 
 export type DeviceName = "android_tv" | "android" | "ios" | "tvos" | "samsung_tv" | "lg_tv" | "web";
+
+/** In points. */
+export const SIZES = {
+  upright: { width: 390, height: 844 },
+  lying: { width: 844, height: 390 },
+  tablet: { width: 1024, height: 768 },
+};
+
+export type SizeName = keyof typeof SIZES;
+
+/** What the notch and the bar for gestures cover of a phone. A tablet has neither. */
+const COVERED = {
+  upright: { top: 44, right: 0, bottom: 34, left: 0 },
+  lying: { top: 0, right: 44, bottom: 21, left: 44 },
+  tablet: { top: 0, right: 0, bottom: 0, left: 0 },
+} satisfies Record<SizeName, object>;
+
+interface Place {
+  x: number;
+  y: number;
+}
 
 export interface Device {
   page: Page;
@@ -19,9 +40,55 @@ export interface Device {
   focus(): Promise<string | null>;
   /** Saved as .cache/screenshots/NAME.png. */
   screenshot(name: string): Promise<void>;
+  /** Touches an element, or the first one that shows this text. */
+  tap(target: Locator | string): Promise<void>;
+  /** Throws what is under the thumb by this many points, as in {y: -300} for reading on; it rolls on by itself. */
+  fling(by: Partial<Place>, from?: Place | Locator): Promise<void>;
+  /** Presses the Back of the device. */
+  back(): Promise<void>;
+  /** Holds a phone the other way. */
+  turn(size: SizeName): Promise<void>;
+}
+
+interface OpenOptions {
+  url?: string;
+  size?: SizeName;
+  /** Whether a notch and a bar for gestures cover the edges of the screen. */
+  notch?: boolean;
 }
 
 const PHONES: DeviceName[] = ["android", "ios"];
+
+/** Points for each second: as fast as a thumb that looks for something. */
+const FLING_SPEED = 2500;
+
+async function centreOf(locator: Locator): Promise<Place> {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error(`Nothing is seen of ${locator}`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+/** What a thumb does. */
+function touches(page: Page, devtools: CDPSession): Pick<Device, "tap" | "fling" | "back"> {
+  return {
+    tap: (target) =>
+      (typeof target === "string" ? page.getByText(target, { exact: true }).first() : target).tap(),
+    async fling({ x: xDistance = 0, y: yDistance = 0 }, from) {
+      const { width = 0, height = 0 } = page.viewportSize() ?? {};
+      const middle = { x: width / 2, y: height / 2 };
+      const start = from && "boundingBox" in from ? await centreOf(from) : (from ?? middle);
+      await devtools.send("Input.synthesizeScrollGesture", {
+        ...start,
+        xDistance,
+        yDistance,
+        speed: FLING_SPEED,
+        preventFling: false,
+        gestureSourceType: "touch",
+      });
+    },
+    back: () => page.keyboard.press("Escape"),
+  };
+}
 
 /**
  * Call it once in a test file, which then has a service and a browser of its own. What it returns opens
@@ -38,17 +105,24 @@ export function deviceOpener() {
   return async (
     name: DeviceName,
     parameters: Record<string, string> = {},
-    url = server.url,
+    { url = server.url, size = "upright", notch = false }: OpenOptions = {},
   ): Promise<Device> => {
     const isPhone = PHONES.includes(name);
     const context = await browser.newContext({
-      viewport: isPhone ? { width: 390, height: 844 } : { width: 1920, height: 1080 },
+      viewport: isPhone ? SIZES[size] : { width: 1920, height: 1080 },
       hasTouch: isPhone,
+      isMobile: isPhone,
     });
     context.setDefaultTimeout(60_000);
     // The development page comes once its packages are prepared, which takes long the first time.
     context.setDefaultNavigationTimeout(240_000);
     const page = await context.newPage();
+    const devtools = await context.newCDPSession(page);
+    const cover = async (held: SizeName) => {
+      const insets = COVERED[held];
+      if (notch) await devtools.send("Emulation.setSafeAreaInsetsOverride", { insets });
+    };
+    await cover(size);
     const errors: Error[] = [];
     page.on("pageerror", (error) => errors.push(error));
     const address = new URL(url);
@@ -64,6 +138,11 @@ export function deviceOpener() {
       focus: () => page.locator("html").getAttribute("data-focus"),
       async screenshot(file) {
         await page.screenshot({ path: `.cache/screenshots/${file}.png` });
+      },
+      ...touches(page, devtools),
+      async turn(held) {
+        await page.setViewportSize(SIZES[held]);
+        await cover(held);
       },
     };
   };

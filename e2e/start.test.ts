@@ -22,6 +22,6 @@ test("the start command prints the address of a living page", async () => {
     start?.stderr?.on("data", read);
     start?.on("exit", () => reject(new Error(output)));
   });
-  const { page } = await open("android_tv", {}, address);
+  const { page } = await open("android_tv", {}, { url: address });
   await page.getByText("Home", { exact: true }).first().waitFor();
 });

@@ -22,7 +22,8 @@ interface CellClickOptions {
   orvoPipesData?: OrvoPipesData;
 }
 
-export type CellTapAction = (entry?: unknown) => void;
+/** A component that taps for all of its cells says which one it was. */
+export type CellTapAction = (entry?: unknown, index?: number) => void;
 
 const isEntry = (value: unknown): value is FeedEntry =>
   Boolean(memberOf(value, "id") && memberOf(value, "type"));
@@ -52,9 +53,9 @@ export function useCellClick(options: CellClickOptions): CellTapAction {
   latest.current = current;
 
   const tap = useCallback(
-    (argument?: unknown) => {
+    (argument?: unknown, place?: number) => {
       const { options: given, customTap: custom, ...use } = latest.current;
-      const { component, index, orvoPipesData } = given;
+      const { component, index = place, orvoPipesData } = given;
       const entry = isEntry(argument) ? argument : given.item;
       const type = entry?.type?.value;
       use.setEntryContext(entry);

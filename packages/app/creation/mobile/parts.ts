@@ -1,11 +1,11 @@
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
-import { Grid } from "@sunvale/plugins/components/grid/plugin";
+import { Grid } from "@sunvale/plugins/components/grid/touch/plugin";
 import { Group } from "@sunvale/plugins/components/group/touch/plugin";
 import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
-import { Hero } from "@sunvale/plugins/components/hero/plugin";
+import { Hero } from "@sunvale/plugins/components/hero/touch/plugin";
 import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/touch/plugin";
-import { List } from "@sunvale/plugins/components/list/plugin";
+import { List } from "@sunvale/plugins/components/list/touch/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";

@@ -2,37 +2,38 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import type { CellRenderer } from "@sunvale/rendering/model";
-import { useCellClick } from "@sunvale/rendering/taps/useCellClick";
+import { type CellTapAction, useCellClick } from "@sunvale/rendering/taps/useCellClick";
 import { memo, useState } from "react";
 import { type StyleProp, TouchableOpacity, type ViewStyle } from "react-native";
 
-interface TouchCellProps {
+interface CellProps {
   entry: FeedEntry;
-  component: UIComponentRecord;
   CellRenderer: CellRenderer;
   /** Where the entry stands in its feed, for components that report it. */
   index?: number;
-  orvoPipesData?: OrvoPipesData;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One entry of a component on phones: it looks focused for as long as a finger is on it, and a tap opens it. */
-export const TouchCell = memo(function TouchCell({
+interface PressableCellProps extends CellProps {
+  /** Nothing happens without it. */
+  open: CellTapAction | undefined;
+}
+
+/** One of many entries, which share what a tap does: a feed that grows draws none of them again. */
+export const PressableCell = memo(function PressableCell({
   entry,
-  component,
   CellRenderer: Cell,
   index,
-  orvoPipesData,
+  open,
   style,
-}: TouchCellProps) {
+}: PressableCellProps) {
   const [isPressed, setIsPressed] = useState(false);
-  const open = useCellClick({ item: entry, component, index, orvoPipesData });
   return (
     <TouchableOpacity
       accessible={false}
       activeOpacity={1}
-      disabled={!toBooleanWithDefaultTrue(component.rules?.component_cells_selectable)}
-      onPress={() => open(entry)}
+      disabled={!open}
+      onPress={() => open?.(entry, index)}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
       style={style}
@@ -42,3 +43,19 @@ export const TouchCell = memo(function TouchCell({
     </TouchableOpacity>
   );
 });
+
+interface ComponentOfCells {
+  component: UIComponentRecord;
+  orvoPipesData?: OrvoPipesData;
+}
+
+/** What a tap on the cells of a component does; nothing, where it does not let them be chosen. */
+export function useOpen({ component, orvoPipesData }: ComponentOfCells): CellTapAction | undefined {
+  const open = useCellClick({ component, orvoPipesData });
+  return toBooleanWithDefaultTrue(component.rules?.component_cells_selectable) ? open : undefined;
+}
+
+/** One entry of a component on phones: it looks focused for as long as a finger is on it, and a tap opens it. */
+export function TouchCell({ component, orvoPipesData, ...cell }: CellProps & ComponentOfCells) {
+  return <PressableCell {...cell} open={useOpen({ component, orvoPipesData })} />;
+}

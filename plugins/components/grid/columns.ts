@@ -1,0 +1,16 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import type { ViewStyle } from "react-native";
+
+const ALIGNMENTS: ViewStyle["justifyContent"][] = ["flex-start", "center", "flex-end"];
+
+/** A whole number of columns, and at least one. */
+export const columnsOf = (
+  { component_columns }: ConfigurationValues,
+  defaultColumns: number,
+): number =>
+  Math.max(1, Math.floor(toNumberWithDefault(defaultColumns, component_columns) || defaultColumns));
+
+/** Where the cells of a row that is not full stand. */
+export const alignmentOf = ({ component_horizontal_alignment }: ConfigurationValues) =>
+  ALIGNMENTS.find((alignment) => alignment === component_horizontal_alignment) ?? "flex-start";

@@ -46,7 +46,11 @@ function useSelectedTab(nav_items: Items, { currentRoute, data }: Navigator) {
 }
 
 /** The app's sections at the bottom of a phone's screen. */
-export function BottomTabs({ nav_items, styles, setContentExtraStyle }: MenuPluginProps) {
+export function BottomTabs({
+  nav_items,
+  styles,
+  setContentExtraStyle,
+}: Pick<MenuPluginProps, "nav_items" | "styles" | "setContentExtraStyle">) {
   const navigator = useNavigation();
   const { selected, select, giveUp } = useSelectedTab(nav_items, navigator);
   const configuration = populateConfigurationValues(getStyles(), styles);

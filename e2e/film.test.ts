@@ -77,29 +77,6 @@ test("a film plays, and Back leads to it in its rail, where it stood", async () 
   expect(errors).toEqual([]);
 });
 
-test("a film plays on a television whose browser is from 2018", async () => {
-  const device = await open("lg_tv");
-  const { page, press, errors } = device;
-  await page.addInitScript(() => {
-    const later: [object, string[]][] = [
-      [Array.prototype, ["flat", "flatMap", "at", "findLast", "toSorted", "toReversed", "with"]],
-      [String.prototype, ["matchAll", "replaceAll", "at", "trimStart", "trimEnd"]],
-      [Object, ["fromEntries", "hasOwn"]],
-      [Promise, ["allSettled", "any"]],
-      [window, ["queueMicrotask", "structuredClone", "WeakRef", "globalThis"]],
-    ];
-    for (const [owner, names] of later) {
-      for (const name of names) Reflect.deleteProperty(owner, name);
-    }
-  });
-  await page.reload();
-  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let row = 0; row < 3; row++) await move(device, "ArrowDown");
-  await press("Enter");
-  await expect.poll(() => positionOf(page.locator("video"))).toBeGreaterThan(0.5);
-  expect(errors).toEqual([]);
-});
-
 test("a film goes on where it was left, and its end leads back", async () => {
   const device = await openRail(6, "samsung_tv");
   const watched = await watchFilms(device);

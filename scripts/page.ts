@@ -1,6 +1,5 @@
-import { readFile } from "node:fs/promises";
 import { fileURLToPath } from "node:url";
-import type { Plugin, UserConfig } from "vite";
+import { build, type Plugin, type UserConfig } from "vite";
 
 const developmentFlag: Plugin = {
   name: "development-flag",
@@ -15,20 +14,39 @@ const withoutLists: Plugin = {
     /\/Animated(Flat|Section)List\.js$/.test(id) ? "export default undefined;" : undefined,
 };
 
-const POLYFILLS = new URL("../node_modules/core-js-bundle/minified.js", import.meta.url);
+const OLD_BROWSERS = fileURLToPath(new URL("../host/browser/oldBrowsers.js", import.meta.url));
+
+/** One script that needs no modules and runs before everything else. */
+async function bundleForOldBrowsers(): Promise<string> {
+  const built = await build({
+    configFile: false,
+    logLevel: "warn",
+    build: {
+      write: false,
+      target: "chrome68",
+      lib: { entry: OLD_BROWSERS, formats: ["iife"], name: "oldBrowsers" },
+    },
+  });
+  const [result] = [built].flat();
+  const script = result && "output" in result ? result.output[0] : undefined;
+  if (!script) throw new Error("The script for old browsers was not built");
+  return script.code;
+}
 
 /** Televisions keep the browser that they were sold with. What it lacks is loaded first, and only there. */
 const forOldBrowsers: Plugin = {
   name: "for-old-browsers",
   apply: "build",
   async generateBundle() {
-    const source = await readFile(POLYFILLS);
+    const source = await bundleForOldBrowsers();
     this.emitFile({ type: "asset", fileName: "old-browsers.js", source });
   },
+  // Of all that the script brings, browsers have this for the shortest time.
   transformIndexHtml: () => [
     {
       tag: "script",
-      children: "[].toSorted || document.write('<script src=\"/old-browsers.js\"><\\/script>')",
+      children:
+        "Promise.withResolvers || document.write('<script src=\"/old-browsers.js\"><\\/script>')",
     },
   ],
 };

@@ -37,12 +37,23 @@ export function setReadingDirection(direction: ReadingDirection): void {
   changes.send(direction);
 }
 
-function Reading({ children }: { children?: ReactNode }) {
-  return (
-    <LocaleProvider direction={useSyncExternalStore(changes.subscribe, readDirection)} locale="">
-      {children}
-    </LocaleProvider>
-  );
-}
+/** Lays out what lies in it from this side. */
+export const ReadingFrom = ({
+  direction,
+  children,
+}: {
+  direction: ReadingDirection;
+  children?: ReactNode;
+}) => (
+  <LocaleProvider direction={direction} locale="">
+    {children}
+  </LocaleProvider>
+);
+
+const Reading = ({ children }: { children?: ReactNode }) => (
+  <ReadingFrom direction={useSyncExternalStore(changes.subscribe, readDirection)}>
+    {children}
+  </ReadingFrom>
+);
 
 AppRegistry.setWrapperComponentProvider(() => Reading);

@@ -1,3 +1,4 @@
+import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { type ComponentProps, useLayoutEffect, useRef } from "react";
 import { Text, View } from "react-native";
 import { beforeEach, expect, test, vi } from "vitest";
@@ -52,10 +53,13 @@ function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
             keyExtractor={({ id }) => id}
             onListElementFocus={(_element, { index }) => list.current?.scrollToIndex({ index })}
             ref={list}
-            renderItem={({ item, focused: isFocused }) => {
+            renderItem={({ item, index, focused: isFocused }) => {
               drawn.set(item.id, (drawn.get(item.id) ?? 0) + 1);
               return (
-                <View style={{ width: CELL, height }} testID={`cell-${item.id}`}>
+                <View
+                  style={{ width: CELL, height, marginLeft: index > 0 ? props.gap : 0 }}
+                  testID={`cell-${item.id}`}
+                >
                   <Text>{isFocused ? "focused" : item.id}</Text>
                 </View>
               );
@@ -85,8 +89,13 @@ async function show(props: ListProps & { height?: number }, spoken: "en" | "he" 
   language = spoken;
   drawn.clear();
   const { Stage } = createStage({ language });
-  const view = await render(<Screen {...props} />, { wrapper: Stage });
-  const change = (changes: Partial<ListProps>) => view.rerender(<Screen {...props} {...changes} />);
+  const draw = (all: ListProps & { height?: number }) => (
+    <ReadingFrom direction={spoken === "he" ? "rtl" : "ltr"}>
+      <Screen {...all} />
+    </ReadingFrom>
+  );
+  const view = await render(draw(props), { wrapper: Stage });
+  const change = (changes: Partial<ListProps>) => view.rerender(draw({ ...props, ...changes }));
   return { change };
 }
 

@@ -66,7 +66,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const { component, orvoPipesData, onLoadFinished, loadNextData } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const styles = useRailStyles(component);
-  const { cellWidth, extraOffset } = styles;
+  const { cellWidth, extraOffset, horizontalGutter } = styles;
   const Cell = useCellResolver({ component: withCellWidth(component, cellWidth) });
   const entries = useEntries(component, orvoPipesData);
   const press = usePress(component, getManifest);
@@ -75,16 +75,23 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const retryNextPage = useNextPageRetry(props);
   useIsFocusable(props);
 
-  const slot = useMemo(() => StyleSheet.create({ cell: { width: cellWidth } }), [cellWidth]);
+  const slots = useMemo(
+    () =>
+      StyleSheet.create({
+        first: { width: cellWidth },
+        next: { width: cellWidth, marginLeft: horizontalGutter },
+      }),
+    [cellWidth, horizontalGutter],
+  );
   const drawCell = useCallback(
-    ({ item, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
-      <Box style={slot.cell}>
+    ({ item, index, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
+      <Box style={index === 0 ? slots.first : slots.next}>
         <CellFocus focused={focused} parentFocus={parentFocus}>
           {(isFocused) => <Cell item={item} state={isFocused ? "focused" : "default"} />}
         </CellFocus>
       </Box>
     ),
-    [Cell, slot],
+    [Cell, slots],
   );
   return (
     <View onLayout={useFirstLayout(onLoadFinished)} style={[FILL, styles.component]}>
@@ -93,7 +100,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
         contentContainerStyle={styles.list}
         data={entries}
         focused={props.focused}
-        gap={styles.horizontalGutter}
+        gap={horizontalGutter}
         getItemId={({ id }, index) => `${component.id}--${id}__index:${index}`}
         horizontal
         id={component.id}

@@ -7,6 +7,7 @@ import {
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
@@ -101,17 +102,17 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
     pipesEndpoints: { endpoints: { "pipesv2://feeds": { method: "get" } } },
   });
   drawings.clear();
+  const direction = language === "he" ? "rtl" : "ltr";
   const view = await render(
-    <div
-      dir={language === "he" ? "rtl" : "ltr"}
-      style={{ display: "flex", flexDirection: "column", height: 1080 }}
-    >
-      <FocusedContent>
-        {(focused, parentFocus) => (
-          <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
-        )}
-      </FocusedContent>
-    </div>,
+    <ReadingFrom direction={direction}>
+      <div dir={direction} style={{ display: "flex", flexDirection: "column", height: 1080 }}>
+        <FocusedContent>
+          {(focused, parentFocus) => (
+            <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+          )}
+        </FocusedContent>
+      </div>
+    </ReadingFrom>,
     { wrapper: Stage },
   );
   /** Brings a feed as it is from now on. */

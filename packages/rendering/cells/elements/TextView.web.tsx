@@ -1,5 +1,5 @@
-import { StyleSheet, type TextProps } from "react-native";
-import { unstable_createElement, useLocaleContext } from "react-native-web";
+import type { TextProps } from "react-native";
+import { StyleSheet, unstable_createElement, useLocaleContext } from "react-native-web";
 
 /** A page's own words, which native styles do not know. */
 const looks: Record<"text" | "oneLine" | "severalLines", object> = {
@@ -32,7 +32,8 @@ const looks: Record<"text" | "oneLine" | "severalLines", object> = {
   severalLines: {
     display: "-webkit-box",
     maxWidth: "100%",
-    overflow: "clip",
+    // Older televisions know only the costlier way.
+    overflow: StyleSheet.firstThatWorks("clip", "hidden"),
     textOverflow: "ellipsis",
     WebkitBoxOrient: "vertical",
   },

@@ -42,7 +42,7 @@ export interface TrackOptions<Item>
   keyExtractor: (item: Item, index: number) => string;
   horizontal?: boolean;
   numColumns?: number;
-  /** The room between two items. */
+  /** The room that each item but the first keeps before it: not every television knows gaps. */
   gap?: number;
   initialNumToRender?: number | string;
   /** How many visible lengths of the track stay on the page; all of the track without it. */
@@ -122,7 +122,14 @@ export function Track<Item>(props: TrackProps<Item>) {
   const room = (first: number, end: number) => {
     if (first >= end) return null;
     const length = mover.roomOf(first, end);
-    return <View style={horizontal ? { width: length } : { height: length }} />;
+    const before = first > 0 ? gap : 0;
+    return (
+      <View
+        style={
+          horizontal ? { width: length, marginLeft: before } : { height: length, marginTop: before }
+        }
+      />
+    );
   };
   return (
     <TrackContext value={mover}>
@@ -136,7 +143,7 @@ export function Track<Item>(props: TrackProps<Item>) {
           isRTL={isRTL}
           onResize={horizontal ? undefined : mover.keepPlace}
           ref={mover.setSliding}
-          style={[horizontal && styles.row, gap > 0 && { gap }, props.contentContainerStyle]}
+          style={[horizontal && styles.row, props.contentContainerStyle]}
         >
           {props.ListHeaderComponent && <props.ListHeaderComponent />}
           {room(0, drawn.first)}

@@ -79,6 +79,10 @@ export function Controls({ ref, buttons, keepAlive, ...neighbours }: ControlsPro
   );
 }
 
+const BESIDE_ONE_ANOTHER = { marginHorizontal: 20 };
+
 const drawButton = ({ item, focused }: { item: TransportButtonSpec; focused: boolean }) => (
-  <Button {...item} disableFocus focused={focused} />
+  <View style={BESIDE_ONE_ANOTHER}>
+    <Button {...item} disableFocus focused={focused} />
+  </View>
 );

@@ -54,7 +54,6 @@ export function parsedStyles(lookup: Lookup) {
     justifyContent: "flex-end",
     paddingHorizontal: MARGIN,
     paddingBottom: 54,
-    gap: 30,
   };
   const button: ViewStyle = {
     alignItems: "center",
@@ -90,8 +89,8 @@ export function parsedStyles(lookup: Lookup) {
 
   return {
     container: { ...SCREEN, position: "absolute", top: 0, left: 0 },
-    flexOne: { flex: 1, maxHeight: 80 },
-    controls: { flexGrow: 1, justifyContent: "center", alignItems: "flex-end", gap: 40 },
+    flexOne: { flex: 1, maxHeight: 80, marginTop: 30 },
+    controls: { flexGrow: 1, justifyContent: "center", alignItems: "flex-end" },
 
     transportInfo: { ...panel, backgroundColor: text("overlay_color", "rgba(0, 0, 0, 0.5)") },
     transportInfoAudio: {
@@ -113,7 +112,7 @@ export function parsedStyles(lookup: Lookup) {
       color: text("player_summary_color", LIGHT),
     },
 
-    progressContainer: { height: 60, flexDirection: "row", alignItems: "center" },
+    progressContainer: { height: 60, marginTop: 30, flexDirection: "row", alignItems: "center" },
     progressBarContainer: {
       flex: 1,
       flexDirection: "row",

@@ -23,7 +23,10 @@ interface CellClickOptions {
 }
 
 /** A component that taps for all of its cells says which one it was. */
-export type CellTapAction = (entry?: unknown, index?: number) => void;
+export type CellTapAction = (
+  entry?: unknown,
+  cell?: Pick<CellClickOptions, "item" | "index">,
+) => void;
 
 const isEntry = (value: unknown): value is FeedEntry =>
   Boolean(memberOf(value, "id") && memberOf(value, "type"));
@@ -52,11 +55,11 @@ export function useCellClick(options: CellClickOptions): CellTapAction {
   const latest = useRef(current);
   latest.current = current;
 
-  const tap = useCallback(
-    (argument?: unknown, place?: number) => {
+  const tap = useCallback<CellTapAction>(
+    (argument, cell) => {
       const { options: given, customTap: custom, ...use } = latest.current;
-      const { component, index = place, orvoPipesData } = given;
-      const entry = isEntry(argument) ? argument : given.item;
+      const { component, item, index, orvoPipesData } = { ...given, ...cell };
+      const entry = isEntry(argument) ? argument : item;
       const type = entry?.type?.value;
       use.setEntryContext(entry);
       if (!type) {

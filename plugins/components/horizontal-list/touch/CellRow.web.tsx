@@ -1,6 +1,5 @@
 import { Box } from "@sunvale/rendering/cells/elements/Box";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from "react";
-import { useLocaleContext } from "react-native-web";
 import { holds, join, rangeAt } from "./cellRange";
 import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
 
@@ -18,6 +17,30 @@ const ROW: CSSProperties = {
 /** From right to left the page counts below 0. */
 const offsetOf = (row: HTMLElement) => Math.abs(row.scrollLeft);
 
+function scrollTo(row: HTMLElement, offset: number): void {
+  row.scrollLeft = getComputedStyle(row).direction === "rtl" ? -offset : offset;
+}
+
+/** Acts before the page is painted whenever the element is shown or has got another width. */
+function useWidthChange(onChange: (element: HTMLElement) => void) {
+  const element = useRef<HTMLDivElement>(null);
+  const latest = useRef(onChange);
+  latest.current = onChange;
+  useLayoutEffect(() => {
+    const observed = element.current;
+    if (!observed) return;
+    let width = 0;
+    const observer = new ResizeObserver(() => {
+      if (observed.clientWidth === width) return;
+      width = observed.clientWidth;
+      if (width > 0) latest.current(observed);
+    });
+    observer.observe(observed);
+    return () => observer.disconnect();
+  }, []);
+  return element;
+}
+
 /** Has the row say once that its end is near, and again when it has been away or there are more cells. */
 function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
   const seen = useRef({ count: 0, isNear: false });
@@ -32,37 +55,41 @@ function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
 
 /** The page has the row follow the thumb by itself; the row only draws the cells that may come next. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
-  const { items, itemWidth, itemHeight, gutter, snapToAlignment, viewWidth, onLoad } = props;
-  const { initialOffset = 0 } = props;
-  const row = useRef<HTMLDivElement>(null);
-  const sign = useLocaleContext().direction === "rtl" ? -1 : 1;
-  const checkEnd = useEndReached(props);
-
+  const { items, itemWidth, itemHeight, gutter, contentStyle, snapToAlignment, viewWidth } = props;
+  const { initialOffset = 0, onLoad } = props;
   const step = Math.max(1, itemWidth + gutter);
   const cellsAround = (offset: number, views: number) =>
     rangeAt({ offset, viewWidth, step }, views);
   const [drawn, setDrawn] = useState(() => cellsAround(initialOffset, AHEAD));
-  const draw = (offset: number) => {
+  const checkEnd = useEndReached(props);
+  const follow = (row: HTMLElement, offset: number) => {
     if (!holds(drawn, cellsAround(offset, ENOUGH), items.length))
       setDrawn(join(drawn, cellsAround(offset, AHEAD)));
+    checkEnd(row);
   };
 
-  // A turned device shows the same cells, in another width.
+  /** The cell that leads the row: a turned device shows the same one, in another width. */
   const place = useRef(initialOffset / step);
+  const settle = (row: HTMLElement) => {
+    scrollTo(row, place.current * step);
+    follow(row, place.current * step);
+  };
+  const row = useWidthChange(settle);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only wider cells move those before them
   useLayoutEffect(() => {
-    if (row.current) row.current.scrollLeft = sign * place.current * step;
-  }, [sign, step]);
+    if (row.current?.clientWidth) settle(row.current);
+  }, [step]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: more cells move the end
+  useEffect(() => {
+    if (row.current?.clientWidth) checkEnd(row.current);
+  }, [items.length]);
 
   const [startTime] = useState(() => performance.now());
-  const isLoaded = items.length > 0;
+  const hasCells = items.length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once
   useEffect(() => {
-    if (isLoaded) onLoad({ elapsedTimeInMs: performance.now() - startTime });
-  }, [isLoaded]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: more or wider cells move the end
-  useEffect(() => {
-    if (row.current) checkEnd(row.current);
-  }, [items.length, step]);
+    if (hasCells) onLoad({ elapsedTimeInMs: performance.now() - startTime });
+  }, [hasCells]);
 
   const slot: CSSProperties = {
     display: "flex",
@@ -72,14 +99,12 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
     height: itemHeight,
     scrollSnapAlign: snapToAlignment,
   };
-  const { paddingLeft, paddingRight } = props.contentStyle;
   return (
     <div
       onScroll={({ currentTarget }) => {
         const offset = offsetOf(currentTarget);
         place.current = offset / step;
-        draw(offset);
-        checkEnd(currentTarget);
+        follow(currentTarget, offset);
         props.onScroll(offset);
       }}
       onScrollEnd={({ currentTarget }) => props.onMomentumScrollEnd(offsetOf(currentTarget))}
@@ -87,10 +112,10 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       style={{
         ...ROW,
         scrollSnapType: snapToAlignment && "x mandatory",
-        scrollPaddingInline: `${paddingLeft}px ${paddingRight}px`,
+        scrollPaddingInline: `${contentStyle.paddingLeft}px ${contentStyle.paddingRight}px`,
       }}
     >
-      <Box style={[props.contentStyle, { flexDirection: "row", gap: gutter }]}>
+      <Box style={[contentStyle, { flexDirection: "row", gap: gutter }]}>
         {items.map((item, index) => (
           <div key={props.keyExtractor(item, index)} style={slot}>
             {drawn.first <= index && index < drawn.end && props.renderItem(item, index)}

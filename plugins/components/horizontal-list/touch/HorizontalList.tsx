@@ -4,19 +4,24 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
-import { memo, useCallback, useEffect, useRef, useState } from "react";
-import { View } from "react-native";
-import { TouchCell } from "../../shared/touch/TouchCell";
+import { memo, useCallback, useLayoutEffect, useMemo, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { PressableCell, useOpen } from "../../shared/touch/TouchCell";
 import { RailIndicator } from "../RailIndicator";
-import { getActiveIndexByOffset } from "./activeIndex";
+import { useActiveIndex } from "./activeIndex";
 import { CellRow } from "./CellRow";
+import { MeasureCellDimensions } from "./MeasureCellDimensions";
 import { getCellWidth, getConfig, getStyles, keysMap } from "./styles";
+import { useCellHeight } from "./useCellHeight";
+import { useLoadReport } from "./useLoadReport";
+
+interface HorizontalListProps extends UIComponentProps {
+  /** The size of a cell, where it is known before one is drawn. */
+  defaultMeasurements?: { width: number; height: number };
+}
 
 const NO_ENTRIES: FeedEntry[] = [];
 const keyOf = ({ id }: FeedEntry, index: number) => `${index}-${id}`;
-
-/** Cells may come a moment after the row. */
-const SETTLING_TIME = 100;
 
 /** A rail keeps the look that it was first drawn with. */
 function useRailStyles(props: UIComponentProps) {
@@ -24,72 +29,80 @@ function useRailStyles(props: UIComponentProps) {
   return useState(() => getStyles(getConfig(keysMap, "styles", props) ?? {}, theme))[0];
 }
 
-function useLoadReport({ onLoadFinished }: UIComponentProps) {
-  const report = useRef(onLoadFinished);
-  report.current = onLoadFinished;
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  return useCallback(({ elapsedTimeInMs }: { elapsedTimeInMs: number }) => {
-    timer.current = setTimeout(() => report.current?.(), elapsedTimeInMs + SETTLING_TIME);
-  }, []);
+/** Draws one entry; those that are drawn stay as they are when the feed gets longer. */
+function useCells({ component, orvoPipesData, CellRenderer }: UIComponentProps, width: number) {
+  const open = useOpen({ component, orvoPipesData });
+  const { cell } = useMemo(
+    () => StyleSheet.create({ cell: { width, maxWidth: width, flexGrow: 1 } }),
+    [width],
+  );
+  return useCallback(
+    (entry: FeedEntry) =>
+      CellRenderer ? (
+        <PressableCell CellRenderer={CellRenderer} entry={entry} open={open} style={cell} />
+      ) : (
+        <View style={cell} />
+      ),
+    [CellRenderer, open, cell],
+  );
 }
 
 /** One row of cells that follows the thumb. */
-export function HorizontalListComponent(props: UIComponentProps) {
-  const { component, CellRenderer, orvoPipesData, loadNextData, componentIndex } = props;
+export function HorizontalListComponent(props: HorizontalListProps) {
+  const { component, componentIndex, CellRenderer, orvoPipesData, loadNextData } = props;
   const styles = useRailStyles(props);
+  const { list, horizontalGutter, indicator } = styles;
   const isRTL = useIsRTL();
   const { width: screenWidth } = useDimensions("screen", { fullDimensions: true });
-  const cellWidth = getCellWidth(styles, screenWidth);
-  const { horizontalGutter, list, indicator } = styles;
-  const step = cellWidth + horizontalGutter;
   const entries = orvoPipesData?.data?.entry ?? NO_ENTRIES;
-  const { place, keep } = useKeptPlace(`${component.id}-${componentIndex}`);
-  const indicate = useRef<(index: number) => void>(null);
+  const cellWidth = getCellWidth(styles, screenWidth);
+  const step = cellWidth + horizontalGutter;
 
-  const drawCell = useCallback(
-    (entry: FeedEntry) =>
-      CellRenderer ? (
-        <TouchCell
-          CellRenderer={CellRenderer}
-          component={component}
-          entry={entry}
-          orvoPipesData={orvoPipesData}
-          style={{ flex: 1, width: cellWidth, maxWidth: cellWidth }}
-        />
-      ) : (
-        <View />
-      ),
-    [CellRenderer, component, orvoPipesData, cellWidth],
-  );
+  const cell = useCellHeight(cellWidth, props.defaultMeasurements);
+  const { indicate, follow } = useActiveIndex({
+    itemsCount: entries.length,
+    paddingLeft: list.paddingLeft,
+    itemWidth: cellWidth,
+    gutterWidth: horizontalGutter,
+  });
+  // Counted in cells, which have another width when the device has been turned meanwhile.
+  const { place, keep } = useKeptPlace(`${component.id}-${componentIndex}`);
+  const initialOffset = (place?.offset ?? 0) * step;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: where the rail starts
+  useLayoutEffect(() => follow(initialOffset), []);
+
+  const renderItem = useCells(props, cellWidth);
+  const onLoad = useLoadReport(props);
   return (
     <View style={styles.container}>
-      <CellRow
-        contentStyle={list}
-        gutter={horizontalGutter}
-        initialOffset={place && place.offset * step}
-        items={entries}
-        itemWidth={cellWidth}
-        keyExtractor={keyOf}
-        onEndReached={isRTL ? undefined : loadNextData}
-        onLoad={useLoadReport(props)}
-        onMomentumScrollEnd={(currentOffset) => {
-          const index = getActiveIndexByOffset({
-            currentOffset,
-            itemsCount: entries.length,
-            paddingLeft: list.paddingLeft,
-            itemWidth: cellWidth,
-            gutterWidth: horizontalGutter,
-          });
-          if (index !== undefined) indicate.current?.(index);
-        }}
-        onScroll={(offset) => keep({ offset: offset / step, items: entries.length })}
-        renderItem={drawCell}
-        snapToAlignment={styles.snapSwitch ? styles.snapToAlignment : undefined}
-        viewWidth={screenWidth}
-      />
+      {(!isRTL || cell.height !== undefined) && (
+        <CellRow
+          contentStyle={list}
+          gutter={horizontalGutter}
+          initialOffset={initialOffset}
+          itemHeight={isRTL ? cell.height : undefined}
+          items={entries}
+          itemWidth={cellWidth}
+          keyExtractor={keyOf}
+          onEndReached={isRTL ? undefined : loadNextData}
+          onLoad={onLoad}
+          onMomentumScrollEnd={follow}
+          onScroll={(offset) => keep({ offset: offset / step, items: entries.length })}
+          renderItem={renderItem}
+          snapToAlignment={styles.snapSwitch ? styles.snapToAlignment : undefined}
+          viewWidth={screenWidth}
+        />
+      )}
       {indicator.toggled && (
         <RailIndicator configuration={indicator} itemsCount={entries.length} ref={indicate} />
+      )}
+      {isRTL && !cell.isKnown && CellRenderer && (
+        <MeasureCellDimensions
+          Component={CellRenderer}
+          item={entries[0]}
+          maxWidth={cellWidth}
+          onMeasureLayout={cell.measure}
+        />
       )}
     </View>
   );

@@ -1,3 +1,5 @@
+import { useRef } from "react";
+
 interface RowMeasures {
   itemsCount: number;
   paddingLeft: number;
@@ -23,3 +25,13 @@ export const getActiveIndexByOffset = ({
   ...measures
 }: RowMeasures & { currentOffset: number }): number | undefined =>
   indexesWithOffset(measures).find(({ offset }) => offset >= currentOffset)?.index;
+
+/** Tells the dots which cell leads the row; the rail itself is not drawn again for it. */
+export function useActiveIndex(measures: RowMeasures) {
+  const indicate = useRef<(index: number) => void>(null);
+  const follow = (currentOffset: number) => {
+    const index = getActiveIndexByOffset({ ...measures, currentOffset });
+    if (index !== undefined) indicate.current?.(index);
+  };
+  return { indicate, follow };
+}

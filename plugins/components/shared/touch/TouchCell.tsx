@@ -33,7 +33,7 @@ export const PressableCell = memo(function PressableCell({
       accessible={false}
       activeOpacity={1}
       disabled={!open}
-      onPress={() => open?.(entry, index)}
+      onPress={() => open?.(entry, { item: entry, index })}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
       style={style}

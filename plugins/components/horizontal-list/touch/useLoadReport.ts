@@ -1,0 +1,16 @@
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useCallback, useEffect, useRef } from "react";
+
+/** The pictures of the first cells come a moment after them. */
+const SETTLING_TIME = 100;
+
+/** Tells the screen that a row has loaded, once it has drawn its first cells. */
+export function useLoadReport({ onLoadFinished }: Pick<UIComponentProps, "onLoadFinished">) {
+  const report = useRef(onLoadFinished);
+  report.current = onLoadFinished;
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return useCallback(({ elapsedTimeInMs }: { elapsedTimeInMs: number }) => {
+    timer.current = setTimeout(() => report.current?.(), elapsedTimeInMs + SETTLING_TIME);
+  }, []);
+}

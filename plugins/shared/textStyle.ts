@@ -27,6 +27,7 @@ const FAMILIES = {
     fontSize: "_*_font_size",
     letterSpacing: "_*_letter_spacing",
   },
+  sideMenu: { fontFamily: "_font_family", fontSize: "_font_size" },
   signIn: { color: "_font_color", fontFamily: "_font_*", fontSize: "_font_size" },
   account: {
     color: "_title_color",
@@ -39,7 +40,7 @@ const NUMBERS: readonly string[] = ["fontSize", "lineHeight", "letterSpacing"];
 
 type Fallbacks = { readonly [Name in Property]?: TextStyle[Name] };
 
-/** How a text looks by the keys that begin with its prefix. A number that is 0 or none gives way to its fallback. */
+/** How a text looks by the keys that begin with its prefix, which may name the device as well. A number that is 0 or none gives way to its fallback. */
 export function readTextStyle(
   family: keyof typeof FAMILIES,
   prefix: string,
@@ -48,7 +49,7 @@ export function readTextStyle(
 ): TextStyle {
   const platform = getPlatform();
   const given = Object.entries(FAMILIES[family]).map(([property, ending]) => {
-    const value = get(`${prefix}${ending.replace("*", platform)}`);
+    const value = get(`${prefix}${ending}`.replace("*", platform));
     return [property, NUMBERS.includes(property) ? toNumber(value) || undefined : asText(value)];
   });
   return { ...fallbacks, ...Object.fromEntries(given.filter(([, value]) => value !== undefined)) };

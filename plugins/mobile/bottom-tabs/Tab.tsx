@@ -8,12 +8,11 @@ import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import type { StoreState } from "@sunvale/foundation/store/model";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
-import { SvgView } from "@sunvale/rendering/layout/SvgView";
 import { Pressable, StyleSheet, Text, View } from "react-native";
 import { useSelector } from "react-redux";
 import { readTextStyle } from "../../shared/textStyle";
 import { useNavItemLabel } from "../../shared/useNavItemLabel";
+import { MenuIcon } from "../MenuIcon";
 import { addressOf, destinationOf, openOutside } from "../menuTargets";
 import { getIcons, getRootScreenId } from "./tabRules";
 
@@ -61,14 +60,6 @@ function usePress({ item, setSelected, onRefused, navigator }: TabProps): () => 
 }
 
 const ICON_SIZE = 24;
-
-function Icon({ uri }: { uri: string }) {
-  return uri.includes(".svg") ? (
-    <SvgView height={ICON_SIZE} uri={uri} width={ICON_SIZE} />
-  ) : (
-    <ImageView fadeDuration={0} resizeMode="contain" source={{ uri }} style={sheet.icon} />
-  );
-}
 
 export const HorizontalGap = ({ configuration }: Pick<TabProps, "configuration">) => (
   <View
@@ -119,7 +110,7 @@ export function Tab(props: TabProps) {
       ]}
       testID="tabContentWrapper"
     >
-      <Icon uri={selected ? icons.selected : icons.default} />
+      <MenuIcon size={ICON_SIZE} uri={selected ? icons.selected : icons.default} />
       {hasLabel && horizontalLayout && <HorizontalGap configuration={configuration} />}
       {hasLabel && <Label {...props} />}
     </Pressable>
@@ -129,7 +120,6 @@ export function Tab(props: TabProps) {
 const sheet = StyleSheet.create({
   tab: { flexShrink: 0, alignItems: "center", justifyContent: "center", paddingHorizontal: 4 },
   row: { flexDirection: "row" },
-  icon: { width: ICON_SIZE, height: ICON_SIZE },
   label: { maxWidth: "100%", marginTop: 2, fontSize: 10, lineHeight: 14, textAlign: "center" },
   labelBeside: { flex: 1, marginTop: 0, lineHeight: 32, textAlign: "auto" },
 });

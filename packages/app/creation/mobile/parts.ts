@@ -9,6 +9,7 @@ import { List } from "@sunvale/plugins/components/list/touch/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
+import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -22,6 +23,7 @@ export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, Horizo
 export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
   exportPlugin("BottomTabsMenu", BottomTabs, "menu", "kiteframe-bottom-tabs"),
+  exportPlugin("SideMenu", SideMenuComponent, "menu", "kiteframe_side_menu"),
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

@@ -3,6 +3,7 @@ import { dirname, join } from "node:path";
 import { CONTROL_ICONS } from "@sunvale/demo/artwork/controlIcons";
 import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
 import { pictures } from "@sunvale/demo/artwork/gallery";
+import { MENU_ICONS } from "@sunvale/demo/artwork/menuIcons";
 import type { painter } from "@sunvale/demo/artwork/painter";
 import { PHONE_ICONS } from "@sunvale/demo/artwork/phoneIcons";
 import type { Page } from "playwright";
@@ -46,7 +47,7 @@ export async function run([wanted = ""]: string[] = []) {
       );
     }
     await drawEmblems(page);
-    await drawControlIcons(page);
+    await drawIcons(page);
     console.log(`Drew ${chosen.length} pictures`);
   } finally {
     await browser.close();
@@ -67,18 +68,19 @@ async function drawEmblems(page: Page) {
   await writeIcons("config/service/icons.json", inline);
 }
 
-const CONTROLS = [
+const ICON_SETS = [
   ["television", CONTROL_ICONS, "plugins/player/controls/tv/icons.json"],
   ["phone", PHONE_ICONS, "plugins/player/controls/mobile/icons.json"],
+  ["menus", MENU_ICONS, "config/service/mobile/icons.json"],
 ] as const;
 
-async function drawControlIcons(page: Page) {
-  for (const [device, drawings, file] of CONTROLS) {
+async function drawIcons(page: Page) {
+  for (const [set, drawings, file] of ICON_SETS) {
     const icons: Record<string, string> = {};
     for (const name of Object.keys(drawings)) {
       const data = await page.evaluate((what) => window.painter.icon(...what), [
         name,
-        device,
+        set,
       ] as const);
       icons[name] = `data:image/png;base64,${data}`;
     }

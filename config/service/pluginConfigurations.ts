@@ -1,9 +1,9 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PluginConfigurationRecord } from "../formats";
 import { accountTexts, signInTexts } from "./accountTexts";
-import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
+import type { Look } from "./look";
 
 type Values = Record<string, unknown>;
 
@@ -68,38 +68,9 @@ const playNext = (origin: string): Values => ({
   },
 });
 
-const edges = (prefix: string, sides: number) => ({
-  [`${prefix}component_padding_left`]: sides,
-  [`${prefix}component_padding_right`]: sides,
-});
-
-/** Sizes in pixels of a television, and in points of a phone. */
-const THEMES: Record<DeviceKind, Values> = {
-  tv: { ...edges("", 90), component_margin_bottom: 60 },
-  mobile: {
-    ...edges("", 16),
-    component_margin_bottom: 28,
-    component_gutter_horizontal: 10,
-    component_gutter_vertical: 16,
-    screen_padding_top: 0,
-    screen_padding_bottom: 24,
-    status_background_color: NIGHT,
-    status_theme: "light-content",
-    tablet_theme: true,
-    ...edges("tablet_", 32),
-    tablet_component_margin_bottom: 36,
-    tablet_component_gutter_horizontal: 16,
-    tablet_component_gutter_vertical: 24,
-    tablet_screen_padding_top: 0,
-    tablet_screen_padding_bottom: 32,
-    tablet_app_background_color: NIGHT,
-    tablet_status_background_color: NIGHT,
-  },
-};
-
 export const pluginConfigurations = (
   origin: string,
-  device: DeviceKind = "tv",
+  { device, theme }: Pick<Look, "device" | "theme">,
 ): PluginConfigurationRecord[] => [
   plugin("kf_video_preload", "Video Preload", "general", ALL, {}, BEFORE_SCREENS),
   plugin("layout_manager", "Kiteframe Layout Manager", "general", ALL, {}),
@@ -207,6 +178,6 @@ export const pluginConfigurations = (
   plugin("default_theme", "Kiteframe Base Theme", "general", [device], {
     app_background_color: NIGHT,
     loading_spinner_color: SUN,
-    ...THEMES[device],
+    ...theme,
   }),
 ];

@@ -2,6 +2,7 @@ import { createRandom } from "./canvas";
 import { CONTROL_ICONS } from "./controlIcons";
 import type { Emblem } from "./emblem";
 import { mist, ridge, sky, sun } from "./landscape";
+import { MENU_ICONS } from "./menuIcons";
 import { MOODS } from "./moods";
 import { PHONE_ICONS } from "./phoneIcons";
 import { pines } from "./things";
@@ -238,10 +239,17 @@ export const EMBLEMS: Record<string, Emblem> = {
   "play-next": { width: 960, height: 540, draw: valley },
 };
 
-/** The controls of televisions and of phones have icons of the same names. */
-const SETS = { emblems: EMBLEMS, television: CONTROL_ICONS, phone: PHONE_ICONS };
+/** Icons of different sets have the same names. */
+const SETS = {
+  emblems: EMBLEMS,
+  television: CONTROL_ICONS,
+  phone: PHONE_ICONS,
+  menus: MENU_ICONS,
+};
 
-export function drawEmblem(name: string, set: keyof typeof SETS = "emblems"): OffscreenCanvas {
+export type IconSet = keyof typeof SETS;
+
+export function drawEmblem(name: string, set: IconSet = "emblems"): OffscreenCanvas {
   const emblem = SETS[set][name];
   const brush = emblem && new OffscreenCanvas(emblem.width, emblem.height).getContext("2d");
   if (!brush) throw new Error(`There is no emblem "${name}"`);

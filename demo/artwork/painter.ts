@@ -1,4 +1,4 @@
-import { drawEmblem } from "./emblems";
+import { drawEmblem, type IconSet } from "./emblems";
 import { glyphFile } from "./glyphFile";
 import { draw, type Picture } from "./picture";
 
@@ -14,8 +14,7 @@ const toBase64 = (bytes: ArrayLike<number>) =>
 export const painter = {
   picture: (picture: Picture, quality: number) => base64(draw(picture), "image/webp", quality),
   emblem: (name: string, type: "image/webp" | "image/png") => base64(drawEmblem(name), type, 0.9),
-  icon: async (name: string, device: "television" | "phone") =>
-    toBase64(await glyphFile(drawEmblem(name, device))),
+  icon: async (name: string, set: IconSet) => toBase64(await glyphFile(drawEmblem(name, set))),
 };
 
 Object.assign(globalThis, { painter });

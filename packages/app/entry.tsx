@@ -15,6 +15,7 @@ import { ContentScreen } from "./creation/ContentScreen";
 import { createSunvaleApp } from "./creation/createKiteframeApp";
 import { createOrvoApp, renderOrvoApp } from "./creation/createOrvoApp";
 import { DisplayError } from "./creation/DisplayError";
+import { getMobileParts } from "./creation/mobileParts";
 import { loadAhead } from "./startup/loadAhead";
 import { expectRemoteContextData } from "./startup/runtimeConfiguration";
 
@@ -33,7 +34,7 @@ export function startApp(): void {
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
   const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
     undefined,
-    isTV() ? "tv" : "mobile",
+    isTV() ? undefined : getMobileParts().mobileLook,
   );
   expectRemoteContextData(runtimeConfigurationUrls);
   // Composed first: on Android, composing tells the host that the app is ready.

@@ -1,19 +1,17 @@
 import type { NavigationRecord } from "../../formats";
 import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
-import icons from "../icons.json";
+import { logo } from "../icons.json";
 import { idOf } from "../ids";
-import { type Section, screenId, sectionItem } from "../sections";
+import { inAllLanguages, type Section, screenId, sectionItem } from "../sections";
+import icons from "./icons.json";
 
 const MEDIUM = "Ubuntu-Medium";
 const BOLD = "Ubuntu-Bold";
 
-const TABS: [Section, icon: keyof typeof icons][] = [
-  ["home", "sun"],
-  ["films", "search"],
-  ["entertainment", "search"],
-  ["live", "search"],
-  ["genres", "search"],
-];
+const TABS = ["home", "films", "entertainment", "live", "genres"] as const satisfies Section[];
+
+/** The last tab leads to all that the drawer holds. */
+const BROWSE = { en: "Browse", es: "Explorar", he: "קטלוג" };
 
 /** The sections of the service, below the screen. */
 export const tabBar: NavigationRecord = {
@@ -36,16 +34,28 @@ export const tabBar: NavigationRecord = {
     title_default_font_color: SOFT_WHITE,
     ripple_color: "rgba(255, 196, 87, 0.2)",
   },
-  nav_items: TABS.map(([section, icon], position) =>
+  nav_items: TABS.map((section, position) =>
     sectionItem("mobile/tabs", section, {
       type: "nav_screen",
       position,
-      assets: { icon: icons[icon], icon_selected: icons[icon] },
+      assets: { icon: icons[`${section}Tab`], icon_selected: icons[`${section}TabSelected`] },
+      ...(section === "genres" && {
+        title: BROWSE.en,
+        localizations: inAllLanguages("localized_label", BROWSE),
+      }),
     }),
   ),
 };
 
-const ROWS: Section[] = ["home", "genres", "week", "titles", "favourites", "account", "about"];
+const ROWS = [
+  "home",
+  "genres",
+  "week",
+  "titles",
+  "favourites",
+  "account",
+  "about",
+] as const satisfies Section[];
 
 /** All there is, beside the screens of the catalogue. */
 export const drawer: NavigationRecord = {
@@ -73,50 +83,66 @@ export const drawer: NavigationRecord = {
     ),
   },
   nav_items: ROWS.map((section, position) =>
-    sectionItem("mobile/drawer", section, { type: "label", position }),
+    sectionItem("mobile/drawer", section, {
+      type: "label",
+      position,
+      assets: { icon: icons[`${section}Row`] },
+    }),
   ),
 };
 
-const bar = (
-  name: string,
-  styles: NavigationRecord["styles"],
-  buttons: [Section, icon: keyof typeof icons][] = [["search", "search"]],
-  members: Partial<NavigationRecord> = {},
-): NavigationRecord => ({
+const BUTTONS = ["favourites", "search"] as const satisfies Section[];
+
+interface BarOptions {
+  /** What stands in the middle. */
+  shows: "title" | "logo" | "hidden";
+  /** What stands at the start, where there is nothing to go back to. */
+  leads?: { to: Section; icon: string };
+  buttons?: readonly (typeof BUTTONS)[number][];
+}
+
+const bar = (name: string, { shows, leads, buttons = BUTTONS }: BarOptions): NavigationRecord => ({
   id: idOf(`mobile/bar/${name}`),
   category: "nav_bar",
   navigation_type: "kiteframe_kestova_navbar",
   rules: {},
+  general: leads ? { override_menu_target: screenId(leads.to) } : {},
   styles: {
     background_color: NIGHT,
     title_color: WHITE,
     title_size: 18,
-    title_max_width: 240,
+    title_max_width: 220,
     ios_font_family: BOLD,
     android_font_family: BOLD,
     style: "center",
     title_text_transform: "default",
-    presentation_style: "title",
-    ...styles,
+    presentation_style: shows,
   },
-  assets: { app_logo: icons.logo, back_button: icons.back, menu_button: icons.back },
-  nav_items: buttons.map(([section, icon], position) =>
+  assets: {
+    app_logo: logo,
+    back_button: icons.backButton,
+    menu_button: leads?.icon ?? icons.menuButton,
+  },
+  nav_items: buttons.map((section, position) =>
     sectionItem(`mobile/bar/${name}`, section, {
       type: "button",
       position,
-      assets: { icon: icons[icon] },
+      assets: { icon: icons[`${section}Button`] },
     }),
   ),
-  ...members,
 });
 
 /** Above the sections: the service's name, and the way to the account. */
-export const sectionBar = bar("section", { presentation_style: "logo" }, undefined, {
-  general: { override_menu_target: screenId("account") },
+export const sectionBar = bar("section", {
+  shows: "logo",
+  leads: { to: "account", icon: icons.accountButton },
 });
 
 /** Above the screens with a drawer. */
-export const drawerBar = bar("drawer", { presentation_style: "logo" });
+export const drawerBar = bar("drawer", { shows: "logo" });
 
-/** Above what a section leads to. */
-export const titleBar = bar("title", {});
+/** Above what an entry leads to. */
+export const titleBar = bar("title", { shows: "title", buttons: ["search"] });
+
+/** Above the viewer's own screens, which say themselves what they are. */
+export const ownBar = bar("own", { shows: "hidden", buttons: ["search"] });

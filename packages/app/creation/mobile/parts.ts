@@ -1,3 +1,5 @@
+export { mobileLook } from "@sunvale/config/service/mobile/look";
+
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { Grid } from "@sunvale/plugins/components/grid/touch/plugin";

@@ -1,0 +1,55 @@
+import type { AppLayout, CellStyles, LayoutFileScreen, NavigationRecord } from "../formats";
+import { appFiles, type DeviceKind, LAYOUT_IDS, runtimeConfigurationUrls } from "./addresses";
+import { pipesEndpoints } from "./endpoints";
+import { type FeedAddress, feedAddress } from "./feeds";
+import { pluginConfigurations } from "./pluginConfigurations";
+import type { Values } from "./records";
+import { remoteConfigurations } from "./remoteConfigurations";
+import { screenId } from "./sections";
+import { texts } from "./texts";
+
+/** What the layouts of televisions and of phones do not share. */
+export interface Look {
+  device: DeviceKind;
+  screens: (origin: string, feed: FeedAddress) => LayoutFileScreen[];
+  navigations: NavigationRecord[];
+  cellStyles: CellStyles;
+  /** Colors and spacing that components have unless they say otherwise. */
+  theme: Values;
+  /** The screens of entries that only these devices open. */
+  contentTypes?: AppLayout["content_types"];
+}
+
+const layout = (
+  origin: string,
+  { device, screens, navigations, contentTypes }: Look,
+): AppLayout => ({
+  id: LAYOUT_IDS[device],
+  api_version: "v2",
+  screens: screens(origin, feedAddress(origin)),
+  navigations,
+  content_types: {
+    video: { screen_id: screenId("player") },
+    channel: { screen_id: screenId("player") },
+    audio: { screen_id: screenId("player") },
+    series: { screen_id: screenId("details") },
+    collection: { screen_id: screenId("collection") },
+    genre: { screen_id: screenId("genre") },
+    ...contentTypes,
+  },
+});
+
+/** The configuration files as the service at this address serves them to the devices of one look. */
+export const filesOf = (origin: string, look: Look) => ({
+  layout: layout(origin, look),
+  pluginConfigurations: pluginConfigurations(origin, look),
+  remoteConfigurations: remoteConfigurations(
+    origin,
+    Object.fromEntries(
+      Object.keys(texts).map((language) => [language, appFiles(origin).texts(language)]),
+    ),
+  ),
+  cellStyles: look.cellStyles,
+  pipesEndpoints: pipesEndpoints(origin),
+  runtimeConfigurationUrls: runtimeConfigurationUrls(origin, look.device),
+});

@@ -41,10 +41,19 @@ export interface Host {
   /** The element of the page that has an id; only a browser has one. */
   pageElement?(id: string): Element | null;
   /** The address of a picture that is packaged with the app. */
-  packagedImage(name: "tv_app_background"): string;
+  packagedImage(name: PackagedImage): string;
   /** Settings fixed when the app is built, such as the address of a back end. */
   readonly settings: Readonly<Record<string, string>>;
 }
+
+export type PackagedImage =
+  | "tv_app_background"
+  | "navbar_menu_btn_ui_builder"
+  | "navbar_back_btn_ui_builder"
+  | "navbar_logo"
+  | "top_bar_drawer_toggle"
+  | "feed_rn_back_button"
+  | "top_bar_ic_launcher";
 
 export type Unsubscribe = () => void;
 

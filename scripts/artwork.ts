@@ -1,6 +1,7 @@
 import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { CONTROL_ICONS } from "@sunvale/demo/artwork/controlIcons";
+import type { Emblem } from "@sunvale/demo/artwork/emblem";
 import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
 import { pictures } from "@sunvale/demo/artwork/gallery";
 import { MENU_ICONS } from "@sunvale/demo/artwork/menuIcons";
@@ -63,7 +64,7 @@ async function drawEmblems(page: Page) {
       type,
     ] as const);
     if (emblem.inline) inline[name] = `data:${type};base64,${data}`;
-    else await save(`${name}.${type.slice("image/".length)}`, data);
+    else await save(`${name}.${type.slice("image/".length)}`, data, folderOf(emblem));
   }
   await writeIcons("config/service/icons.json", inline);
 }
@@ -91,8 +92,10 @@ async function drawIcons(page: Page) {
 const writeIcons = (file: string, icons: Record<string, string>) =>
   writeFile(file, `${JSON.stringify(icons, null, 2)}\n`);
 
-async function save(file: string, data: string) {
-  const path = join(FOLDER, file);
+const folderOf = ({ packaged }: Emblem) => (packaged ? "host/pictures" : FOLDER);
+
+async function save(file: string, data: string, folder = FOLDER) {
+  const path = join(folder, file);
   await mkdir(dirname(path), { recursive: true });
   await writeFile(path, data, "base64");
 }

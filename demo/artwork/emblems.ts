@@ -235,6 +235,15 @@ export const EMBLEMS: Record<string, Emblem> = {
       grid(SUN)(brush, size, size);
     }, 0.5),
   },
+  navbar_logo: {
+    width: 384,
+    height: 132,
+    packaged: true,
+    draw(brush) {
+      brush.translate(24, 21);
+      logo(brush, 336, 90);
+    },
+  },
   viewer: { width: 300, height: 300, draw: on("#0c2c52", person(SUN)) },
   "play-next": { width: 960, height: 540, draw: valley },
 };

@@ -6,7 +6,6 @@ import type { Host, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
 import { familyOf } from "../devices";
 import { createItemStorage } from "../itemStorage";
-import background from "../pictures/tv_app_background.webp?url";
 import { appState } from "./appState";
 import { findDevice } from "./devices";
 import { createDialogs } from "./dialogs";
@@ -14,6 +13,7 @@ import { listenToKeys } from "./keys";
 import { createLinks, deliverLinks } from "./links";
 import { network } from "./network";
 import { followOrientation } from "./orientation";
+import { packagedImage } from "./packagedImages";
 import { createPageArea } from "./pageArea";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
@@ -93,7 +93,7 @@ export function createBrowserHost(): Host {
     pageStorage,
     tizenNetwork: window.webapis?.network,
     pageElement: (id) => document.getElementById(id),
-    packagedImage: () => background,
+    packagedImage,
     focusMirror(focusedId) {
       const { dataset } = document.documentElement;
       if (focusedId === null) delete dataset.focus;
@@ -101,6 +101,7 @@ export function createBrowserHost(): Host {
     },
     settings: {
       serviceOrigin: build.VITE_SERVICE_ORIGIN ?? window.location.origin,
+      ORVO_UI_TESTS_ENV: build.VITE_ORVO_UI_TESTS_ENV ?? "",
       errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
     },
   };

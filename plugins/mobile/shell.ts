@@ -1,10 +1,9 @@
-import type { ConfigurationValues } from "@sunvale/config/formats";
+import type { MenuSignal } from "@sunvale/foundation/contexts/sharedContexts";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { NavigationProps } from "@sunvale/foundation/navigation/navBar";
 import type { ViewStyle } from "react-native";
 
-/** A request to the menu: it acts whenever it receives another record than before. */
-export type MenuSignal = Readonly<Record<string, never>>;
+export type { MenuSignal };
 
 /** What the layout of phones gives to the menu around a screen. */
 export interface MenuPluginProps extends Partial<NavigationProps> {
@@ -20,7 +19,6 @@ export interface MenuPluginProps extends Partial<NavigationProps> {
 /** What the layout of phones gives to the bar above a screen. */
 export interface NavBarPluginProps extends Partial<NavigationProps> {
   navigator: Navigator;
-  general?: ConfigurationValues;
   setToggleMenu?: (signal: MenuSignal) => void;
   setCloseMenu?: (signal: MenuSignal) => void;
 }

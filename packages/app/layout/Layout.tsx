@@ -1,5 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
@@ -17,15 +17,13 @@ import {
   useSyncExternalStore,
 } from "react";
 import { StyleSheet, View } from "react-native";
+import { getMobileParts } from "../creation/mobileParts";
 import { BackgroundImage, FocusTrap } from "./containers";
 import { InteractionManager } from "./InteractionManager";
 import { shouldNavbarBeFocusable } from "./navBarRules";
-import { LayoutNavBar, type PlatformLayoutProps, TVLayout } from "./TVLayout";
+import { LayoutNavBar, TVLayout } from "./TVLayout";
 
 const COMPONENTS = { Background: BackgroundImage, NavBar: LayoutNavBar };
-
-/** Phones and tablets are drawn on the TV's canvas until they have a layout of their own. */
-export const PlatformLayout = (props: PlatformLayoutProps) => <TVLayout {...props} />;
 
 interface ContentWrapperProps {
   children?: ReactNode;
@@ -76,46 +74,49 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
   return null;
 }
 
-const VideoModal = drawOnDemand(() =>
-  import("@sunvale/plugins/player/core/modal/VideoModal").then((module) => module.VideoModal),
-);
-
-/** The film that a phone plays above the screens. */
-function FilmAbove() {
-  const { visible, item } = useNavigation().videoModalState;
-  return visible && item ? <VideoModal /> : null;
-}
-
-/** Everything between the screen hooks and the route manager, which is its only child. */
-export function Layout({ children }: { children?: ReactNode }) {
+/** The television's canvas: the menu above the screen, and the focus that moves between them. */
+function TelevisionLayout({ children }: { children?: ReactNode }) {
   const navigator = useNavigation();
   const navBarRef = useRef<FocusElement>(null);
   const contentRef = useRef<FocusElement>(null);
   const canReachNavBar = shouldNavbarBeFocusable(navigator.canGoBack(), navigator.screenData);
   return (
-    <View style={StyleSheet.absoluteFill}>
+    <>
       <FocusTrap />
-      <InteractionManager>
-        <PlatformLayout
-          Components={COMPONENTS}
-          ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}
+      <TVLayout
+        Components={COMPONENTS}
+        ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}
+      >
+        <Focusable
+          id={CONTENT_ID}
+          key={navigator.activeRiver?.id}
+          nextFocusUp={canReachNavBar ? navBarRef : null}
+          ref={contentRef}
         >
-          <Focusable
-            id={CONTENT_ID}
-            key={navigator.activeRiver?.id}
-            nextFocusUp={canReachNavBar ? navBarRef : null}
-            ref={contentRef}
-          >
-            {(focused, parentFocus) => (
-              <ContentWrapper focused={focused} parentFocus={parentFocus}>
-                {children}
-              </ContentWrapper>
-            )}
-          </Focusable>
-          <StartingFocus content={contentRef} navBar={navBarRef} />
-        </PlatformLayout>
-      </InteractionManager>
-      <FilmAbove />
-    </View>
+          {(focused, parentFocus) => (
+            <ContentWrapper focused={focused} parentFocus={parentFocus}>
+              {children}
+            </ContentWrapper>
+          )}
+        </Focusable>
+        <StartingFocus content={contentRef} navBar={navBarRef} />
+      </TVLayout>
+    </>
   );
 }
+
+/** Each kind of device has a layout of its own. */
+export function PlatformLayout({ children }: { children?: ReactNode }) {
+  if (isTV()) return <TelevisionLayout>{children}</TelevisionLayout>;
+  const { MobileLayout } = getMobileParts();
+  return <MobileLayout>{children}</MobileLayout>;
+}
+
+/** Everything between the screen hooks and the route manager, which is its only child. */
+export const Layout = ({ children }: { children?: ReactNode }) => (
+  <View style={StyleSheet.absoluteFill}>
+    <InteractionManager>
+      <PlatformLayout>{children}</PlatformLayout>
+    </InteractionManager>
+  </View>
+);

@@ -32,7 +32,7 @@ export interface LayoutNavBarProps {
   navigationProps: NavigationProps | null;
 }
 
-export interface PlatformLayoutProps {
+export interface TVLayoutProps {
   Components: {
     Background: ComponentType<BackgroundProps>;
     NavBar: ComponentType<LayoutNavBarProps>;
@@ -85,7 +85,7 @@ function useMenuPlugin(): PluginRecord | null {
   return plugin;
 }
 
-export function TVLayout({ Components, ComponentsExtraProps, children }: PlatformLayoutProps) {
+export function TVLayout({ Components, ComponentsExtraProps, children }: TVLayoutProps) {
   const { appState } = usePickFromState("appState");
   return appState.appReady ? (
     <ReadyLayout Components={Components} ComponentsExtraProps={ComponentsExtraProps}>
@@ -94,7 +94,7 @@ export function TVLayout({ Components, ComponentsExtraProps, children }: Platfor
   ) : null;
 }
 
-function ReadyLayout({ Components, ComponentsExtraProps, children }: PlatformLayoutProps) {
+function ReadyLayout({ Components, ComponentsExtraProps, children }: TVLayoutProps) {
   const [{ Background, NavBar }] = useState(Components);
   const navigator = useNavigation();
   const { remoteConfigurations } = usePickFromState("remoteConfigurations");

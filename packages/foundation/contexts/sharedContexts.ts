@@ -29,11 +29,13 @@ export const ContainerContext = createValidatedContext(
   only({ isScreenWrappedInContainer: isBoolean }),
 );
 
-/** Signals: the menu acts whenever it receives another record than before. */
+/** A request to the menu: it acts whenever it receives another record than before. */
+export type MenuSignal = Readonly<Record<string, never>>;
+
 export const MenuToggleContext = createValidatedContext<{
-  toggleMenu: object;
-  closeMenu: object;
-  openMenu: object;
+  toggleMenu: MenuSignal;
+  closeMenu: MenuSignal;
+  openMenu: MenuSignal;
 }>(
   { toggleMenu: {}, closeMenu: {}, openMenu: {} },
   only({ toggleMenu: isAnything, closeMenu: isAnything, openMenu: isAnything }),

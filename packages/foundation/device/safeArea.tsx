@@ -1,26 +1,81 @@
-import { type ReactNode, useContext } from "react";
+import { type ReactNode, useContext, useMemo } from "react";
 import {
-  type EdgeInsets,
-  initialWindowMetrics,
-  type Rect,
-  SafeAreaFrameContext,
-  SafeAreaInsetsContext,
-  SafeAreaProvider as ToolkitProvider,
-} from "react-native-safe-area-context";
+  type DimensionValue,
+  I18nManager,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from "react-native";
+import type { Edge, EdgeInsets } from "react-native-safe-area-context";
+import { SafeAreaInsetsContext } from "./insets";
 
-/** A view that keeps its content away from notches and system bars, on all edges or the given ones. */
-export { SafeAreaView } from "react-native-safe-area-context";
+export { getInitialInsets, SafeAreaProvider, useSafeAreaFrame } from "./insets";
 
-/** Measures what notches and system bars cover. */
-export const SafeAreaProvider = ({ children }: { children?: ReactNode }) => (
-  <ToolkitProvider initialMetrics={initialWindowMetrics}>{children}</ToolkitProvider>
-);
+export const ALL_EDGES: readonly Edge[] = ["top", "right", "bottom", "left"];
+
+const PADDINGS = {
+  top: ["paddingTop", "paddingVertical"],
+  right: ["paddingRight", "paddingHorizontal"],
+  bottom: ["paddingBottom", "paddingVertical"],
+  left: ["paddingLeft", "paddingHorizontal"],
+} as const;
+
+/** A notch stays where it is; in a style "left" is the side where reading starts. */
+function styleSide(edge: Edge): Edge {
+  if (!I18nManager.isRTL) return edge;
+  if (edge === "left") return "right";
+  return edge === "right" ? "left" : edge;
+}
+
+const asNumber = (value: DimensionValue | undefined) => (typeof value === "number" ? value : 0);
+
+function safePadding(
+  style: StyleProp<ViewStyle>,
+  edges: readonly Edge[],
+  insets: EdgeInsets,
+): ViewStyle {
+  const own = StyleSheet.flatten(style) ?? {};
+  const padding: ViewStyle = {};
+  for (const edge of edges) {
+    if (!insets[edge]) continue;
+    const [side, axis] = PADDINGS[styleSide(edge)];
+    padding[side] = insets[edge] + asNumber(own[side] ?? own[axis] ?? own.padding);
+  }
+  return padding;
+}
+
+const NONE: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** Null outside of the provider. */
 export const useSafeAreaInsets = (): EdgeInsets | null => useContext(SafeAreaInsetsContext);
 
-/** The area that the provider measures; null outside of it. */
-export const useSafeAreaFrame = (): Rect | null => useContext(SafeAreaFrameContext);
+interface SafeAreaViewProps extends ViewProps {
+  edges?: readonly Edge[];
+}
 
-/** What was covered when the app started. */
-export const initialInsets: EdgeInsets | undefined = initialWindowMetrics?.insets;
+/** A view that keeps its content away from notches and system bars, on all edges or the given ones. */
+export function SafeAreaView({ edges = ALL_EDGES, style, ...props }: SafeAreaViewProps) {
+  const insets = useSafeAreaInsets() ?? NONE;
+  return <View {...props} style={[style, safePadding(style, edges, insets)]} />;
+}
+
+/** The same for an area with screens of its own: on these edges they have nothing left to avoid. */
+export function SafeArea({
+  edges = ALL_EDGES,
+  children,
+  ...props
+}: SafeAreaViewProps & { children?: ReactNode }) {
+  const insets = useSafeAreaInsets() ?? NONE;
+  const rest = useMemo(() => {
+    const left = { ...insets };
+    for (const edge of edges) left[edge] = 0;
+    return left;
+  }, [insets, edges]);
+  return (
+    <SafeAreaView edges={edges} {...props}>
+      <SafeAreaInsetsContext value={rest}>{children}</SafeAreaInsetsContext>
+    </SafeAreaView>
+  );
+}

@@ -11,6 +11,7 @@ import { List } from "@sunvale/plugins/components/list/touch/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
+import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
@@ -19,6 +20,8 @@ import type { UIComponents } from "../tvComponents";
 
 registerMobileMap(MobileComponentsMap);
 
+export { MobileLayout } from "../../layout/mobile/MobileLayout";
+
 export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, HorizontalList, List };
 
 /** What phones and tablets have besides the plugins of every device. */
@@ -26,6 +29,7 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("OfflineExperience", offlineExperience, "general", "offline-experience"),
   exportPlugin("BottomTabsMenu", BottomTabs, "menu", "kiteframe-bottom-tabs"),
   exportPlugin("SideMenu", SideMenuComponent, "menu", "kiteframe_side_menu"),
+  exportPlugin("NavBar", NavBar, "nav_bar", "kiteframe_kestova_navbar"),
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

@@ -1,6 +1,6 @@
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import {
-  initialInsets,
+  getInitialInsets,
   SafeAreaView as PlatformSafeAreaView,
 } from "@sunvale/foundation/device/safeArea";
 import { orientationOf } from "@sunvale/foundation/device/tablet";
@@ -39,7 +39,7 @@ function AndroidSafeAreaView({ style, strict, children }: SafeAreaViewProps) {
 export function ControlsArea({ children }: { children: ReactNode }) {
   const isLying = orientationOf(useDimensions("screen")) === "landscape";
   if (!isAndroidPlatform()) return <SafeAreaView style={{ flex: 1 }}>{children}</SafeAreaView>;
-  const { top = 0, bottom = 0 } = initialInsets ?? {};
+  const { top = 0, bottom = 0 } = getInitialInsets() ?? {};
   return (
     <>
       {isLying && <StatusBar hidden />}

@@ -1,0 +1,18 @@
+import type { PackagedImage } from "../contract";
+import back from "../pictures/back.svg?url";
+import menu from "../pictures/menu.svg?url";
+import logo from "../pictures/navbar_logo.webp?url&no-inline";
+import background from "../pictures/tv_app_background.webp?url";
+
+/** A page has one picture where iPhones and Android phones bring their own. */
+const PICTURES: Record<PackagedImage, string> = {
+  tv_app_background: background,
+  navbar_menu_btn_ui_builder: menu,
+  top_bar_drawer_toggle: menu,
+  navbar_back_btn_ui_builder: back,
+  feed_rn_back_button: back,
+  navbar_logo: logo,
+  top_bar_ic_launcher: logo,
+};
+
+export const packagedImage = (name: PackagedImage): string => PICTURES[name];

@@ -1,0 +1,80 @@
+import { ALL_EDGES, SafeArea } from "@sunvale/foundation/device/safeArea";
+import { getMenuType, MenuTypes } from "@sunvale/foundation/navigation/navBar";
+import { useIsMenuVisible, useIsNavBarVisible } from "@sunvale/foundation/navigation/navBarHooks";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
+import { isAndroidPlatform } from "@sunvale/host/platform";
+import {
+  DimensionsContext,
+  type MeasuredDimensions,
+} from "@sunvale/rendering/layout/dimensionsContext";
+import { Fragment, type ReactNode, useMemo, useState } from "react";
+import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
+import { FilmAbove } from "./FilmAbove";
+import { MenuArea } from "./MenuArea";
+import { NavBarArea } from "./NavBarArea";
+import { PhoneScreenLayout } from "./PhoneScreenLayout";
+import { useShellPlugin } from "./useShellPlugin";
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
+
+/** Android's own bar is no part of the app; what iPhones draw there lies over the app's bar. */
+const frameEdges = () => (isAndroidPlatform() ? (["bottom"] as const) : []);
+
+/** Bar, screen and menu, as the screen's navigations name them. */
+function Shell({ children }: { children?: ReactNode }) {
+  const { currentRoute, key, isBottomBarVisible } = useNavigation();
+  const navBar = useShellPlugin("nav_bar");
+  const menu = useShellPlugin("menu");
+  const isMenuVisible = useIsMenuVisible();
+  const [menuSpace, setMenuSpace] = useState<ViewStyle>();
+  const [size, setSize] = useState<MeasuredDimensions>({ width: null, height: null });
+
+  const bar = useIsNavBarVisible() ? navBar : null;
+  const isDrawer = getMenuType(menu?.navigation) === MenuTypes.drawer;
+  const shownMenu = isMenuVisible && (isDrawer || isBottomBarVisible) ? menu : null;
+
+  const isFilm = routeIsPlayerScreen(currentRoute);
+  const isBelowBar = bar !== null;
+  const isAboveTabs = menuSpace !== undefined;
+  const edges = useMemo(() => {
+    const isTaken = { top: isBelowBar, bottom: isAboveTabs, left: false, right: false };
+    return ALL_EDGES.filter((edge) => !isFilm && !isTaken[edge]);
+  }, [isFilm, isBelowBar, isAboveTabs]);
+
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    setSize({ width: layout.width, height: layout.height });
+  return (
+    <View onLayout={measure} style={styles.fill}>
+      {/* A bar decides what its buttons look like when it is made. */}
+      {bar && <NavBarArea key={key} {...bar} />}
+      <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
+        <Fragment key={key}>{children}</Fragment>
+      </SafeArea>
+      {shownMenu && (
+        <DimensionsContext value={size}>
+          <MenuArea
+            key={shownMenu.navigation.navigation_type}
+            {...shownMenu}
+            setContentExtraStyle={setMenuSpace}
+          />
+        </DimensionsContext>
+      )}
+    </View>
+  );
+}
+
+/** Phones and tablets: nothing in it depends on a focus. */
+export function MobileLayout({ children }: { children?: ReactNode }) {
+  const [edges] = useState(frameEdges);
+  return (
+    <>
+      <SafeArea edges={edges} style={styles.fill} testID="layout-container">
+        <PhoneScreenLayout>
+          <Shell>{children}</Shell>
+        </PhoneScreenLayout>
+      </SafeArea>
+      <FilmAbove />
+    </>
+  );
+}

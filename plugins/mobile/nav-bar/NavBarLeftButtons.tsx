@@ -1,0 +1,86 @@
+import {
+  type useAnalytics,
+  useSendAnalyticsEventWithFunction,
+} from "@sunvale/foundation/analytics/useAnalytics";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { findNavigation, getMenuType, MenuTypes } from "@sunvale/foundation/navigation/navBar";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { asText } from "@sunvale/foundation/values/text";
+import { useState } from "react";
+import { Image, View } from "react-native";
+import type { NavBarPluginProps } from "../shell";
+import { Touchable } from "../Touchable";
+import { packagedImage } from "./images";
+import { NAV_BAR, navBarStyles } from "./navBarStyles";
+
+type Senders = ReturnType<typeof useAnalytics>;
+
+interface NavBarLeftButtonsProps
+  extends Pick<NavBarPluginProps, "assets" | "styles" | "navigator">,
+    Pick<Senders, "sendMenuToggleEvent" | "sendBackButtonClickEvent"> {
+  toggleMenu: () => void;
+}
+
+type NavBarLeftIconProps = Pick<NavBarPluginProps, "styles"> & {
+  icon: string;
+  isMirrored: boolean;
+  action: () => void;
+};
+
+export function NavBarLeftIcon({ icon, isMirrored, action, styles }: NavBarLeftIconProps) {
+  const sheet = navBarStyles(styles, { isMirrored });
+  return (
+    <Touchable
+      activeOpacity={0.5}
+      onPress={action}
+      style={sheet.menuIconBox}
+      testID="nav_bar_left_icon"
+    >
+      <Image fadeDuration={0} resizeMode="contain" source={{ uri: icon }} style={sheet.menuIcon} />
+    </Touchable>
+  );
+}
+
+/** The way back, and where there is none, to the menu. */
+export function NavBarLeftButtons({
+  navigator,
+  assets,
+  styles,
+  toggleMenu,
+  sendMenuToggleEvent,
+  sendBackButtonClickEvent,
+}: NavBarLeftButtonsProps) {
+  const { rivers } = usePickFromState("rivers");
+  const sendEvent = useSendAnalyticsEventWithFunction();
+  const isRTL = useIsRTL();
+  const canGoBack = navigator.canGoBack();
+  const [look] = useState(() => ({
+    icon: canGoBack
+      ? (asText(assets?.back_button) ?? packagedImage("NAVBAR_BACK_BUTTON"))
+      : (asText(assets?.menu_button) ?? packagedImage("NAVBAR_MENU_ICON")),
+    isMirrored: isRTL && canGoBack,
+  }));
+
+  const navigations = navigator.activeRiver?.navigations;
+  const target = navigations?.find(({ navigation_type }) => navigation_type === NAV_BAR)?.general
+    ?.override_menu_target;
+  const hasDrawer = getMenuType(findNavigation("menu", navigations)) === MenuTypes.drawer;
+  // Tabs are always there: a button that opens nothing would only puzzle.
+  if (!canGoBack && !target && !hasDrawer) return null;
+
+  const goBack = () => {
+    sendBackButtonClickEvent();
+    navigator.goBack();
+  };
+  const openMenu = () => {
+    sendEvent({ sendAnalyticsFunction: sendMenuToggleEvent });
+    if (!target) return toggleMenu();
+    const screen = rivers[String(target)];
+    if (screen) navigator.push(screen);
+  };
+  return (
+    <View style={navBarStyles(styles).leftGroup}>
+      <NavBarLeftIcon {...look} action={canGoBack ? goBack : openMenu} styles={styles} />
+    </View>
+  );
+}

@@ -1,0 +1,73 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { transformColorCode } from "@sunvale/config/values/transforms";
+import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { isApplePlatform, platformSelect } from "@sunvale/host/platform";
+import { StyleSheet, type ViewStyle } from "react-native";
+
+/** The identifier of the bar's plugin, by which navigations name it. */
+export const NAV_BAR = "kiteframe_kestova_navbar";
+
+const ICON = { width: 38, height: 44 };
+/** A finger needs more than an icon is wide. */
+const TOUCH_WIDTH = 44;
+
+const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
+  center: "center",
+  left: "flex-start",
+};
+
+const colour = (value: unknown) => transformColorCode(asText(value));
+
+interface Circumstances {
+  /** In right-to-left languages the way back points to the other side. */
+  isMirrored?: boolean;
+  /** The left button's own picture. */
+  leftIcon?: string;
+  statusColour?: string;
+}
+
+export function navBarStyles(
+  styles: ConfigurationValues | null | undefined,
+  { isMirrored = false, leftIcon, statusColour }: Circumstances = {},
+) {
+  const buttonsTop = isApplePlatform() ? 0 : 6;
+  const alignItems = ALIGNMENTS[String(styles?.style)];
+  // Only a title in the middle keeps away from the buttons by itself.
+  const paddingHorizontal = leftIcon || alignItems !== "center" ? 43 : 5;
+  return StyleSheet.create({
+    statusArea: {
+      zIndex: 100,
+      backgroundColor: statusColour || colour(styles?.background_color),
+    },
+    container: {
+      flexDirection: "row",
+      alignItems: "center",
+      height: isApplePlatform() ? 44 : 56,
+      backgroundColor: colour(styles?.background_color),
+    },
+    leftGroup: { position: "absolute", top: buttonsTop, left: 0 },
+    rightGroup: { position: "absolute", top: buttonsTop, right: 0, flexDirection: "row" },
+    titleContainer: {
+      flex: 1,
+      height: "100%",
+      justifyContent: "center",
+      alignItems,
+      paddingHorizontal,
+      pointerEvents: "none",
+    },
+    logo: { width: 128, height: 44 },
+    title: {
+      color: colour(styles?.title_color),
+      fontSize: toNumber(styles?.title_size) || 18,
+      maxWidth: toNumber(styles?.title_max_width) || 200,
+      fontFamily: asText(
+        platformSelect({ ios: styles?.ios_font_family, android: styles?.android_font_family }),
+      ),
+    },
+    icon: ICON,
+    menuIcon: { ...ICON, transform: [{ scaleX: isMirrored ? -1 : 1 }] },
+    menuIconBox: { width: TOUCH_WIDTH, height: ICON.height },
+    itemBox: { width: TOUCH_WIDTH, height: ICON.height, alignItems: "flex-end" },
+  });
+}

@@ -5,9 +5,10 @@ import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState"
 import type { PlayerControllerProps } from "@sunvale/plugins/player/core/model";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { Text, View } from "react-native";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { loadMobileParts } from "../creation/mobileParts";
 import { NavigationProvider } from "../navigation/NavigationProvider";
 import { Layout } from "./Layout";
 
@@ -31,6 +32,8 @@ const tabs = { id: "tabs", category: "menu", navigation_type: "tabs", nav_items:
 let navigator: Navigator;
 /** The hooks that wait for their answer, each under the id of its film. */
 let hooks: Map<unknown, Answer>;
+
+beforeAll(loadMobileParts);
 
 beforeEach(async () => {
   hooks = new Map();

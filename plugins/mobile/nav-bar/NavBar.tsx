@@ -10,6 +10,9 @@ import { NavBarRightButtons } from "./NavBarRightButtons";
 import { NavBarTitle } from "./NavBarTitle";
 import { navBarStyles } from "./navBarStyles";
 
+const ABOVE = ["top"] as const;
+const BESIDE = ["left", "right"] as const;
+
 const STATUS_THEMES = ["default", "light-content", "dark-content"] as const;
 
 /** The bar at the top of a phone: the way back or to the menu, the screen's title, and the screen's own buttons. */
@@ -29,34 +32,36 @@ export function NavBar({
   const { screenTitle, screenData } = navigator;
   const title = screenTitle || memberOf(screenData, "title") || memberOf(screenData, "name");
   return (
-    <SafeAreaView edges={["top", "left", "right"]} style={sheet.statusArea}>
+    <SafeAreaView edges={ABOVE} style={sheet.statusArea}>
       <StatusBar
         backgroundColor={statusColour}
         barStyle={STATUS_THEMES.find((known) => known === status_theme)}
       />
-      <View style={sheet.container}>
-        <NavBarTitle
-          assets={assets}
-          home={home}
-          navigator={navigator}
-          styles={styles}
-          title={asText(title) ?? ""}
-        />
-        <NavBarLeftButtons
-          assets={assets}
-          navigator={navigator}
-          sendBackButtonClickEvent={sendBackButtonClickEvent}
-          sendMenuToggleEvent={sendMenuToggleEvent}
-          styles={styles}
-          toggleMenu={() => setToggleMenu?.({})}
-        />
-        <NavBarRightButtons
-          closeMenu={() => setCloseMenu?.({})}
-          nav_items={nav_items}
-          sendOnNavItemClickEvent={sendOnNavItemClickEvent}
-          styles={styles}
-        />
-      </View>
+      <SafeAreaView edges={BESIDE} style={sheet.bar}>
+        <View style={sheet.container}>
+          <NavBarTitle
+            assets={assets}
+            home={home}
+            navigator={navigator}
+            styles={styles}
+            title={asText(title) ?? ""}
+          />
+          <NavBarLeftButtons
+            assets={assets}
+            navigator={navigator}
+            sendBackButtonClickEvent={sendBackButtonClickEvent}
+            sendMenuToggleEvent={sendMenuToggleEvent}
+            styles={styles}
+            toggleMenu={() => setToggleMenu?.({})}
+          />
+          <NavBarRightButtons
+            closeMenu={() => setCloseMenu?.({})}
+            nav_items={nav_items}
+            sendOnNavItemClickEvent={sendOnNavItemClickEvent}
+            styles={styles}
+          />
+        </View>
+      </SafeAreaView>
     </SafeAreaView>
   );
 }

@@ -40,11 +40,11 @@ export function navBarStyles(
       zIndex: 100,
       backgroundColor: statusColour || colour(styles?.background_color),
     },
+    bar: { backgroundColor: colour(styles?.background_color) },
     container: {
       flexDirection: "row",
       alignItems: "center",
       height: isApplePlatform() ? 44 : 56,
-      backgroundColor: colour(styles?.background_color),
     },
     leftGroup: { position: "absolute", top: buttonsTop, left: 0 },
     rightGroup: { position: "absolute", top: buttonsTop, right: 0, flexDirection: "row" },

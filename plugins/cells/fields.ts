@@ -29,7 +29,10 @@ export const whileOn = (key: string, fields: ManifestField[]): ManifestField[] =
 
 /** The same for fields that the layout tool does not mark as conditional. */
 export const shownWhileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
-  fields.map((each) => ({ ...each, conditional_fields: [{ key, condition_value: true }] }));
+  fields.map((each) => ({
+    conditional_fields: [{ key, condition_value: true }],
+    ...each,
+  }));
 
 export const MEDIA = "https://media.sunvale.example/badges";
 export const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bottom_right"].map(
@@ -74,8 +77,21 @@ export const lockBadge = (size: number) =>
     ]),
   ]);
 
+interface PictureForm {
+  ratios: string[];
+  placeholderColor: string;
+  /** Cells differ in what they call the pictures behind and over the entry's own. */
+  placeholderKey?: string;
+  overlayKey?: string;
+}
+
 /** What every cell's picture can be told; cells add their own after the overlay. */
-export const imageFields = (ratios: string[], placeholderColor: string): ManifestField[] => [
+export const imageFields = ({
+  ratios,
+  placeholderColor,
+  placeholderKey = "image_placeholder_image",
+  overlayKey = "image_overlay",
+}: PictureForm): ManifestField[] => [
   field("image_key", "text_input", "Image key", "image_base"),
   field("image_aspect_ratio", "select", "Image Ratio", "16x9", {
     options: [...ratios, "other"],
@@ -87,6 +103,6 @@ export const imageFields = (ratios: string[], placeholderColor: string): Manifes
     ...when("assets/image_aspect_ratio", "other"),
   }),
   color("image_placeholder_color", "Placeholder color", placeholderColor),
-  field("image_placeholder_image", "uploader", "Placeholder image", ""),
-  field("image_overlay", "uploader", "Overlay image", ""),
+  field(placeholderKey, "uploader", "Placeholder image", ""),
+  field(overlayKey, "uploader", "Overlay image", ""),
 ];

@@ -34,6 +34,18 @@ interface Insets {
   left?: number;
 }
 
+export function imageInsets({ value }: CellValues): Insets {
+  const inset = (side: string) =>
+    toNumberWithDefaultZero(value(`image_margin_${side}`)) +
+    toNumberWithDefaultZero(value(`cell_padding_${side}`));
+  return {
+    top: inset("top"),
+    right: inset("right"),
+    bottom: inset("bottom"),
+    left: inset("left"),
+  };
+}
+
 /** An image has its own corners, but for those that lie in a corner of the cell, which may be rounder. */
 export function mainImageBorderRadiusOverride(
   cellRadius: unknown,

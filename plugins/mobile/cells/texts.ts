@@ -11,17 +11,16 @@ import { fontWord } from "../../shared/fontWords";
 import { withinMargins } from "./labelWidth";
 import { stateColor } from "./looks";
 
-/** What a cell calls the font of a label, after the label's name. */
-export type FontKey = (platform: string) => string;
+/** Makes a key out of the running platform's word, which every cell has elsewhere in its keys. */
+type PlatformKey = (platform: string) => string;
 
-/** The font that a key names for the running platform. */
-const fontFamily = ({ value }: CellValues, key: (platform: string) => string) =>
-  value(key(fontWord("cell") ?? "")) || undefined;
+const forPlatform = (key: PlatformKey) => key(fontWord("cell") ?? "");
 
 interface LabelOptions {
   values: CellValues;
   state: CellState;
-  fontKey: FontKey;
+  /** What the cell calls a label's font, after the label's name. */
+  fontKey: PlatformKey;
 }
 
 /** One text of the entry on a ground of its own, which stays where the entry has no such text. */
@@ -43,7 +42,7 @@ function TextLabel({ values, state, fontKey }: LabelOptions, name: string): Cell
         textAlign: value("text_alignment"),
         color: stateColor(values, state, name, "font_color"),
         ...fontStyle(values, name),
-        fontFamily: fontFamily(values, (platform) => `${name}_${fontKey(platform)}`),
+        fontFamily: value(forPlatform(fontKey)),
       },
       labelText(values, name),
     ),
@@ -56,11 +55,19 @@ export const TextLabelWithProgressBar = (options: LabelOptions, name: string) =>
 const isWithoutEnd = ({ extensions }: FeedEntry) => !(Number(extensions?.duration) > 0);
 
 /** How long the entry runs. Live streams, and entries that do not say it, have no such label. */
-export function RuntimeSwitch(values: CellValues, sizes = "runtime"): CellElementSpec | null {
+export function RuntimeSwitch(
+  values: CellValues,
+  sizes: PlatformKey = () => "runtime",
+): CellElementSpec | null {
   if (!values.value("runtime_switch")) return null;
-  const family = fontFamily(values, (platform) => `runtime_font_family_${platform}_font_selector`);
+  const font = {
+    ...fontStyle(values, forPlatform(sizes)),
+    fontFamily: values.value(
+      forPlatform((platform) => `runtime_font_family_${platform}_font_selector`),
+    ),
+  };
   return {
-    ...RuntimeBox(values, "runtime", { ...fontStyle(values, sizes), fontFamily: family }),
+    ...RuntimeBox(values, "runtime", font),
     data: [{ propName: "hidden", func: isWithoutEnd }],
   };
 }

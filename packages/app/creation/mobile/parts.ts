@@ -13,6 +13,8 @@ import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
+import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
+import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -31,5 +33,7 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("SideMenu", SideMenuComponent, "menu", "kiteframe_side_menu"),
   exportPlugin("NavBar", NavBar, "nav_bar", "kiteframe_kestova_navbar"),
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
+  exportPlugin("Mosaic Cell 2", cell2Mobile, "cell_builder", "cell_2_mobile"),
+  exportPlugin("Mosaic Cell 3", cell3Mobile, "cell_builder", "cell_3_mobile"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

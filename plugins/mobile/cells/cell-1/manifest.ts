@@ -45,9 +45,9 @@ export const getManifest = platformManifest((platform) =>
       fields: [
         cell(),
         runtimeLabel(),
-        textLabel({ label: "Text label 1", line: 0, margins: [8, 0, 4, 0], fontKey }),
-        textLabel({ label: "Text label 2", line: 1, margins: [0, 0, 2, 0], fontKey }),
-        textLabel({ label: "Text label 3", line: 2, margins: [0, 0, 0, 0], fontKey }),
+        textLabel({ label: "Text label 1", line: "section", margins: [8, 0, 4, 0], fontKey }),
+        textLabel({ label: "Text label 2", line: "title", margins: [0, 0, 2, 0], fontKey }),
+        textLabel({ label: "Text label 3", line: "summary", margins: [0, 0, 0, 0], fontKey }),
       ],
     },
   }),

@@ -1,4 +1,3 @@
-import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { view } from "@sunvale/rendering/cells/specs";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
@@ -6,7 +5,7 @@ import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
 import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
 import { spacing } from "../../../cells/placement";
 import { ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
-import { mainImageBorderRadiusOverride, shadow, stateColor } from "../looks";
+import { imageInsets, mainImageBorderRadiusOverride, shadow, stateColor } from "../looks";
 import { RuntimeSwitch, TextLabelWithProgressBar } from "../texts";
 import { fontKey } from "./manifest";
 
@@ -16,15 +15,6 @@ function ImageContainer({ values, isRTL }: CellTreeOptions) {
   const { value } = values;
   const size = { width: "100%", aspectRatio: readAspectRatio(values) };
   const radii = [value("cell_corner_radius"), value("image_corner_radius")] as const;
-  const inset = (side: string) =>
-    toNumberWithDefaultZero(value(`image_margin_${side}`)) +
-    toNumberWithDefaultZero(value(`cell_padding_${side}`));
-  const insets = {
-    top: inset("top"),
-    right: inset("right"),
-    bottom: inset("bottom"),
-    left: inset("left"),
-  };
   return view(
     {
       overflow: "hidden",
@@ -32,7 +22,10 @@ function ImageContainer({ values, isRTL }: CellTreeOptions) {
       ...shadow(values, "image"),
       borderRadius: value("image_corner_radius"),
     },
-    EntryPicture(values, { ...size, ...mainImageBorderRadiusOverride(...radii, insets) }),
+    EntryPicture(values, {
+      ...size,
+      ...mainImageBorderRadiusOverride(...radii, imageInsets(values)),
+    }),
     OverlayPicture(value("image_overlay"), {
       ...size,
       ...mainImageBorderRadiusOverride(...radii),

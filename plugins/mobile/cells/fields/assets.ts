@@ -1,5 +1,5 @@
 import { mobileProgressBar } from "@sunvale/config/manifest/cellFields";
-import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
+import type { ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
 import { field, toggle } from "@sunvale/config/manifest/makeFields";
 import { toLabel, upperFirst } from "@sunvale/config/manifest/naming";
 import {
@@ -126,7 +126,8 @@ export function actionButton(...ownPositions: string[]): ManifestFieldGroup {
 
 const RATIOS = ["1x1", "2x3", "3x2", "3x4", "4x3", "16x9"];
 
-export const pictureFields = (): ManifestField[] => imageFields(RATIOS, "rgba(36, 41, 54, 1)");
+export const pictureFields = (keys: { placeholderKey?: string; overlayKey?: string } = {}) =>
+  imageFields({ ratios: RATIOS, placeholderColor: "rgba(36, 41, 54, 1)", ...keys });
 
 export const progressBar = (position: { useBottomOfCell?: boolean; textLabels: string[] }) =>
   mobileProgressBar({

@@ -9,29 +9,37 @@ import { WHITE } from "./looks";
 const { font_selector } = ORVOIFEST_FIELDS;
 const CLEAR = "rgba(255, 255, 255, 0)";
 
-/** The section, the title and the summary: the first three lines of a cell look the same in all cells. */
-const LINES = [
-  {
+/** What a label starts as; all cells show the same three lines. */
+const LINES = {
+  section: {
     dataKey: "extensions.section",
     fontColor: "rgba(4, 207, 153, 1)",
     weight: "Bold",
-    sizes: [11, 14],
+    fontSize: 11,
+    lineHeight: 14,
     iosSpacing: -0.2,
   },
-  { dataKey: "title", fontColor: WHITE, weight: "Bold", sizes: [15, 20], iosSpacing: -0.4 },
-  {
+  title: {
+    dataKey: "title",
+    fontColor: WHITE,
+    weight: "Bold",
+    fontSize: 15,
+    lineHeight: 20,
+    iosSpacing: -0.4,
+  },
+  summary: {
     dataKey: "summary",
     fontColor: "rgba(255, 255, 255, 0.8)",
     weight: "Medium",
-    sizes: [13, 18],
+    fontSize: 13,
+    lineHeight: 18,
     iosSpacing: -0.4,
   },
-] as const;
+};
 
 interface TextLabel {
   label: string;
-  /** Which of the three lines it is. */
-  line: 0 | 1 | 2;
+  line: keyof typeof LINES;
   isOn?: boolean;
   margins: readonly number[];
   /** Cells differ in what they call a label's fonts. */
@@ -47,7 +55,7 @@ export function textLabel({
 }: TextLabel): ManifestFieldGroup {
   const name = toSnakeCase(label);
   const isShown = `styles/${name}_switch`;
-  const { dataKey, fontColor, weight, sizes, iosSpacing } = LINES[line];
+  const { dataKey, fontColor, weight, fontSize, lineHeight, iosSpacing } = LINES[line];
   const key = (suffix: string) => `${name}_${suffix}`;
   const customDataKey: ManifestField = {
     ...field(key("custom_data_key"), "text_input", "Custom data key"),
@@ -77,8 +85,8 @@ export function textLabel({
       ),
     ]),
     ...whileOn(isShown, [
-      number(key("font_size"), "Font size", sizes[0]),
-      number(key("line_height"), "Line height", sizes[1]),
+      number(key("font_size"), "Font size", fontSize),
+      number(key("line_height"), "Line height", lineHeight),
       number(key("android_letter_spacing"), "Android letter spacing", 0),
       number(key("ios_letter_spacing"), "iOS letter spacing", iosSpacing),
       field(key("text_alignment"), "select", "Text alignment", "left", { options: ALIGNMENTS }),

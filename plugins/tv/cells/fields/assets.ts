@@ -19,7 +19,8 @@ export const BADGE_KEYS = Object.fromEntries(
 
 const RATIOS = ["1x1", "2x3", "3x2", "3x4", "4x1", "4x3", "8x3", "16x5", "16x9"];
 
-export const pictureFields = () => imageFields(RATIOS, "rgba(30, 30, 30, 1)");
+export const pictureFields = () =>
+  imageFields({ ratios: RATIOS, placeholderColor: "rgba(30, 30, 30, 1)" });
 
 export const progressBar = (position: { useBottomOfCell?: boolean; textLabels: string[] }) =>
   tvProgressBar({

@@ -1,0 +1,124 @@
+import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
+import { compact, image, view } from "@sunvale/rendering/cells/specs";
+import { ActionButton } from "../../../cells/actionButton";
+import { ContentBadge, createBadgeUrl, LockBadge } from "../../../cells/badges";
+import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
+import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
+import { spacing } from "../../../cells/placement";
+import { BOTTOM_OF_CELL, ON_TOP_OF_IMAGE, ProgressBar } from "../../../cells/progressBar";
+import { imageInsets, mainImageBorderRadiusOverride, shadow, stateColor } from "../looks";
+import { RuntimeSwitch, TextLabelWithProgressBar } from "../texts";
+import { LABELS } from "./manifest";
+
+/** A line above or below the cell. */
+function CellBorder({ values, state }: CellTreeOptions, side: "top" | "bottom") {
+  const prefix = `cell_border_${side}`;
+  if (!values.value(`${prefix}_switch`)) return null;
+  return view({
+    height: values.value(`${prefix}_thickness`),
+    alignSelf: "stretch",
+    ...spacing(values, "margin", prefix),
+    backgroundColor: stateColor(values, state, prefix, "color"),
+  });
+}
+
+/** The button stands on the image, unless its position is one in the cell. */
+const isActionOnImage = ({ values }: CellTreeOptions) =>
+  !String(values.value("action_position")).includes("cell");
+
+/** An image beside texts shares no corner with the end of the cell. */
+const BESIDE_TEXTS = { right: Number.POSITIVE_INFINITY };
+
+function ImageContainer(options: CellTreeOptions) {
+  const { values, isRTL } = options;
+  const { value } = values;
+  const margins = spacing(values, "margin", "image");
+  if (!value("image_switch")) return view({ width: 0, ...margins });
+  const size = { width: value("image_width"), aspectRatio: readAspectRatio(values) };
+  const radii = [value("cell_corner_radius"), value("image_corner_radius")] as const;
+  const insets = { ...imageInsets(values), ...BESIDE_TEXTS };
+  const box = { ...size, ...mainImageBorderRadiusOverride(...radii, insets) };
+  return view(
+    {
+      ...box,
+      alignSelf: "flex-start",
+      ...margins,
+      backgroundColor: value("image_placeholder_color"),
+      ...shadow(values, "image"),
+    },
+    view(
+      { ...box, overflow: "hidden" },
+      EntryPicture(values, box),
+      OverlayPicture(value("image_overlay_image"), {
+        ...size,
+        ...mainImageBorderRadiusOverride(...radii, BESIDE_TEXTS),
+      }),
+      ContentBadge(values, { isRTL }),
+      LockBadge(values, { isRTL }),
+      isActionOnImage(options) ? ActionButton(values, { isRTL }) : null,
+      RuntimeSwitch(values, (platform) => `${platform}_runtime`),
+      ProgressBar(values, ON_TOP_OF_IMAGE),
+    ),
+  );
+}
+
+function CellBadge({ values, state }: CellTreeOptions): CellElementSpec | null {
+  const { value } = values;
+  if (!value("cell_badge_switch")) return null;
+  const own = value(state === "selected" ? "selected_cell_badge" : "cell_badge");
+  return image(
+    {
+      width: value("cell_badge_width"),
+      height: value("cell_badge_height"),
+      marginLeft: value("cell_badge_margin_left"),
+      marginRight: value("cell_badge_margin_right"),
+    },
+    {
+      data: [{ propName: "uri", func: own ? () => own : createBadgeUrl(values) }],
+      props: { resizeMode: "cover" },
+    },
+  );
+}
+
+/** What ends the row. */
+function CellBadgeContainer(options: CellTreeOptions) {
+  const { values, isRTL } = options;
+  const button = isActionOnImage(options) ? null : ActionButton(values, { isRTL });
+  return view(
+    { flexDirection: "row", alignItems: "center", overflow: "hidden" },
+    CellBadge(options),
+    button && { ...button, style: { ...button.style, position: "relative" } },
+  );
+}
+
+/** The same as `flex: 1`, which a page's boxes read as "grow, but never shrink". */
+const REST_OF_ROW = { flexGrow: 1, flexShrink: 1, flexBasis: 0 };
+
+/** A row: an image, up to four lines of text beside it, and a badge or a button at its end. */
+export const viewTree: CellViewTree = (options) => {
+  const { state, values } = options;
+  const fontKey = (platform: string) => `${platform}_font_family`;
+  const labels = LABELS.map((name) => TextLabelWithProgressBar({ values, state, fontKey }, name));
+  return compact([
+    CellBorder(options, "top"),
+    view(
+      {
+        flex: 1,
+        alignSelf: "stretch",
+        borderRadius: values.value("cell_corner_radius"),
+        ...spacing(values, "padding", "cell"),
+        ...spacing(values, "margin", "cell"),
+        backgroundColor: stateColor(values, state, "cell", "background_color"),
+        ...shadow(values, "cell"),
+      },
+      view(
+        { flex: 1, flexDirection: "row" },
+        ImageContainer(options),
+        view({ ...REST_OF_ROW, justifyContent: "center" }, ...labels),
+        CellBadgeContainer(options),
+      ),
+      ProgressBar(values, BOTTOM_OF_CELL),
+    ),
+    CellBorder(options, "bottom"),
+  ]);
+};

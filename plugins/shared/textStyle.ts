@@ -28,6 +28,13 @@ const FAMILIES = {
     letterSpacing: "_*_letter_spacing",
   },
   sideMenu: { fontFamily: "_font_family", fontSize: "_font_size" },
+  tabs: {
+    color: "_*_font_color",
+    fontFamily: "_*_font_family",
+    fontSize: "_*_font_size",
+    lineHeight: "_*_line_height",
+    letterSpacing: "_*_letter_spacing",
+  },
   signIn: { color: "_font_color", fontFamily: "_font_*", fontSize: "_font_size" },
   account: {
     color: "_title_color",

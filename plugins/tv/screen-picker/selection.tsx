@@ -1,16 +1,9 @@
-import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useEntryScreenId } from "@sunvale/foundation/pipes/useEntryScreenId";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import {
-  type ComponentType,
-  createContext,
-  useContext,
-  useLayoutEffect,
-  useMemo,
-  useState,
-} from "react";
+import { type ComponentType, createContext, useContext, useMemo, useState } from "react";
+import { usePublishedChoice } from "../../shared/NestedScreen";
 
 interface Selection {
   selectedEntry: FeedEntry | undefined;
@@ -25,19 +18,6 @@ export const ScreenSelectionContext = createContext<Selection>({
 });
 
 export const useScreenSelectionContext = () => useContext(ScreenSelectionContext);
-
-/** Tells the navigator and the screen's feeds which entry was chosen, before the frame is shown. */
-function usePublishedChoice(entry: FeedEntry | undefined, screenId: string | undefined) {
-  const navigator = useNavigation();
-  const [, setEntry] = OrvoPipesEntryContext.useOrvoPipesContext(navigator.currentRoute);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a choice is known by its id
-  useLayoutEffect(() => {
-    if (!entry || !screenId) return;
-    // The entry belongs to the feed; the navigator keeps a copy of its own.
-    navigator.setNestedScreenContent({ ...entry }, screenId);
-    setEntry(entry);
-  }, [entry?.id]);
-}
 
 export const withScreenSelectionContextProvider = (Component: ComponentType<UIComponentProps>) =>
   function WithSelection(props: UIComponentProps) {

@@ -15,6 +15,7 @@ import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
+import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -32,6 +33,7 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("BottomTabsMenu", BottomTabs, "menu", "kiteframe-bottom-tabs"),
   exportPlugin("SideMenu", SideMenuComponent, "menu", "kiteframe_side_menu"),
   exportPlugin("NavBar", NavBar, "nav_bar", "kiteframe_kestova_navbar"),
+  exportPlugin("Tabs", tabsScreen, "general", "kiteframe-tabs"),
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Mosaic Cell 2", cell2Mobile, "cell_builder", "cell_2_mobile"),
   exportPlugin("Mosaic Cell 3", cell3Mobile, "cell_builder", "cell_3_mobile"),

@@ -1,0 +1,45 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { withNestedNavigationContextProvider } from "@sunvale/foundation/contexts/navigationFlags";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { asText } from "@sunvale/foundation/values/text";
+import { River } from "@sunvale/rendering/screens/River";
+import { View } from "react-native";
+import { NestedScreen } from "../../shared/NestedScreen";
+
+interface TabContentProps {
+  tab: FeedEntry;
+  screenId: string;
+  /** Those of the tab's screen. */
+  styles: ConfigurationValues | null | undefined;
+  minHeight: number;
+  /** The screen around the tabs scrolls what is in them. */
+  hasUIComponents: boolean;
+}
+
+const PART_OF_SCREEN = { scrollEnabled: false };
+
+/** The screen that the selected tab leads to. */
+export const TabContent = withNestedNavigationContextProvider(function TabContent({
+  tab,
+  screenId,
+  styles,
+  minHeight,
+  hasUIComponents,
+}: TabContentProps) {
+  return (
+    <View
+      style={{ flex: 1, minHeight, backgroundColor: asText(styles?.screen_background_color) }}
+      testID="riverScreen"
+    >
+      <NestedScreen entry={tab} screenId={screenId}>
+        <River
+          feedUrl={tab.content?.src}
+          isInsideContainer={!hasUIComponents}
+          key={`${tab.id}`}
+          screenId={screenId}
+          scrollViewExtraProps={hasUIComponents ? PART_OF_SCREEN : undefined}
+        />
+      </NestedScreen>
+    </View>
+  );
+});

@@ -1,0 +1,135 @@
+import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
+import { useTabScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { useEntryScreenId } from "@sunvale/foundation/pipes/useEntryScreenId";
+import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { asText } from "@sunvale/foundation/values/text";
+import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
+import { ViewportTracker } from "@sunvale/rendering/screens/touch/ViewportTracker";
+import { dequal } from "dequal";
+import { memo, type ReactNode, useState } from "react";
+import { type LayoutChangeEvent, ScrollView, View } from "react-native";
+import { usePublishedChoice } from "../../shared/NestedScreen";
+import { ComponentsView } from "./ComponentsView";
+import { useConfiguration, withConfigurationProvider } from "./configuration";
+import { TabContent } from "./TabContent";
+import { Tabs } from "./Tabs";
+import { TabsVisibilityProvider, useTabsVisibility } from "./TabsVisibilityContext";
+
+interface TabsScreenProps {
+  screenData: LayoutScreen;
+}
+
+const FILL = { flex: 1 };
+const PART_OF_SCREEN = { scrollEnabled: false };
+
+function useTabs({ data, ...screen }: LayoutScreen): FeedEntry[] | undefined {
+  const address = asText(data?.source) ?? asText(memberOf(memberOf(screen, "content"), "src"));
+  return useFeedLoader({ feedUrl: address, mapping: data?.mapping }).data?.entry;
+}
+
+/** The viewer's choice, which the navigator keeps for their way back; a tab that has left the feed is none. */
+function useActiveTab(tabs: FeedEntry[] | undefined) {
+  const navigator = useNavigation();
+  const [chosen, setActiveTab] = useState<{ id?: unknown } | null>(navigator.getNestedEntry);
+  const activeTab = tabs?.find(({ id }) => id === chosen?.id) ?? tabs?.[0];
+  return { activeTab, setActiveTab };
+}
+
+function useHeight() {
+  const [height, setHeight] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  return [height, measure] as const;
+}
+
+/** The components above the tabs, the tabs and what is in them scroll as one. */
+function ScrollingScreen({
+  screenData,
+  components,
+  tabs,
+  content,
+}: TabsScreenProps & { components: UIComponentRecord[]; tabs: ReactNode; content: ReactNode }) {
+  const { sticky_tab_bar } = useConfiguration();
+  return (
+    <ViewportTracker>
+      <ScrollView stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined} style={FILL}>
+        <ComponentsView>
+          <ComponentsMap
+            isScreenWrappedInContainer
+            riverComponents={components}
+            riverId={screenData.id}
+            scrollViewExtraProps={PART_OF_SCREEN}
+          />
+        </ComponentsView>
+        {tabs}
+        {content}
+      </ScrollView>
+    </ViewportTracker>
+  );
+}
+
+function TabsLayout({ screenData }: TabsScreenProps) {
+  const { target } = useConfiguration();
+  const { rivers } = usePickFromState("rivers");
+  const { isTabsVisible } = useTabsVisibility();
+  const tabs = useTabs(screenData);
+  const { activeTab, setActiveTab } = useActiveTab(tabs);
+  const screenId = useEntryScreenId(activeTab) ?? (target || "");
+  usePublishedChoice(activeTab, screenId);
+  useTabScreenAnalytics({ activeTab });
+  const [screenHeight, onScreenLayout] = useHeight();
+  const [barHeight, onTabsSelectorLayout] = useHeight();
+  if (!tabs || !activeTab) return null;
+
+  const components = screenData.ui_components ?? [];
+  const hasUIComponents = components.length > 0;
+  const bar = isTabsVisible && (
+    <Tabs
+      activeTab={activeTab}
+      onTabsSelectorLayout={onTabsSelectorLayout}
+      setActiveTab={setActiveTab}
+      tabs={tabs}
+    />
+  );
+  const content = (
+    <TabContent
+      hasUIComponents={hasUIComponents}
+      minHeight={hasUIComponents ? Math.max(0, screenHeight - barHeight) : 0}
+      screenId={screenId}
+      styles={rivers[screenId]?.styles}
+      tab={activeTab}
+    />
+  );
+  return (
+    <View onLayout={onScreenLayout} style={FILL}>
+      {hasUIComponents ? (
+        <ScrollingScreen
+          components={components}
+          content={content}
+          screenData={screenData}
+          tabs={bar}
+        />
+      ) : (
+        <>
+          {bar}
+          {content}
+        </>
+      )}
+    </View>
+  );
+}
+
+export const AppComponent = (props: TabsScreenProps) => (
+  <TabsVisibilityProvider>
+    <TabsLayout {...props} />
+  </TabsVisibilityProvider>
+);
+
+/** Properties that hold the same are compared by identity before anything else. */
+export const App = memo(AppComponent, dequal);
+
+/** A feed's entries as tabs, each with a screen of its own below. */
+export const TabsScreen = withConfigurationProvider(App);

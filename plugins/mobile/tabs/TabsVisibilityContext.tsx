@@ -1,0 +1,20 @@
+import { createContext, type ReactNode, useContext, useMemo, useState } from "react";
+
+interface TabsVisibility {
+  isTabsVisible: boolean;
+  setIsTabsVisible: (isVisible: boolean) => void;
+}
+
+/** Screens inside a tab may have the row of tabs go away. */
+export const TabsVisibilityContext = createContext<TabsVisibility>({
+  isTabsVisible: true,
+  setIsTabsVisible: () => {},
+});
+
+export const useTabsVisibility = () => useContext(TabsVisibilityContext);
+
+export function TabsVisibilityProvider({ children }: { children: ReactNode }) {
+  const [isTabsVisible, setIsTabsVisible] = useState(true);
+  const value = useMemo(() => ({ isTabsVisible, setIsTabsVisible }), [isTabsVisible]);
+  return <TabsVisibilityContext value={value}>{children}</TabsVisibilityContext>;
+}

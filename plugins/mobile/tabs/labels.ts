@@ -1,0 +1,28 @@
+import type { ConfigurationValues } from "@sunvale/config/formats";
+import { textTransform } from "@sunvale/config/values/transforms";
+import { capitalize as capitalise } from "@sunvale/foundation/values/text";
+import { getPlatform } from "@sunvale/host/platform";
+import type { TextStyle } from "react-native";
+import { readTextStyle } from "../../shared/textStyle";
+
+/** Both ways to write it are in use. */
+const FIRST_LETTER = ["capitalise", "capitalize"];
+
+export const applyStringTransformation = (text: string | undefined, transform: string) =>
+  text && FIRST_LETTER.includes(transform) ? capitalise(text) : textTransform(transform, text);
+
+/** What the configuration says for the running system, under a key such as "text_label_active_ios_font_size". */
+export const getStyleForPlatform =
+  (configuration: ConfigurationValues) =>
+  (prefix: string, suffix: string): unknown =>
+    configuration[`${prefix}_${getPlatform()}_${suffix}`];
+
+/** Without a font of its own a label stands out by its weight, selected or not. */
+export function getLabelStyle(configuration: ConfigurationValues, selected: boolean): TextStyle {
+  const prefix = `text_label_${selected ? "active" : "default"}`;
+  const hasFont = getStyleForPlatform(configuration)("text_label_active", "font_family");
+  return {
+    fontWeight: hasFont ? undefined : "bold",
+    ...readTextStyle("tabs", prefix, (key) => configuration[key]),
+  };
+}

@@ -1,0 +1,3 @@
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+
+export const tabsScreen = drawOnDemand(async () => (await import("./TabsScreen")).TabsScreen);

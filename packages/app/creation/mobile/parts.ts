@@ -13,6 +13,8 @@ import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
+import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
+import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
 import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";

@@ -11,20 +11,28 @@ import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
+import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import {
   createStage,
   FocusedContent,
   focusedId,
   press,
 } from "@sunvale/rendering/screens/testing/stage";
+import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
+import type { CSSProperties } from "react";
 import { expect, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { Grid } from "../grid/plugin";
+import { Grid as TouchGrid } from "../grid/touch/plugin";
 import { Group } from "../group/plugin";
+import { Group as TouchGroup } from "../group/touch/plugin";
 import { GroupInfo } from "../group-info/plugin";
 import { Hero } from "../hero/plugin";
+import { Hero as TouchHero } from "../hero/touch/plugin";
 import { HorizontalList } from "../horizontal-list/plugin";
+import { HorizontalList as TouchRail } from "../horizontal-list/touch/plugin";
 import { List } from "../list/plugin";
+import { List as TouchList } from "../list/touch/plugin";
 
 export const CELL_HEIGHT = 200;
 
@@ -39,7 +47,8 @@ export async function redrawnDuring(change: () => Promise<unknown>) {
 
 /** As wide as its component asks, as the app's cells are. */
 const buildCell: MasterCell = ({ component }) => {
-  const style = { width: getCellWidth(component.styles ?? {}), height: CELL_HEIGHT };
+  const width = getCellWidth(component.styles ?? {});
+  const style = { width, maxWidth: "100%", height: CELL_HEIGHT };
   const Cell = ({ item, state }: CellRendererProps) => {
     drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
     return (
@@ -51,12 +60,29 @@ const buildCell: MasterCell = ({ component }) => {
   return Object.assign(Cell, { hasFocusableInside: () => false });
 };
 
-const uiComponent = (identifier: string, module: unknown): PluginRecord => ({
-  name: identifier,
-  identifier,
-  type: "ui_component",
-  module,
-});
+const COMPONENTS = {
+  tv: {
+    "grid-kf": Grid,
+    "group-kf": Group,
+    "group-info-kf": GroupInfo,
+    "hero-kf": Hero,
+    horizontal_list_kf: HorizontalList,
+    "list-kf": List,
+  },
+  phone: {
+    "grid-kf": TouchGrid,
+    "group-kf": TouchGroup,
+    "group-info-kf": GroupInfo,
+    "hero-kf": TouchHero,
+    horizontal_list_kf: TouchRail,
+    "list-kf": TouchList,
+  },
+};
+
+const SCREENS: Record<keyof typeof COMPONENTS, CSSProperties> = {
+  tv: { height: 1080 },
+  phone: { width: 390, height: 844 },
+};
 
 export const entriesOf = (name: string, count: number, first = 0) =>
   Array.from({ length: count }, (_, index) => ({
@@ -71,20 +97,22 @@ interface ScreenOptions {
   /** Each under the end of its address. One that is missing fails, until it is there. */
   feeds: Record<string, Feed>;
   language?: "en" | "he";
+  device?: keyof typeof COMPONENTS;
 }
 
-/** A television's screen with these components, all drawn with the same plain cell. */
-export async function openScreen({ components, feeds, language }: ScreenOptions) {
+/** A screen with these components, all drawn with the same plain cell: a television's, unless told otherwise. */
+export async function openScreen({ components, feeds, language, device = "tv" }: ScreenOptions) {
+  registerMobileMap(MobileComponentsMap);
   const source = {
     getDataSource: async (url: string) => ({ status: 200, data: feeds[url.slice(FEED.length)] }),
   };
   const plugins: PluginRecord[] = [
-    uiComponent("grid-kf", Grid),
-    uiComponent("group-kf", Group),
-    uiComponent("group-info-kf", GroupInfo),
-    uiComponent("hero-kf", Hero),
-    uiComponent("horizontal_list_kf", HorizontalList),
-    uiComponent("list-kf", List),
+    ...Object.entries(COMPONENTS[device]).map(([identifier, module]) => ({
+      name: identifier,
+      identifier,
+      type: "ui_component",
+      module,
+    })),
     { name: "cell", identifier: "cell", type: "cell_builder", module: buildCell },
     { name: "feeds", identifier: "feeds", type: "general", module: source },
   ];
@@ -97,24 +125,30 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
     plugins,
     cellStyles,
     language,
+    isTV: device === "tv",
   });
   loadAppContextData(store.dispatch, {
     pipesEndpoints: { endpoints: { "pipesv2://feeds": { method: "get" } } },
   });
   drawings.clear();
   const direction = language === "he" ? "rtl" : "ltr";
-  const view = await render(
+  const screen = (
     <ReadingFrom direction={direction}>
-      <div dir={direction} style={{ display: "flex", flexDirection: "column", height: 1080 }}>
+      <div dir={direction} style={{ display: "flex", flexDirection: "column", ...SCREENS[device] }}>
         <FocusedContent>
           {(focused, parentFocus) => (
             <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
           )}
         </FocusedContent>
       </div>
-    </ReadingFrom>,
-    { wrapper: Stage },
+    </ReadingFrom>
   );
+  const view = await render(screen, { wrapper: Stage });
+  /** Leaves the screen and comes back to it. */
+  async function reopen() {
+    await view.rerender(null);
+    await view.rerender(screen);
+  }
   /** Brings a feed as it is from now on. */
   const serve = (name: string, feed: Feed) => {
     feeds[name] = feed;
@@ -146,7 +180,7 @@ export async function openScreen({ components, feeds, language }: ScreenOptions)
   }
   const cellOf = (id: string) =>
     view.container.querySelector(`[data-testid="cell ${id}"]`)?.getBoundingClientRect();
-  return { view, serve, unload, navigator, focusedEntry, move, cellOf };
+  return { view, reopen, serve, unload, navigator, focusedEntry, move, cellOf };
 }
 
 /** A component whose cells are the plain ones. */

@@ -14,6 +14,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { Provider } from "react-redux";
+import { v4 as createId } from "uuid";
 import { vi } from "vitest";
 import { Focusable, type FocusableProps } from "../../focus/Focusable";
 import { focusManager } from "../../focus/focusManager";
@@ -59,7 +60,10 @@ export function createStage({
   });
 
   const home = store.getState().rivers.home;
+  const key = createId();
   const navigator = {
+    key,
+    getStack: () => [{ key }],
     activeRiver: home,
     currentRoute: "/river/home",
     screenData: { ...home },

@@ -1,0 +1,58 @@
+import type { Ref } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+
+/** What a web view shows, as it reports it. */
+export interface PageState {
+  url: string;
+  title: string;
+  loading: boolean;
+  canGoBack: boolean;
+  canGoForward: boolean;
+}
+
+/** A page that is about to take the place of the one that is shown. */
+export interface PageRequest {
+  url: string;
+  /** "click" where the viewer followed a link; only Apple's devices tell. */
+  navigationType?: string;
+}
+
+export interface PageViewCommands {
+  goBack(): void;
+  goForward(): void;
+  reload(): void;
+  /** Runs a script in the page that is shown. */
+  injectScript(script: string): void;
+}
+
+/** A page of the web as a part of a screen. Another address loads another page. */
+export interface PageViewProps {
+  ref?: Ref<PageViewCommands>;
+  source: { uri: string; headers?: Record<string, string> };
+  /** Handed to the device as it is, beside the address. */
+  headers?: Record<string, string>;
+  userAgent?: string;
+  /** The page has the app's own cookies. */
+  sharedCookies?: boolean;
+  /** Films and sounds begin only when the viewer touches them. */
+  mediaNeedsGesture?: boolean;
+  /** Films play within the page, not in the device's own player. */
+  inlineMedia?: boolean;
+  allowsFullscreen?: boolean;
+  scrollEnabled?: boolean;
+  /** Runs in each page before anything of its own. */
+  scriptBeforeContent?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  onNavigationState?: (state: PageState) => void;
+  /** From 0 to 1. */
+  onProgress?: (progress: number) => void;
+  onLoadStart?: () => void;
+  /** The page is there; one that fails ends with `onError`. */
+  onLoadEnd?: () => void;
+  onError?: (error: unknown) => void;
+  /** What the page says: a text, or whatever else the device lets through. */
+  onMessage?: (data: unknown) => void;
+  /** Asked before each page; not every device asks for the first. Frames within a page load what they like. */
+  shouldLoad?: (request: PageRequest) => boolean;
+}

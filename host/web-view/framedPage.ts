@@ -1,0 +1,169 @@
+import { getHost } from "../current";
+import type { PageViewCommands, PageViewProps } from "./contract";
+
+declare global {
+  interface Window {
+    /** What pages speak to on a device. */
+    ReactNativeWebView?: { postMessage(data: unknown): void };
+  }
+}
+
+export interface FramedPage extends PageViewCommands {
+  open(address: string): void;
+  close(): void;
+}
+
+type Handlers = Pick<
+  PageViewProps,
+  | "scriptBeforeContent"
+  | "onNavigationState"
+  | "onProgress"
+  | "onLoadStart"
+  | "onLoadEnd"
+  | "onMessage"
+  | "shouldLoad"
+>;
+
+/** How far a page is that still loads. */
+const PROGRESS: Record<DocumentReadyState, number> = {
+  loading: 0.3,
+  interactive: 0.7,
+  complete: 1,
+};
+
+const BACK_KEYS = ["Escape", "GoBack", "BrowserBack", "XF86Back"];
+
+/** Shows pages in a frame and tells of them what a device's web view would, as far as their origin allows it. */
+export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handlers): FramedPage {
+  let address = "";
+  let isLoading = false;
+  let prepared: Document | undefined;
+  let nextLook: number | undefined;
+
+  /** The frame's window, if the app may look into it; the empty page that a frame begins with is none. */
+  const ownWindow = () => {
+    try {
+      const opened = frame.contentWindow;
+      return opened?.location.href === "about:blank" ? undefined : opened;
+    } catch {
+      return undefined;
+    }
+  };
+
+  const tell = () => {
+    const opened = ownWindow();
+    getHandlers().onNavigationState?.({
+      url: opened?.location.href ?? address,
+      title: opened?.document.title ?? "",
+      loading: isLoading,
+      canGoBack: opened?.navigation?.canGoBack ?? false,
+      canGoForward: opened?.navigation?.canGoForward ?? false,
+    });
+  };
+
+  const begin = () => {
+    if (isLoading) return;
+    isLoading = true;
+    getHandlers().onLoadStart?.();
+    tell();
+    look();
+  };
+
+  /** No event tells that a new page has begun in the frame, so the frame is looked at until it has loaded. */
+  const look = () => {
+    const readyState = prepare()?.readyState ?? "loading";
+    getHandlers().onProgress?.(PROGRESS[readyState]);
+    nextLook = requestAnimationFrame(look);
+  };
+
+  const end = () => {
+    if (!address) return;
+    if (nextLook !== undefined) cancelAnimationFrame(nextLook);
+    prepare();
+    isLoading = false;
+    getHandlers().onProgress?.(1);
+    tell();
+    getHandlers().onLoadEnd?.();
+  };
+
+  /** Gives a new page what it would find on a device; tells which page the frame shows. */
+  const prepare = (): Document | undefined => {
+    const opened = ownWindow();
+    if (!opened || opened.document === prepared || !opened.document.documentElement) {
+      return prepared;
+    }
+    prepared = opened.document;
+    opened.ReactNativeWebView = { postMessage: (data) => getHandlers().onMessage?.(data) };
+    run(prepared, getHandlers().scriptBeforeContent);
+    prepared.addEventListener("click", follow);
+    prepared.addEventListener("keydown", handBack);
+    opened.addEventListener("pagehide", begin);
+    opened.navigation?.addEventListener("currententrychange", tell);
+    return prepared;
+  };
+
+  const follow = (event: MouseEvent) => {
+    const link = event.composedPath().find(isLink);
+    if (!link || link.target === "_blank" || event.defaultPrevented) return;
+    const navigationType = getHost().identity.os === "ios" ? "click" : undefined;
+    const { shouldLoad } = getHandlers();
+    if (shouldLoad?.({ url: link.href, navigationType }) === false) event.preventDefault();
+    else address = link.href;
+  };
+
+  frame.addEventListener("load", end);
+
+  return {
+    open(next) {
+      const { href } = new URL(next, frame.baseURI);
+      if (href === address || href === ownWindow()?.location.href) return;
+      address = href;
+      frame.src = href;
+      begin();
+    },
+    close() {
+      if (nextLook !== undefined) cancelAnimationFrame(nextLook);
+      frame.removeEventListener("load", end);
+      ownWindow()?.removeEventListener("pagehide", begin);
+    },
+    goBack: () => travel(ownWindow()?.navigation, "back"),
+    goForward: () => travel(ownWindow()?.navigation, "forward"),
+    reload() {
+      begin();
+      const opened = ownWindow();
+      if (opened) opened.location.reload();
+      else frame.src = address;
+    },
+    injectScript(script) {
+      if (prepared && prepared === ownWindow()?.document) run(prepared, script);
+    },
+  };
+}
+
+/** Objects of another window are of no class that this one knows. */
+const isLink = (target: EventTarget): target is HTMLAnchorElement =>
+  Reflect.get(target, "tagName") === "A" && Boolean(Reflect.get(target, "href"));
+
+/** The device's Back is no key of the page. */
+function handBack(event: KeyboardEvent): void {
+  if (!BACK_KEYS.includes(event.key) || event.repeat) return;
+  event.preventDefault();
+  for (const type of ["keydown", "keyup"]) {
+    window.dispatchEvent(new KeyboardEvent(type, { key: event.key }));
+  }
+}
+
+function run(page: Document, script = ""): void {
+  const element = page.createElement("script");
+  element.textContent = script;
+  page.documentElement.append(element);
+  element.remove();
+}
+
+function travel(history: Navigation | undefined, way: "back" | "forward"): void {
+  const isOpen = way === "back" ? history?.canGoBack : history?.canGoForward;
+  if (!history || !isOpen) return;
+  const { committed, finished } = history[way]();
+  // A journey that another one overtakes fails.
+  for (const stage of [committed, finished]) stage?.catch(() => {});
+}

@@ -72,10 +72,7 @@ export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Sur
       move({ type: "start", leadsHome });
       run = HooksManager({ ...options, startUpHooksData })
         .on(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, present)
-        .on(HOOKS_EVENTS.SUCCESS, ({ callback }) => {
-          callback?.();
-          move({ type: "pass" });
-        })
+        .on(HOOKS_EVENTS.SUCCESS, () => void move({ type: "pass" }))
         .on(HOOKS_EVENTS.ERROR, ({ error, callback }) => {
           navigatorLogger.error({ message: "A hook of the screen failed", data: { error } });
           refuse();
@@ -88,12 +85,11 @@ export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Sur
           onRefused?.();
           onEnd();
         })
-        .on(HOOKS_EVENTS.COMPLETE, ({ payload: left, callback }, dispose) => {
+        .on(HOOKS_EVENTS.COMPLETE, ({ payload: left }, dispose) => {
           dispose({ disposeAll: true });
           startUpHooksData.setStartUpHooks(false);
           move({ type: "end" });
           open(toItem(left));
-          callback?.();
           onEnd();
         });
       run.handleHooks(payload);

@@ -14,7 +14,12 @@ const hookPlugin = (module: Record<string, unknown>): PluginRecord => ({
 
 const withHook = { hooks: { preload_plugins: [{ screen_id: "gate" }] } };
 
-type Finish = (result: { success: boolean; error?: unknown; payload?: unknown }) => void;
+type Finish = (result: {
+  success: boolean;
+  error?: unknown;
+  payload?: unknown;
+  callback?: () => void;
+}) => void;
 
 /** A hook whose screen shows; `finish` is what that screen is given to end it. */
 function openGuarded({ above = [], gate = {} }: { above?: LayoutScreen[]; gate?: object } = {}) {
@@ -56,6 +61,43 @@ test("a hook whose screen the viewer has left opens nothing any more", () => {
   finish({ success: true });
   expect(navigation.getState().location.pathname).toBe("/river/home/river/series");
 });
+
+test.each([
+  [
+    "the target",
+    true,
+    ["/river/home", "/river/home/river/film", "/river/home/river/film/river/series"],
+  ],
+  ["where the viewer came from", false, ["/river/home", "/river/home/river/series"]],
+])(
+  "what a hook's screen opens lies above %s, however slow the next hook is",
+  (_, passes, expected) => {
+    let finishSlow: Finish = () => {};
+    const slow = (_payload: unknown, callback: Finish) => {
+      finishSlow = callback;
+    };
+    const postload_plugins = [{ screen_id: "slow" }];
+    const film = river("film", { hooks: { ...withHook.hooks, postload_plugins } });
+    const { navigation, go, routes } = startNavigation(
+      [
+        hookPlugin({ Component: () => null }),
+        { ...hookPlugin({ runInBackground: slow }), identifier: "slow" },
+      ],
+      [film, river("slow", { type: "slow" })],
+    );
+    navigation.launch();
+    go("PUSH", film);
+    const { callback } = Object(navigation.getState().location.state?.entry);
+    callback({
+      success: true,
+      callback: () => navigation.navigate({ item: river("series"), action: "PUSH", options: {} }),
+    });
+    vi.advanceTimersByTime(1000);
+    finishSlow({ success: passes });
+    vi.advanceTimersByTime(200);
+    expect(routes().filter((route) => !route.startsWith("/hooks"))).toEqual(expected);
+  },
+);
 
 test("a hook's modal goes with the screen that it was opened from", () => {
   const { navigation, go } = openGuarded({ gate: { general: { transition_type: "modal" } } });

@@ -62,10 +62,20 @@ export function HooksManager(options: HookRunOptions): HookRun {
       emit(HOOKS_EVENTS.PENDING, { payload: initialPayload });
       emit(HOOKS_EVENTS.START, { payload: initialPayload });
 
+      /** What hooks open by themselves. Before the run ends, its own target would cover that. */
+      const continuations: (() => void)[] = [];
+      const end = (name: HookEventName, event: HookEvent) => {
+        emit(name, event);
+        if (!signal.aborted) for (const goOn of continuations.splice(0)) goOn();
+      };
+
       const step = (index: number, payload: unknown): void => {
         if (signal.aborted) return;
-        const next = (left: unknown) => step(index + 1, left);
-        const given = { payload, signal, emit, next };
+        const next = (left: unknown, continuation?: () => void) => {
+          if (continuation) continuations.push(continuation);
+          step(index + 1, left);
+        };
+        const given = { payload, signal, emit, end, next };
         const hook = hooks[index];
         const player = players[index - hooks.length];
         if (hook) {
@@ -74,7 +84,7 @@ export function HooksManager(options: HookRunOptions): HookRun {
           runPlayerHook(player, given);
         } else {
           const last = hooks.at(-1);
-          emit(HOOKS_EVENTS.COMPLETE, { hookPlugin: last && toRunningHook(last, true), payload });
+          end(HOOKS_EVENTS.COMPLETE, { hookPlugin: last && toRunningHook(last, true), payload });
         }
       };
       step(0, initialPayload);

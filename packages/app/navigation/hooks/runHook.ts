@@ -19,8 +19,10 @@ interface Step {
   /** Aborted once nobody waits for the run any more. */
   signal: AbortSignal;
   emit: (name: HookEventName, event: HookEvent) => void;
-  /** Goes on with what the hook left of the payload; a run that a hook ends never gets there. */
-  next: (payload: unknown) => void;
+  /** Tells how the run ended. */
+  end: (name: HookEventName, event: HookEvent) => void;
+  /** Goes on with what the hook left of the payload, and at the end of the run with what else it wants. */
+  next: (payload: unknown, continuation?: () => void) => void;
 }
 
 /** Hears a hook's first answer, as long as somebody waits for it. */
@@ -53,12 +55,13 @@ function expectAnswer(
 /** Runs a hook that has a screen: unseen if it can, and shown when it asks for that or stays silent. */
 export function runScreenHook(
   planned: PlannedHook,
-  { payload, signal, emit, next, isLast }: Step & { isLast: boolean },
+  { payload, signal, emit, end, next, isLast }: Step & { isLast: boolean },
 ): void {
   const hookPlugin = toRunningHook(planned, isLast);
   const { module, configuration, name } = planned.plugin;
   const route = `/hooks/${planned.screen.id}`;
-  const goOn = (left: unknown) => next(withLoginProtocol(planned, left));
+  const goOn = (left: unknown, continuation?: () => void) =>
+    next(withLoginProtocol(planned, left), continuation);
   if (moduleAnswer(module, "skipHook", payload)) {
     goOn(payload);
     return;
@@ -68,13 +71,13 @@ export function runScreenHook(
     signal,
     ({ success, error, callback: afterwards, ...result }) => {
       const left = result.payload ?? payload;
-      const outcome = { hookPlugin, route, payload: left, callback: afterwards };
+      const outcome = { hookPlugin, route, payload: left };
       const isBlocked = error || moduleAnswer(module, "isFlowBlocker") !== false;
       if (success || !isBlocked) {
         emit(HOOKS_EVENTS.SUCCESS, outcome);
-        goOn(left);
-      } else if (error) emit(HOOKS_EVENTS.ERROR, { ...outcome, error });
-      else emit(HOOKS_EVENTS.CANCEL, outcome);
+        goOn(left, afterwards);
+      } else if (error) end(HOOKS_EVENTS.ERROR, { ...outcome, error, callback: afterwards });
+      else end(HOOKS_EVENTS.CANCEL, outcome);
     },
     () => presentUI(),
   );
@@ -109,7 +112,7 @@ export function runScreenHook(
 /** Lets a plugin work on an entry just before it plays. Only one that blocks may keep it from playing. */
 export function runPlayerHook(
   { module, configuration, name }: PluginRecord,
-  { payload, signal, emit, next }: Step,
+  { payload, signal, end, next }: Step,
 ): void {
   const fail = (reason: string, error: unknown) => {
     hooksManagerLogger.warning({ message: `Player hook ${name} ${reason}`, data: { error } });
@@ -121,7 +124,7 @@ export function runPlayerHook(
       if (result.success || moduleAnswer(module, "isFlowBlocker") !== true) {
         next(result.payload ?? payload);
       } else {
-        emit(result.error ? HOOKS_EVENTS.ERROR : HOOKS_EVENTS.CANCEL, { ...result, payload });
+        end(result.error ? HOOKS_EVENTS.ERROR : HOOKS_EVENTS.CANCEL, { ...result, payload });
       }
     },
     () => fail("stays silent", new Error(`Player hook ${name} gives no answer`)),

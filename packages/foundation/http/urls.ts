@@ -76,3 +76,29 @@ export function dropUrlParams(names: readonly string[], url: string): string {
 
 /** What may be logged of an address whose query lets anybody in who has it. */
 export const withoutQuery = (url: string): string => url.split("?", 1)[0] ?? "";
+
+/** Scheme, host and port: what a secret for one server must not leave. */
+export function originOf(url: string): string | undefined {
+  const parts = splitUrl(url);
+  return parts ? `${parts.scheme}://${parts.host.toLowerCase()}` : undefined;
+}
+
+/** The address with these parameters: one that it has already is replaced where it stands. */
+export function replaceUrlParams(url: string, params: Record<string, unknown>): string {
+  const [, address = url, query = "", fragment = ""] =
+    /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(url) ?? [];
+  const left = new Map(
+    Object.entries(params).filter(([, value]) => value !== null && value !== undefined),
+  );
+  const names = new Set(left.keys());
+  const kept = query.split("&").flatMap((pair) => {
+    const name = decode(pair.split("=")[0] ?? "");
+    if (!names.has(name)) return pair || [];
+    const value = left.get(name);
+    // Only the first of several takes the new value.
+    return left.delete(name) ? encodeQuery({ [name]: value }) : [];
+  });
+  const added = encodeQuery(Object.fromEntries(left));
+  const pairs = [...kept, ...(added ? [added] : [])];
+  return `${address}${pairs.length > 0 ? `?${pairs.join("&")}` : ""}${fragment}`;
+}

@@ -1,6 +1,6 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { useEffect, useState } from "react";
-import { splitUrl } from "../http/urls";
+import { originOf } from "../http/urls";
 import { messageOf } from "../values/messageOf";
 import { buildPipesUrlLogger as logger } from "./loggers";
 import { type PipesRequestParams, RequestBuilder } from "./requestBuilder";
@@ -17,7 +17,10 @@ export function useBuildPipesUrl({
   mapping?: DataSourceMapping;
 }) {
   const url = useInflatedUrl({ feedUrl: template, mapping });
-  const [built, setBuilt] = useState<{ host: string; request: Partial<PipesRequestParams> }>();
+  const [built, setBuilt] = useState<{
+    origin: string | undefined;
+    request: Partial<PipesRequestParams>;
+  }>();
   const [error, setError] = useState<unknown>(null);
 
   useEffect(() => {
@@ -25,7 +28,7 @@ export function useBuildPipesUrl({
     let isWanted = true;
     new RequestBuilder().build(url).then(
       (request) => {
-        if (isWanted) setBuilt({ host: hostOf(url), request });
+        if (isWanted) setBuilt({ origin: originOf(url), request });
       },
       (failure: unknown) => {
         logger.error({ message: messageOf(failure), data: { url } });
@@ -38,11 +41,6 @@ export function useBuildPipesUrl({
   }, [url, built]);
 
   // Built once; what was meant for one host never goes along to another.
-  const isForHost = !built || !url || built.host === hostOf(url);
+  const isForHost = !built || !url || built.origin === originOf(url);
   return { url, requestParams: isForHost ? (built?.request ?? null) : {}, error };
 }
-
-const hostOf = (url: string) => {
-  const { scheme, host } = splitUrl(url) ?? {};
-  return `${scheme}://${host}`;
-};

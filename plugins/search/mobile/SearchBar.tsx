@@ -4,6 +4,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { useMemo } from "react";
 import { Image, StatusBar, StyleSheet, TextInput, TouchableOpacity, View } from "react-native";
+import { toBarStyle } from "../../shared/barStyle";
 import type { SearchScreenProps } from "../model";
 import { useQuery } from "../query";
 import { type BarStyles, readBarStyles } from "./styles";
@@ -13,8 +14,6 @@ const sheet = StyleSheet.create({
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
   input: { flex: 1, height: 56, paddingHorizontal: 16 },
 });
-
-const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
 
 interface ButtonProps {
   icon: BarStyles["back"];
@@ -42,10 +41,7 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
   const styles = useMemo(() => readBarStyles(screenData.styles), [screenData.styles]);
   return (
     <View style={[sheet.bar, { backgroundColor: styles.background }]}>
-      <StatusBar
-        backgroundColor={styles.statusBackground}
-        barStyle={BAR_STYLES.find((known) => known === status_theme)}
-      />
+      <StatusBar backgroundColor={styles.statusBackground} barStyle={toBarStyle(status_theme)} />
       <BarButton
         icon={styles.back}
         label="back"

@@ -13,9 +13,11 @@ import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
-import { NavBar, NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
-import { SideMenuComponent, SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
+import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
+import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
+import { webviewComponent } from "@sunvale/plugins/mobile/web-view/component/plugin";
+import { webviewScreen } from "@sunvale/plugins/mobile/web-view/plugin";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { offlineExperience } from "../../plugins/offline/plugin";
@@ -34,6 +36,8 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("SideMenu", SideMenuComponent, "menu", "kiteframe_side_menu"),
   exportPlugin("NavBar", NavBar, "nav_bar", "kiteframe_kestova_navbar"),
   exportPlugin("Tabs", tabsScreen, "general", "kiteframe-tabs"),
+  exportPlugin("WebviewComponent", webviewComponent, "ui_component", "webview_component"),
+  exportPlugin("WebviewScreen", webviewScreen, "general", "webview_screen_kf"),
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Mosaic Cell 2", cell2Mobile, "cell_builder", "cell_2_mobile"),
   exportPlugin("Mosaic Cell 3", cell3Mobile, "cell_builder", "cell_3_mobile"),

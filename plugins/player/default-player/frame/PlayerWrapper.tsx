@@ -6,6 +6,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isAndroidPlatform, isTV } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { StatusBar, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
+import { toBarStyle } from "../../../shared/barStyle";
 import { playerDimesionsHack } from "../defaults";
 import { frameSizes, type PlayerSize, type Size } from "./frameSizes";
 import { PlayerDetails } from "./PlayerDetails";
@@ -30,8 +31,6 @@ interface PlayerWrapperProps {
   configuration: Record<string, unknown>;
   children: (dimensions: PlayerSize) => ReactNode;
 }
-
-const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
 
 /** Gives a film its size, and what is told of it the place beside or below. */
 export function PlayerWrapper(props: PlayerWrapperProps) {
@@ -94,7 +93,7 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
           backgroundColor={
             asText(configuration.modal_background_color) ?? asText(theme.status_background_color)
           }
-          barStyle={BAR_STYLES.find((known) => known === barStyle)}
+          barStyle={toBarStyle(barStyle)}
           hidden={Boolean(isModal && (!inline || (isTabletLandscape && fullscreen)))}
           showHideTransition="fade"
         />

@@ -1,0 +1,35 @@
+import { serviceOrigin } from "@sunvale/config/service/addresses";
+import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { asText } from "@sunvale/foundation/values/text";
+import { SvgView } from "@sunvale/rendering/layout/SvgView";
+import { useContext } from "react";
+import { StyleSheet } from "react-native";
+import { Touchable } from "../Touchable";
+import { ConfigurationContext } from "./configuration";
+
+const DRAWING = "/orvo/default_ui_components/default_assets/webview_screen_kf/close-button.svg";
+
+const sheet = StyleSheet.create({
+  button: { position: "absolute", right: 24, zIndex: 1 },
+});
+
+/** Lies over a page whose screen has no bar. */
+export function FloatingCloseButton({ onPress }: { onPress: () => void }) {
+  const { general } = useContext(ConfigurationContext);
+  const covered = useSafeAreaInsets()?.top ?? 0;
+  return (
+    <Touchable
+      hitSlop={4}
+      onPress={onPress}
+      style={[sheet.button, { top: 24 + covered }]}
+      testID="webview_close_button"
+    >
+      <SvgView
+        fill={asText(general.close_button_color) ?? "rgba(0,0,0, 0.8)"}
+        height={40}
+        uri={`${serviceOrigin()}${DRAWING}`}
+        width={40}
+      />
+    </Touchable>
+  );
+}

@@ -1,0 +1,102 @@
+import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { asText } from "@sunvale/foundation/values/text";
+import { getHost } from "@sunvale/host/current";
+import { isAndroidPlatform } from "@sunvale/host/platform";
+import type { PageViewCommands } from "@sunvale/host/web-view/contract";
+import { useContext, useEffect, useMemo, useRef, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { usePageAnalytics, withAnalytics } from "./analytics";
+import { Menu } from "./bar/Menu";
+import { NavBar } from "./bar/NavBar";
+import { ConfigurationContext, withConfiguration } from "./configuration";
+import { FloatingCloseButton } from "./FloatingCloseButton";
+import { getHooksProps, leave } from "./hookProps";
+import { webviewLogger as logger } from "./loggers";
+import { NO_PAGE, toContextValue, WebViewContext, type WebViewScreenProps } from "./model";
+import { useScreenOrientation } from "./orientation";
+import { WebView } from "./page/WebView";
+import { withLinkHandler } from "./page/withLinkHandler";
+import { withPipesEndpoint } from "./page/withPipesEndpoint";
+import { skipHookHandler } from "./runOnce";
+import { SafeStatusBar } from "./SafeStatusBar";
+import { useOpenedEntry, usePageAddress } from "./usePageAddress";
+
+const CheckedPage = withLinkHandler(WebView);
+const PipesPage = withPipesEndpoint(CheckedPage);
+
+const sheet = StyleSheet.create({ screen: { flex: 1 }, area: { flex: 1 } });
+
+/** The address is the page's; on Android it is the message itself. */
+const toShared = ({ title, url }: { title: string; url: string }) =>
+  isAndroidPlatform() ? { message: url } : { message: title, url };
+
+function share(page: { title: string; url: string }): void {
+  getHost()
+    .dialogs.share(toShared(page))
+    .catch((error: unknown) =>
+      logger.warning({ message: "The page cannot be shared", data: { error } }),
+    );
+}
+
+/** Shows a page of the web, as a screen of its own or before another one. */
+function PageScreen(props: WebViewScreenProps) {
+  const { general, styles } = useContext(ConfigurationContext);
+  const { app_background_color } = useTheme();
+  const { goBack } = useNavigation();
+  const hook = getHooksProps(props);
+  const entry = useOpenedEntry(props);
+  const address = usePageAddress(props, entry);
+  const view = useRef<PageViewCommands>(null);
+  const [page, setPage] = useState(NO_PAGE);
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const [hasCloseButton] = useState(
+    () => general.hide_webview_nav_bar && general.show_floating_close_button,
+  );
+
+  useScreenOrientation(general.screen_orientation);
+  usePageAnalytics(page.url, !general.hide_webview_nav_bar);
+  useEffect(() => skipHookHandler.setShouldSkipHookProperty(general), [general]);
+
+  const context = useMemo(() => toContextValue(page, () => view.current), [page]);
+  const close = () => leave(hook, () => goBack());
+  const dismissMenu = () => setIsMenuOpen(false);
+  const hasBar = Boolean(!general.hide_webview_nav_bar || valueAt(entry, "extensions.showNavBar"));
+  const Page = general.use_pipes_endpoint ? PipesPage : CheckedPage;
+  const isNavbarHidden = Boolean(
+    hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
+  );
+  return (
+    <View
+      style={[
+        sheet.screen,
+        { backgroundColor: asText(styles.background_color) ?? app_background_color },
+      ]}
+    >
+      <SafeStatusBar enableStatusBar isNavbarHidden={isNavbarHidden} />
+      <WebViewContext value={context}>
+        {hasBar && (
+          <NavBar
+            onClosePress={close}
+            onMenuPress={() => setIsMenuOpen((isOpen) => !isOpen)}
+            onSharePress={() => share(page)}
+          />
+        )}
+        {address ? (
+          <Page hooksProps={hook} onNavigationStateChange={setPage} ref={view} uri={address} />
+        ) : (
+          <View style={sheet.area} />
+        )}
+        {page.canGoBack && <BackCloses close={() => view.current?.goBack()} />}
+        {hasBar && (
+          <Menu dismiss={dismissMenu} onSharePress={() => share(page)} visible={isMenuOpen} />
+        )}
+      </WebViewContext>
+      {hasCloseButton ? <FloatingCloseButton onPress={close} /> : null}
+    </View>
+  );
+}
+
+export const WebViewScreen = withAnalytics(withConfiguration(PageScreen));

@@ -1,0 +1,18 @@
+import type { ComponentType } from "react";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+type IconViewProps<Props> = Props & {
+  Icon: ComponentType<Props>;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** An icon in a box of its own. */
+export const IconView = <Props extends object>({
+  Icon,
+  containerStyle,
+  ...props
+}: IconViewProps<Props>) => (
+  <View style={containerStyle}>
+    <Icon {...(props as unknown as Props)} />
+  </View>
+);

@@ -1,0 +1,138 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
+import { platformSelect } from "@sunvale/host/platform";
+import { useContext, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { ConfigurationContext } from "../configuration";
+import { WebViewContext } from "../model";
+import { BarButton } from "./BarButton";
+import {
+  BackButtonIcon,
+  CloseButtonIcon,
+  ForwardButtonIcon,
+  MoreButtonIcon,
+  ReloadIcon,
+  ShareButtonIcon,
+} from "./glyphs";
+import { PageInfo } from "./PageInfo";
+import { shadowOf } from "./shadow";
+
+const HEIGHTS = { ios: 44, android: 56 };
+
+const sheet = StyleSheet.create({
+  bar: { flexDirection: "row", alignItems: "center", zIndex: 1 },
+  actions: { flexDirection: "row" },
+  spaced: { marginLeft: 42 },
+});
+
+interface ActionsProps {
+  onMenuPress: () => void;
+  onSharePress: () => void;
+}
+
+/** One button for what there is to do with the page, or one that opens the menu of two. */
+export function NavBarActions({ onMenuPress, onSharePress }: ActionsProps) {
+  const { general, styles } = useContext(ConfigurationContext);
+  const { reload } = useContext(WebViewContext);
+  const { show_share_button: canShare, show_reload_button: canReload } = general;
+  if (canShare && canReload) {
+    return (
+      <BarButton
+        asset={styles.more_button_asset}
+        color={styles.more_button_color}
+        Icon={MoreButtonIcon}
+        onPress={onMenuPress}
+        testID="menu-button"
+      />
+    );
+  }
+  if (canShare) {
+    return (
+      <BarButton
+        asset={styles.share_button_asset}
+        color={styles.share_button_color}
+        Icon={ShareButtonIcon}
+        onPress={onSharePress}
+        testID="share-button"
+      />
+    );
+  }
+  return canReload ? (
+    <BarButton
+      asset={styles.refresh_button_asset}
+      color={styles.refresh_button_color}
+      Icon={ReloadIcon}
+      onPress={reload}
+      testID="reload-button"
+    />
+  ) : null;
+}
+
+/** Whether the screen has nothing below it to close it for. */
+function useIsStandAlone(): boolean {
+  const { canGoBack, previousAction } = useNavigation();
+  const [isStandAlone] = useState(() => !canGoBack() && previousAction !== "PUSH");
+  return isStandAlone;
+}
+
+/** Leads through the pages as a browser does. */
+export function NavBar({ onClosePress, ...actions }: ActionsProps & { onClosePress: () => void }) {
+  const { styles } = useContext(ConfigurationContext);
+  const page = useContext(WebViewContext);
+  const isStandAlone = useIsStandAlone();
+  const isMirrored = useIsRTL();
+
+  const travelColor = (isPossible: boolean) =>
+    isPossible ? styles.back_n_forwards_active_color : styles.back_n_forwards_inactive_color;
+  const forward = (
+    <BarButton
+      asset={styles.forward_button_asset}
+      color={travelColor(page.canGoForward)}
+      Icon={ForwardButtonIcon}
+      isMirrored={isMirrored}
+      onPress={page.goForward}
+      testID={isStandAlone ? "forward-button-b2b" : "forward-button"}
+    />
+  );
+
+  return (
+    <View
+      style={[
+        sheet.bar,
+        shadowOf(styles, "navbar"),
+        {
+          height: platformSelect(HEIGHTS),
+          backgroundColor: asText(styles.navbar_background_color),
+          borderBottomWidth: toNumberWithDefaultZero(styles.navbar_border_bottom_width),
+          borderBottomColor: asText(styles.navbar_border_bottom_color),
+        },
+      ]}
+    >
+      {!isStandAlone && (
+        <BarButton
+          asset={styles.close_button_asset}
+          color={styles.close_button_color}
+          Icon={CloseButtonIcon}
+          onPress={onClosePress}
+          testID="close-button"
+        />
+      )}
+      <BarButton
+        asset={styles.back_button_asset}
+        color={travelColor(page.canGoBack)}
+        Icon={BackButtonIcon}
+        isMirrored={isMirrored}
+        onPress={page.goBack}
+        testID="back-button"
+      />
+      {isStandAlone && forward}
+      <PageInfo address={page.uri} isLoading={page.isLoading} title={page.title} />
+      {!isStandAlone && forward}
+      <View style={[sheet.actions, isStandAlone && sheet.spaced]}>
+        <NavBarActions {...actions} />
+      </View>
+    </View>
+  );
+}

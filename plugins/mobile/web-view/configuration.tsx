@@ -1,0 +1,67 @@
+import type { LocalizedTexts } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
+import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { asText } from "@sunvale/foundation/values/text";
+import { type ComponentType, createContext, useMemo } from "react";
+import { getGeneral, getLocalization, getStyles, IDENTIFIER } from "./manifest";
+import type { WebViewScreenProps } from "./model";
+
+type Values = Readonly<Record<string, unknown>>;
+
+export interface WebViewConfiguration {
+  general: Values;
+  styles: Values;
+  data: unknown;
+  localization: Values;
+}
+
+const NOTHING: Values = {};
+
+/** What is configured for the screen, over the manifest's defaults. */
+export const ConfigurationContext = createContext<WebViewConfiguration>({
+  general: NOTHING,
+  styles: NOTHING,
+  data: undefined,
+  localization: NOTHING,
+});
+
+const isTexts = (value: unknown): value is LocalizedTexts => isRecord(value);
+
+/** The layout's own record of the screen; for a link that has no such screen, the entry itself. */
+function useRecord({ screenData, hookPlugin }: WebViewScreenProps): unknown {
+  const { rivers } = usePickFromState("rivers");
+  const screen = useCurrentScreenData();
+  if (hookPlugin) {
+    // What runs a hook hands on only a part of its screen.
+    const id = asText(memberOf(hookPlugin, "screen_id"));
+    return (id && rivers[id]) || screen;
+  }
+  return screen?.type === IDENTIFIER ? screen : screenData;
+}
+
+export const withConfiguration = (Screen: ComponentType<WebViewScreenProps>) =>
+  function Configured(props: WebViewScreenProps) {
+    const record = useRecord(props);
+    const localizations = memberOf(record, "localizations");
+    const texts = useLocalizedStrings({
+      localizations: isTexts(localizations) ? localizations : undefined,
+    });
+    const value = useMemo(
+      () => ({
+        general: populateConfigurationValues(getGeneral(), memberOf(record, "general")),
+        styles: populateConfigurationValues(getStyles(), memberOf(record, "styles")),
+        data: memberOf(record, "data"),
+        localization: populateConfigurationValues(getLocalization(), texts),
+      }),
+      [record, texts],
+    );
+    return (
+      <ConfigurationContext value={value}>
+        <Screen {...props} />
+      </ConfigurationContext>
+    );
+  };

@@ -1,0 +1,3 @@
+import { logger } from "@sunvale/foundation/logging/loggers";
+
+export const webviewLogger = logger.addSubsystem("WebviewScreen");

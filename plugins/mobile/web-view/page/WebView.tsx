@@ -1,0 +1,133 @@
+import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { originOf } from "@sunvale/foundation/http/urls";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { asText } from "@sunvale/foundation/values/text";
+import { isApplePlatform } from "@sunvale/host/platform";
+import type { PageRequest, PageState, PageViewCommands } from "@sunvale/host/web-view/contract";
+import { PageView } from "@sunvale/host/web-view/PageView";
+import { useActions } from "@sunvale/rendering/actions/useActions";
+import { useContext, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { playerManager } from "../../../player/core/playerManager";
+import { ConfigurationContext } from "../configuration";
+import { jsBridge } from "./bridge";
+import { LoadingStripe } from "./LoadingStripe";
+import { createLinkPolicy } from "./linkPolicy";
+import { handleMessage } from "./messages";
+import type { PageProps } from "./model";
+import { openOutside } from "./openOutside";
+import { createProgress } from "./progress";
+import { useHeightLimit } from "./useHeightLimit";
+import { withUserAgent } from "./withUserAgent";
+
+const SHARE = "native_share_action";
+
+/** A film in a cell below would go on talking. */
+function usePausedCellPlayer(): void {
+  useEffect(() => {
+    playerManager.pauseActiveCellPlayer();
+    return () => playerManager.playActiveCellPlayer();
+  }, []);
+}
+
+/** Hears what the page asks of the app. */
+function usePageMessages(hook: PageProps["hooksProps"], getPage: () => PageViewCommands | null) {
+  const { goBack, push } = useNavigation();
+  const { rivers } = usePickFromState("rivers");
+  const share = useActions(SHARE);
+  return (data: unknown) =>
+    void handleMessage(data, {
+      hook,
+      rivers,
+      goBack: () => goBack(),
+      push: (item) => push(item),
+      share: (item, options) =>
+        share?.invokeAction?.(item, { ...Object(options), updateState: () => {} }),
+      openUrl: openOutside,
+      injectScript: (script) => getPage()?.injectScript(script),
+    });
+}
+
+/** A page of the web that talks to the app. */
+function BridgeWebView({ ref, uri, headers, hooksProps, ...props }: PageProps) {
+  const { general, styles } = useContext(ConfigurationContext);
+  const { app_background_color } = useTheme();
+  const safeArea = useSafeAreaInsets();
+  const [first] = useState(() => ({
+    allows: createLinkPolicy(uri),
+    script: jsBridge({ isHook: Boolean(hooksProps), safeArea }),
+    progress: createProgress(),
+  }));
+  const [address, setAddress] = useState(uri);
+  const [isLoading, setIsLoading] = useState(true);
+  const shownUrl = useRef("");
+  const page = useRef<PageViewCommands>(null);
+  useImperativeHandle(ref, () => ({
+    goBack: () => page.current?.goBack(),
+    goForward: () => page.current?.goForward(),
+    reload: () => page.current?.reload(),
+    injectScript: (script) => page.current?.injectScript(script),
+  }));
+  usePausedCellPlayer();
+  const hear = usePageMessages(hooksProps, () => page.current);
+  const maxHeight = useHeightLimit(general, Boolean(hooksProps));
+
+  const follow = (state: PageState) => {
+    shownUrl.current = state.url;
+    setIsLoading(state.loading);
+    props.onNavigationStateChange(state);
+  };
+
+  const shouldLoad = (request: PageRequest) => {
+    const isInside = first.allows(request, {
+      isBarHidden: Boolean(general.hide_webview_nav_bar),
+      isApple: isApplePlatform(),
+      shownUrl: shownUrl.current,
+    });
+    if (!isInside) openOutside(request.url);
+    else if (request.navigationType === "click") setAddress(request.url);
+    return isInside;
+  };
+
+  // Whoever runs another site must not get what lets the viewer into this one.
+  const isOwnSite = originOf(address) === originOf(uri);
+  return (
+    <View
+      style={[
+        sheet.container,
+        { maxHeight, backgroundColor: asText(styles.background_color) ?? app_background_color },
+      ]}
+    >
+      {address ? (
+        <PageView
+          allowsFullscreen={!general.block_full_screen_for_inline_videos}
+          inlineMedia={!general.play_media_fullscreen}
+          mediaNeedsGesture={!general.auto_play_media}
+          onLoadEnd={props.onLoadEnd}
+          onLoadStart={props.onLoadStart}
+          onMessage={hear}
+          onNavigationState={follow}
+          onProgress={first.progress.set}
+          ref={page}
+          scriptBeforeContent={first.script}
+          shouldLoad={shouldLoad}
+          source={isOwnSite && headers ? { uri: address, headers } : { uri: address }}
+          style={sheet.page}
+          userAgent={props.userAgent}
+        />
+      ) : null}
+      {general.enable_loading_stripe && isLoading ? (
+        <LoadingStripe progress={first.progress} />
+      ) : null}
+    </View>
+  );
+}
+
+export const WebView = Object.assign(withUserAgent(BridgeWebView), { displayName: "WebView" });
+
+const sheet = StyleSheet.create({
+  container: { flex: 1 },
+  page: { flex: 1 },
+});

@@ -1,0 +1,17 @@
+import type { PageState, PageViewCommands } from "@sunvale/host/web-view/contract";
+import type { ComponentType, Ref } from "react";
+import type { HookProps } from "../hookProps";
+
+export interface PageProps {
+  ref?: Ref<PageViewCommands>;
+  uri: string;
+  /** Meant for the server of this address, and for no other. */
+  headers?: Record<string, string>;
+  hooksProps: HookProps | undefined;
+  userAgent?: string;
+  onNavigationStateChange: (state: PageState) => void;
+  onLoadStart?: () => void;
+  onLoadEnd?: () => void;
+}
+
+export type PageComponent = ComponentType<PageProps>;

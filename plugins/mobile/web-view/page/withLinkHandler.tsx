@@ -1,0 +1,42 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { getHost } from "@sunvale/host/current";
+import { useEffect, useRef, useState } from "react";
+import { leave } from "../hookProps";
+import type { PageComponent, PageProps } from "./model";
+import { openOutside } from "./openOutside";
+
+type Outcome = "webview" | "browser";
+
+const canShow = async (address: string): Promise<boolean> =>
+  address.startsWith("http") && (await getHost().links.canOpen(address));
+
+/** Hands an address that is no page of the web to the device, and leaves the screen. */
+export const withLinkHandler = (Page: PageComponent) =>
+  function CheckedPage(props: PageProps) {
+    const { goBack } = useNavigation();
+    const [outcome, setOutcome] = useState<Outcome>();
+    const latest = useRef({ goBack, hook: props.hooksProps });
+    latest.current = { goBack, hook: props.hooksProps };
+
+    const first = useRef("");
+    first.current ||= props.uri;
+    const address = first.current;
+
+    useEffect(() => {
+      if (!address) return;
+      let isWanted = true;
+      const decide = (isPage: boolean) => {
+        if (!isWanted) return;
+        setOutcome(isPage ? "webview" : "browser");
+        if (isPage) return;
+        openOutside(address);
+        leave(latest.current.hook, () => latest.current.goBack());
+      };
+      canShow(address).then(decide, () => decide(false));
+      return () => {
+        isWanted = false;
+      };
+    }, [address]);
+
+    return outcome === "webview" ? <Page {...props} /> : null;
+  };

@@ -1,0 +1,29 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { dropUrlParams, replaceUrlParams } from "@sunvale/foundation/http/urls";
+import { useBuildPipesUrl } from "@sunvale/foundation/pipes/useBuildPipesUrl";
+import type { PageState } from "@sunvale/host/web-view/contract";
+import type { PageComponent, PageProps } from "./model";
+
+const toHeaders = (headers: unknown): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(isRecord(headers) ? headers : {}).map(([name, value]) => [name, String(value)]),
+  );
+
+/** Opens a page with what its endpoint wants to know. */
+export const withPipesEndpoint = (Page: PageComponent) =>
+  function PipesPage({ uri, onNavigationStateChange, ...props }: PageProps) {
+    const { requestParams } = useBuildPipesUrl({ url: uri });
+    if (!requestParams) return null;
+    const { params = {}, headers } = requestParams;
+    // The parameters may let anybody in who has them: whoever shows or shares the address never learns them.
+    const report = (state: PageState) =>
+      onNavigationStateChange({ ...state, url: dropUrlParams(Object.keys(params), state.url) });
+    return (
+      <Page
+        {...props}
+        headers={toHeaders(headers)}
+        onNavigationStateChange={report}
+        uri={replaceUrlParams(uri, params)}
+      />
+    );
+  };

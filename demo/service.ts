@@ -7,6 +7,7 @@ import { feed } from "./feeds/feeds";
 import { file } from "./files";
 import { type Viewers, viewerLists } from "./lists";
 import { channelFile } from "./live";
+import { webPage } from "./pages/pages";
 import { type ReceivedRequest, receive } from "./requests";
 import { createSignIns, type SignIns, signInAnswer } from "./signIn/server";
 import { signedStream } from "./streams";
@@ -25,7 +26,7 @@ const REMEMBERED = 1000;
 const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
 
 const FOLDERS =
-  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|lists|pictures|media|service)\//;
+  /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|lists|pictures|media|web|service)\//;
 
 /** A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video. */
 export function createDemoService(): DemoService {
@@ -88,6 +89,7 @@ async function find(
   if (name.startsWith("live/")) return channelFile(name.slice("live/".length));
   if (folder === "pictures" || folder === "media") return file(folder, name);
   return (
+    webPage(request) ??
     (await configurationFile(request.origin, request.path)) ??
     signedStream(request) ??
     viewerLists(request, viewers) ??

@@ -1,6 +1,6 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PipesContextKey, PipesEndpoint, PipesEndpointsFile } from "../formats";
-import { CATALOGUE_PATH, LISTS_PATH, SIGNER_PATH } from "./feeds";
+import { CATALOGUE_PATH, LISTS_PATH, SIGNER_PATH, WEB_PATH } from "./feeds";
 import { idOf } from "./ids";
 
 const LOGIN = "kiteframe-login-flow";
@@ -44,6 +44,7 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", ...known, "continue-watching.ids?"),
       ),
+      [`${origin}${WEB_PATH}`]: endpoint("get", keys("ctx", "languageCode?")),
       [`${origin}${LISTS_PATH}`]: endpoint("get", [
         ...keys("ctx", "languageCode?"),
         ...keys("bearerHeader", `${LOGIN}.access_token?`),

@@ -51,6 +51,9 @@ export const SIGNER_PATH = "/streams/";
 /** The lists of the service's viewers, and the events that change them. */
 export const LISTS_PATH = "/lists/";
 
+/** The pages that the app shows as they are. */
+export const WEB_PATH = "/web/";
+
 export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;
 
 export const feedAddress =

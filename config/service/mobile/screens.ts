@@ -1,6 +1,6 @@
 import type { LayoutFileScreen } from "../../formats";
 import { NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
-import type { CollectionId, FeedAddress } from "../feeds";
+import { type CollectionId, type FeedAddress, WEB_PATH } from "../feeds";
 import icons from "../icons.json";
 import { screenMaker } from "../records";
 import { screenId } from "../sections";
@@ -209,7 +209,7 @@ const webPages = (origin: string) => [
   page("page", "A web page", [], { type: "webview_screen_kf", general: {} }),
   page("about", "About Sunvale", [], {
     type: "webview_screen_kf",
-    general: { custom_url: `${origin}/web/about` },
+    general: { custom_url: `${origin}${WEB_PATH}about`, use_pipes_endpoint: true },
   }),
 ];
 

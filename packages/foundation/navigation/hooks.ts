@@ -3,6 +3,7 @@ import { dequal } from "dequal/lite";
 import { useCallback, useEffect, useMemo } from "react";
 import { useSelector } from "react-redux";
 import { createSelector } from "reselect";
+import { whenIdle } from "../events/whenIdle";
 import type { StoreState } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
 import { type MappedContentTypes, mapContentTypesToRivers } from "./routes";
@@ -14,9 +15,6 @@ export const LONG_KEY_PRESS_TIMEOUT = 480;
 export function useBackHandler(handler: () => boolean): void {
   useEffect(() => getHost().backHandlers.add(handler), [handler]);
 }
-
-const whenIdle = (run: () => void) =>
-  typeof requestIdleCallback === "function" ? requestIdleCallback(run) : setTimeout(run, 0);
 
 /** Tells the host's profiler when a navigation began, without taking time from the navigation itself. */
 export const useProfilerLogging = () =>

@@ -5,7 +5,7 @@ import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { dequal } from "dequal";
-import { memo, useCallback, useEffect, useMemo, useState } from "react";
+import { Fragment, memo, useCallback, useEffect, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View } from "react-native";
 import type { ComponentsMapProps } from "../../model";
 import {
@@ -14,15 +14,18 @@ import {
 } from "../components-map/ScreenLoadingMeasurements";
 import { useScreenData } from "../riverHooks";
 import { useScreenConfiguration } from "../useScreenConfiguration";
+import { MapPlace } from "./MapPlace";
 import { RefreshControl } from "./RefreshControl";
 import { RiverError } from "./RiverError";
 import { RiverFooter } from "./RiverFooter";
 import { RiverItem } from "./RiverItem";
 import { ScreenList } from "./ScreenList";
 import { useLoadingState } from "./useLoadingState";
+import { useScreenPlace } from "./useScreenPlace";
 import { ViewportTracker } from "./ViewportTracker";
+import { useViewportEventsContext } from "./viewportEvents";
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, waiting: { display: "none" } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
 /** The space around a screen's components; a screen within another one has that one's. */
@@ -44,21 +47,26 @@ function useContentPadding({ riverId, isScreenWrappedInContainer }: ComponentsMa
   }, [riverId]);
 }
 
+/** Of a feed that lists the components' feeds, those that it leaves out have nothing to show. */
+function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
+  const entries = feed?.entry?.length ?? 0;
+  return useMemo(
+    () => (feed ? riverComponents.slice(0, entries) : riverComponents),
+    [riverComponents, feed, entries],
+  );
+}
+
 function ComponentsList(props: ComponentsMapProps) {
-  const { riverId, riverComponents, feed, groupId, isScreenWrappedInContainer } = props;
-  const { getStaticComponentFeed } = props;
+  const { riverId, feed, groupId, isScreenWrappedInContainer, getStaticComponentFeed } = props;
   const river = useScreenData(riverId);
   const padding = useContentPadding(props);
   const logNavigation = useProfilerLogging();
-  const entries = feed?.entry?.length;
-  const components = useMemo(
-    () => (feed ? riverComponents.slice(0, entries ?? 0) : riverComponents),
-    [riverComponents, feed, entries],
-  );
+  const components = useFedComponents(props);
   const loading = useLoadingState(components.length);
   const { onLoadFinished, onLoadFailed, isAllLoaded } = loading;
+  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
   const [height, setHeight] = useState<number>();
-  usePipesCacheReset(riverId, riverComponents);
+  usePipesCacheReset(riverId, props.riverComponents);
 
   useEffect(() => {
     if (isAllLoaded) logNavigation(riverId);
@@ -66,10 +74,17 @@ function ComponentsList(props: ComponentsMapProps) {
 
   const draw = useCallback(
     (item: UIComponentRecord, index: number) => {
-      const isShown = loading.arePreviousComponentsLoaded(index);
+      const heldLength = heldLengths?.[index];
       return (
-        <View style={isShown ? undefined : styles.waiting}>
-          <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={isShown}>
+        <MapPlace
+          heldLength={heldLength}
+          isShown={heldLength !== undefined || loading.arePreviousComponentsLoaded(index)}
+          onLength={(length) => noteLength(index, length)}
+        >
+          <ScreenLoadingMeasurementsListItemWrapper
+            index={index}
+            isLoaded={loading.arePreviousComponentsLoaded(index + 1)}
+          >
             <RiverItem
               feed={feed}
               getStaticComponentFeed={getStaticComponentFeed}
@@ -82,11 +97,13 @@ function ComponentsList(props: ComponentsMapProps) {
               riverId={riverId}
             />
           </ScreenLoadingMeasurementsListItemWrapper>
-        </View>
+        </MapPlace>
       );
     },
     [
       loading,
+      heldLengths,
+      noteLength,
       feed,
       getStaticComponentFeed,
       groupId,
@@ -96,16 +113,22 @@ function ComponentsList(props: ComponentsMapProps) {
       riverId,
     ],
   );
+  const isInsideScroller = useViewportEventsContext() !== undefined;
   if (loading.shouldShowLoadingError) return <RiverError />;
+  if (isInsideScroller) {
+    return components.map((item, index) => (
+      <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
+    ));
+  }
   return (
     <View style={styles.fill}>
       <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
         <ViewportTracker>
           <ScreenList
             contentContainerStyle={padding}
+            contentOffset={place && { x: 0, y: place.offset }}
             data={components}
             draw={draw}
-            drawnFirst={3}
             footer={
               <RiverFooter
                 firstElementLoading={
@@ -119,6 +142,8 @@ function ComponentsList(props: ComponentsMapProps) {
             onLayout={({ nativeEvent }: LayoutChangeEvent) =>
               setHeight((first) => first ?? nativeEvent.layout.height)
             }
+            onScroll={noteOffset}
+            place={place}
             refreshControl={
               river?.rules?.pull_to_refresh_enabled ? (
                 <RefreshControl

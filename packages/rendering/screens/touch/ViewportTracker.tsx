@@ -11,27 +11,32 @@ import {
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { type ViewportEvent, ViewportEventContext, ViewportEvents } from "./viewportEvents";
 
+/** Milliseconds between two reports while the list scrolls; its last place is always told. */
+const THROTTLE = 100;
+
 interface TrackedListProps {
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   onLayout?: (event: LayoutChangeEvent) => void;
   onContentSizeChange?: (width: number, height: number) => void;
   scrollEventThrottle?: number;
+  /** Where the list starts. */
+  contentOffset?: { x: number; y: number };
   ref?: RefObject<unknown>;
 }
 
 /** Tells the views inside a scrolling list what of it is visible; the list works as before. */
 export function ViewportTracker({ children }: { children: ReactElement<TrackedListProps> }) {
   const [events] = useState(() => new ViewportEvents(true));
+  const own = useRef<unknown>(null);
+  const list = isValidElement(children) ? children.props : {};
   const area = useRef<ViewportEvent>({
-    offsetX: 0,
-    offsetY: 0,
+    offsetX: list.contentOffset?.x ?? 0,
+    offsetY: list.contentOffset?.y ?? 0,
     width: 0,
     height: 0,
     parentHandle: null,
     shouldMeasureLayout: true,
   });
-  const own = useRef<unknown>(null);
-  const list = isValidElement(children) ? children.props : {};
   const listRef = list.ref ?? own;
 
   const report = useCallback(
@@ -41,15 +46,18 @@ export function ViewportTracker({ children }: { children: ReactElement<TrackedLi
     },
     [events, listRef],
   );
-  const tracked = useMemo(
-    () => ({
+  const tracked = useMemo(() => {
+    const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+      const { contentOffset } = event.nativeEvent;
+      report({ offsetX: contentOffset.x, offsetY: contentOffset.y, shouldMeasureLayout: false });
+      list.onScroll?.(event);
+    };
+    return {
       ref: listRef,
-      scrollEventThrottle: list.scrollEventThrottle ?? 16,
-      onScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
-        const { contentOffset } = event.nativeEvent;
-        report({ offsetX: contentOffset.x, offsetY: contentOffset.y, shouldMeasureLayout: false });
-        list.onScroll?.(event);
-      },
+      scrollEventThrottle: list.scrollEventThrottle ?? THROTTLE,
+      onScroll,
+      // Android may hold the last report back.
+      onMomentumScrollEnd: onScroll,
       onLayout(event: LayoutChangeEvent) {
         const { width, height } = event.nativeEvent.layout;
         report({ width, height, shouldMeasureLayout: true });
@@ -59,9 +67,8 @@ export function ViewportTracker({ children }: { children: ReactElement<TrackedLi
         report({ shouldMeasureLayout: true });
         list.onContentSizeChange?.(width, height);
       },
-    }),
-    [list, listRef, report],
-  );
+    };
+  }, [list, listRef, report]);
   return (
     <ViewportEventContext.Provider value={events}>
       {cloneElement(children, tracked)}

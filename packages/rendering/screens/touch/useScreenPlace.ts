@@ -1,0 +1,41 @@
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
+import { useKeptPlace } from "./keptPlaces";
+
+/** What has loaded may still have to be measured before it has its height. */
+const SETTLING_TIME = 300;
+
+/**
+ * Brings the viewer back to where they left a screen. Until its components are there again, each keeps the
+ * height that it had, so that nothing moves.
+ */
+export function useScreenPlace(listId: string, isLoaded: boolean) {
+  const { place, keep } = useKeptPlace(listId);
+  const [isReturning, setIsReturning] = useState(place !== undefined);
+  const now = useRef({ offset: place?.offset ?? 0, lengths: [...(place?.lengths ?? [])] });
+
+  useEffect(() => {
+    if (!isReturning || !isLoaded) return;
+    const timer = setTimeout(() => setIsReturning(false), SETTLING_TIME);
+    return () => clearTimeout(timer);
+  }, [isReturning, isLoaded]);
+  useLayoutEffect(
+    () => () => {
+      const { offset, lengths } = now.current;
+      keep({ offset, items: lengths.length, lengths: [...lengths] });
+    },
+    [keep],
+  );
+  const notes = useMemo(
+    () => ({
+      noteLength(index: number, length: number) {
+        now.current.lengths[index] = length;
+      },
+      noteOffset({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+        now.current.offset = nativeEvent.contentOffset.y;
+      },
+    }),
+    [],
+  );
+  return { place, heldLengths: isReturning ? place?.lengths : undefined, ...notes };
+}

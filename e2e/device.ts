@@ -2,6 +2,7 @@ import type { DemoService } from "@sunvale/demo/service";
 import type { Browser, CDPSession, Locator, Page } from "playwright";
 import { afterAll, beforeAll } from "vitest";
 import { launchChromium } from "../scripts/chromium";
+import { fling, type Place } from "../scripts/fling";
 import { type PageServer, startBuiltPage } from "../scripts/server";
 import { PAGE_FOLDER } from "./buildPage";
 
@@ -22,11 +23,6 @@ const COVERED = {
   lying: { top: 0, right: 44, bottom: 21, left: 44 },
   tablet: { top: 0, right: 0, bottom: 0, left: 0 },
 } satisfies Record<SizeName, object>;
-
-interface Place {
-  x: number;
-  y: number;
-}
 
 export interface Device {
   page: Page;
@@ -59,9 +55,6 @@ interface OpenOptions {
 
 const PHONES: DeviceName[] = ["android", "ios"];
 
-/** Points for each second: as fast as a thumb that looks for something. */
-const FLING_SPEED = 2500;
-
 async function centreOf(locator: Locator): Promise<Place> {
   const box = await locator.boundingBox();
   if (!box) throw new Error(`Nothing is seen of ${locator}`);
@@ -73,18 +66,11 @@ function touches(page: Page, devtools: CDPSession): Pick<Device, "tap" | "fling"
   return {
     tap: (target) =>
       (typeof target === "string" ? page.getByText(target, { exact: true }).first() : target).tap(),
-    async fling({ x: xDistance = 0, y: yDistance = 0 }, from) {
+    async fling({ x = 0, y = 0 }, from) {
       const { width = 0, height = 0 } = page.viewportSize() ?? {};
       const middle = { x: width / 2, y: height / 2 };
       const start = from && "boundingBox" in from ? await centreOf(from) : (from ?? middle);
-      await devtools.send("Input.synthesizeScrollGesture", {
-        ...start,
-        xDistance,
-        yDistance,
-        speed: FLING_SPEED,
-        preventFling: false,
-        gestureSourceType: "touch",
-      });
+      await fling(devtools, start, { x, y });
     },
     back: () => page.keyboard.press("Escape"),
   };

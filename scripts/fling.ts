@@ -1,0 +1,31 @@
+import { setTimeout as wait } from "node:timers/promises";
+import type { CDPSession } from "playwright";
+
+export interface Place {
+  x: number;
+  y: number;
+}
+
+const FRAME = 1000 / 60;
+
+/** Moves a thumb by so many points, and lets go while it moves: what is under it rolls on by itself. */
+export async function fling(
+  devtools: CDPSession,
+  from: Place,
+  by: Place,
+  pointsPerSecond = 2500,
+): Promise<void> {
+  const frames = Math.ceil((Math.hypot(by.x, by.y) / pointsPerSecond) * 60);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Place[]) =>
+    devtools.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const start = Date.now();
+  const sent = [touch("touchStart", from)];
+  for (let frame = 1; frame <= frames; frame++) {
+    // Not awaited: a thumb does not wait for the page.
+    await wait(start + frame * FRAME - Date.now());
+    const share = frame / frames;
+    sent.push(touch("touchMove", { x: from.x + by.x * share, y: from.y + by.y * share }));
+  }
+  sent.push(touch("touchEnd"));
+  await Promise.all(sent);
+}

@@ -161,9 +161,20 @@ export interface DialogButton {
   onPress?: () => void;
 }
 
+export interface AlertOptions {
+  /** False for a question that only its buttons answer; Back may answer any other. */
+  cancelable?: boolean;
+}
+
+export interface ShareContent {
+  title?: string;
+  message?: string;
+  url?: string;
+}
+
 export interface Dialogs {
-  alert(title: string, message: string, buttons?: DialogButton[]): void;
-  share(content: { title?: string; message?: string; url?: string }): Promise<boolean>;
+  alert(title: string, message: string, buttons?: DialogButton[], options?: AlertOptions): void;
+  share(content: ShareContent): Promise<boolean>;
 }
 
 export interface AppRegistry {
@@ -214,10 +225,14 @@ export interface FocusableManagerModule {
   setPreferredFocus(groupId: string, itemId: string): void;
 }
 
+/** Switches the host's own plugins; each operation answers whether it has succeeded. */
 export interface PluginsManagerBridge {
   enablePlugin(id: string): Promise<unknown>;
   disablePlugin(id: string): Promise<unknown>;
-  isEnabled(id: string): Promise<boolean>;
+  enableAllPlugins(options: unknown): Promise<unknown>;
+  disableAllPlugins(options: unknown): Promise<unknown>;
+  /** Older hosts lack it: what they store tells. */
+  isPluginEnabled?(id: string): Promise<unknown>;
 }
 
 export interface TizenNetwork {

@@ -2,17 +2,20 @@ import type { ComponentType } from "react";
 import { APP_NAMESPACE, describeApp } from "./appIdentity";
 import { createBackHandlers } from "./backHandlers";
 import type {
+  AlertOptions,
   AppStateName,
   ConnectionReport,
   DialogButton,
   Host,
   HostIdentity,
   ReadingDirection,
+  ShareContent,
 } from "./contract";
 import { createDeviceEvents, type EventSource } from "./deviceEvents";
 import { createItemStorage, createMemoryArea } from "./itemStorage";
 import { bearsScript } from "./links";
 import { createListeners } from "./listeners";
+import { createPluginsManager } from "./pluginsManager";
 
 interface MemoryOptions extends HostIdentity {
   /** As in "en" or "he-IL". */
@@ -28,7 +31,8 @@ export interface MemoryControls {
   analyticsEvents: { name: string; payload: Record<string, unknown> | null }[];
   openedUrls: string[];
   readingDirections: ReadingDirection[];
-  alerts: { title: string; message: string; buttons: DialogButton[] }[];
+  alerts: { title: string; message: string; buttons: DialogButton[]; options?: AlertOptions }[];
+  shared: ShareContent[];
   registered: Map<string, () => ComponentType>;
   failUncaught: (error: unknown) => void;
   moveTo: (state: AppStateName) => void;
@@ -61,7 +65,9 @@ export function createMemoryHost({
   const openedUrls: string[] = [];
   const readingDirections: ReadingDirection[] = [];
   const alerts: MemoryControls["alerts"] = [];
+  const shared: MemoryControls["shared"] = [];
   const registered: MemoryControls["registered"] = new Map();
+  const localStorage = createItemStorage(createMemoryArea());
   const appState = { current: "active" as AppStateName, subscribe: states.subscribe };
   let connection = ONLINE;
 
@@ -74,7 +80,7 @@ export function createMemoryHost({
       initialProps: {},
       kiteframeEvent: (name, payload) => void sentEvents.push({ name, payload }),
     },
-    localStorage: createItemStorage(createMemoryArea()),
+    localStorage,
     sessionStorage: createItemStorage(createMemoryArea({ [APP_NAMESPACE]: values })),
     events,
     backHandlers: createBackHandlers(),
@@ -94,8 +100,12 @@ export function createMemoryHost({
       },
     },
     dialogs: {
-      alert: (title, message, buttons = []) => void alerts.push({ title, message, buttons }),
-      share: async () => true,
+      alert: (title, message, buttons = [], options) =>
+        void alerts.push({ title, message, buttons, ...(options && { options }) }),
+      async share(content) {
+        shared.push(content);
+        return true;
+      },
     },
     appRegistry: {
       registerComponent: (name, getComponent) => void registered.set(name, getComponent),
@@ -103,6 +113,7 @@ export function createMemoryHost({
     },
     uncaughtErrors,
     analytics: { postEvent: (name, payload) => void analyticsEvents.push({ name, payload }) },
+    pluginsManager: createPluginsManager(localStorage),
     packagedImage: (name) => `memory://${name}`,
     settings,
     sentEvents,
@@ -110,6 +121,7 @@ export function createMemoryHost({
     openedUrls,
     readingDirections,
     alerts,
+    shared,
     registered,
     failUncaught: uncaughtErrors.send,
     moveTo(state) {

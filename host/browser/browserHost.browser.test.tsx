@@ -126,6 +126,16 @@ test.each<[string, string, DialogButton["style"][], string]>([
   expect(pressed.slice(2)).toEqual(["19:0", "19 up"]);
 });
 
+test("a dialog that cannot be cancelled waits for one of its buttons", async () => {
+  const answer = vi.fn();
+  const buttons: DialogButton[] = [{ text: "No", style: "cancel", onPress: answer }];
+  host.dialogs.alert("Warning!", "Sure?", buttons, { cancelable: false });
+  await userEvent.keyboard("{Escape}{Escape}");
+  expect([answer.mock.calls.length, document.querySelector("dialog")?.open]).toEqual([0, true]);
+  await userEvent.keyboard("{Enter}");
+  expect([answer.mock.calls.length, document.querySelector("dialog")]).toEqual([1, null]);
+});
+
 test("links wait for the app, and none runs a script", async () => {
   const page = openPage("?device=web&link=sunvale%3A%2F%2Fpresent%3Fid%3D1");
   window.dispatchEvent(new CustomEvent("openlink", { detail: "sunvale://present?id=2" }));

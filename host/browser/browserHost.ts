@@ -6,6 +6,7 @@ import type { Host, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
 import { familyOf } from "../devices";
 import { createItemStorage } from "../itemStorage";
+import { createPluginsManager } from "../pluginsManager";
 import { appState } from "./appState";
 import { findDevice } from "./devices";
 import { createDialogs } from "./dialogs";
@@ -59,6 +60,7 @@ export function createBrowserHost(): Host {
   const session = createPageArea(window.sessionStorage);
   for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);
 
+  const localStorage = createItemStorage(isTelevisionsOwn ? kept : withoutSignIns(kept));
   const events = createDeviceEvents();
   const allowOrientation = followOrientation(events);
   const keys = listenToKeys({
@@ -79,7 +81,7 @@ export function createBrowserHost(): Host {
         if (name === "allowedOrientationsForScreen") allowOrientation(payload.orientation);
       },
     },
-    localStorage: createItemStorage(isTelevisionsOwn ? kept : withoutSignIns(kept)),
+    localStorage,
     sessionStorage: createItemStorage(session),
     events: deliverLinks(events, familyOf(identity) === "web" ? link : null),
     backHandlers: createBackHandlers(),
@@ -90,6 +92,7 @@ export function createBrowserHost(): Host {
     appRegistry: AppRegistry,
     uncaughtErrors,
     analytics: { postEvent: announce },
+    pluginsManager: createPluginsManager(localStorage),
     pageStorage,
     tizenNetwork: window.webapis?.network,
     pageElement: (id) => document.getElementById(id),

@@ -14,8 +14,9 @@ const ENTER = 23;
 const BACK = 4;
 
 export const createDialogs = (keys: KeyRoute): Dialogs => ({
-  alert(title, message, buttons = []) {
-    showAlert(keys, title, message, buttons.length > 0 ? buttons : [{ text: "OK" }]);
+  alert(title, message, buttons = [], { cancelable = true } = {}) {
+    const choices = buttons.length > 0 ? buttons : [{ text: "OK" }];
+    showAlert({ keys, title, message, choices, cancelable });
   },
   async share(content) {
     if (!navigator.share) return false;
@@ -28,8 +29,17 @@ export const createDialogs = (keys: KeyRoute): Dialogs => ({
   },
 });
 
+interface Question {
+  keys: KeyRoute;
+  title: string;
+  message: string;
+  choices: DialogButton[];
+  /** Whether Back answers it, too. */
+  cancelable: boolean;
+}
+
 /** A question that a remote answers as well as a finger; the app has no keys while it stands. */
-function showAlert(keys: KeyRoute, title: string, message: string, choices: DialogButton[]) {
+function showAlert({ keys, title, message, choices, cancelable }: Question) {
   const dialog = element("dialog");
   const answer = (choice: DialogButton) => {
     if (!dialog.open) return;
@@ -44,6 +54,7 @@ function showAlert(keys: KeyRoute, title: string, message: string, choices: Dial
     return button;
   });
   const cancel = () => {
+    if (!cancelable) return;
     // Several choices without one that cancels want a real answer.
     const choice = findStyle(choices, "cancel") ?? (choices.length === 1 ? choices[0] : undefined);
     if (choice) answer(choice);
@@ -68,6 +79,8 @@ function showAlert(keys: KeyRoute, title: string, message: string, choices: Dial
   if (message) dialog.append(element("p", message));
   dialog.append(row);
   dialog.className = "dialog";
+  // The gesture would close it the second time, whatever the page says.
+  if (!cancelable) dialog.setAttribute("closedby", "none");
   // A phone's gesture for Back.
   dialog.oncancel = (event) => {
     event.preventDefault();

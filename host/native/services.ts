@@ -34,7 +34,7 @@ export const links: LinkService = {
 };
 
 export const dialogs: Dialogs = {
-  alert: (title, message, buttons) => Alert.alert(title, message, buttons),
+  alert: (title, message, buttons, options) => Alert.alert(title, message, buttons, options),
   async share({ title, message, url }) {
     const { action } = await Share.share(
       url ? { title, message, url } : { title, message: message ?? "" },

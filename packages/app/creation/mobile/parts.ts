@@ -14,6 +14,7 @@ import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
 import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
+import { shareAction } from "@sunvale/plugins/mobile/share/plugin";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
 import { webviewComponent } from "@sunvale/plugins/mobile/web-view/component/plugin";
@@ -41,5 +42,6 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Mosaic Cell 2", cell2Mobile, "cell_builder", "cell_2_mobile"),
   exportPlugin("Mosaic Cell 3", cell3Mobile, "cell_builder", "cell_3_mobile"),
+  exportPlugin("Native Share", shareAction, "general", "native_share_action"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
 ];

@@ -8,7 +8,7 @@ import {
   DimensionsContext,
   type MeasuredDimensions,
 } from "@sunvale/rendering/layout/dimensionsContext";
-import { Fragment, type ReactNode, useMemo, useState } from "react";
+import { type ReactNode, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import { FilmAbove } from "./FilmAbove";
 import { MenuArea } from "./MenuArea";
@@ -49,7 +49,10 @@ function Shell({ children }: { children?: ReactNode }) {
       {/* A bar decides what its buttons look like when it is made. */}
       {bar && <NavBarArea key={key} {...bar} />}
       <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
-        <Fragment key={key}>{children}</Fragment>
+        {/* Screens fill what is around them, padding included. */}
+        <View key={key} style={styles.fill}>
+          {children}
+        </View>
       </SafeArea>
       {shownMenu && (
         <DimensionsContext value={size}>

@@ -38,8 +38,11 @@ export type FeedPath =
   | "charts/week"
   | "begun"
   | "entries/{{id}}"
-  | "titles/{{id}}"
-  | "titles/{{id}}/related"
+  | "stories"
+  | `titles/{{${"id" | "series"}}}`
+  | "titles/{{series}}/parts"
+  | "titles/{{series}}/seasons/{{season}}"
+  | `titles/{{${"id" | "series"}}}/related`
   | `titles/{{id}}/seasons/${1 | 2 | 3}`
   | `search/${"films" | "series" | "episodes"}?q={{query}}`;
 
@@ -51,7 +54,7 @@ export const SIGNER_PATH = "/streams/";
 /** The lists of the service's viewers, and the events that change them. */
 export const LISTS_PATH = "/lists/";
 
-/** The pages that the app shows as they are. */
+/** Pages that the app shows as they are, and that viewers share. */
 export const WEB_PATH = "/web/";
 
 export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;

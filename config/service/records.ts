@@ -88,6 +88,8 @@ export function component(
 const MAPPING = {
   id: { source: "entry", property: "id" },
   collection: { source: "entry", property: "extensions.collection" },
+  series: { source: "entry", property: "extensions.series" },
+  season: { source: "entry", property: "extensions.season" },
   query: { source: "search", property: "q" },
 };
 

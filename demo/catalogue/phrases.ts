@@ -9,6 +9,8 @@ export interface Phrases {
   episode: (season: number, number: number) => string;
   showAll: string;
   related: string;
+  /** Above pages that tell of titles. */
+  behind: string;
   channels: string;
   episodes: string;
   begun: string;
@@ -40,6 +42,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episode: (season, number) => `S${season} E${number}`,
     showAll: "Show all",
     related: "More like this",
+    behind: "Behind the scenes",
     channels: "Live now",
     episodes: "One episode before bed",
     begun: "Continue watching",
@@ -68,6 +71,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episode: (season, number) => `T${season} E${number}`,
     showAll: "Ver todo",
     related: "Más como esto",
+    behind: "Entre bastidores",
     channels: "Ahora en directo",
     episodes: "Un episodio antes de dormir",
     begun: "Seguir viendo",
@@ -96,6 +100,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episode: (season, number) => `ע${season} פ${number}`,
     showAll: "הצג הכול",
     related: "עוד כאלה",
+    behind: "מאחורי הקלעים",
     channels: "עכשיו בשידור חי",
     episodes: "פרק אחד לפני השינה",
     begun: "להמשיך לצפות",

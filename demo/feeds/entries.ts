@@ -1,4 +1,4 @@
-import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
+import { CATALOGUE_PATH, WEB_PATH } from "@sunvale/config/service/feeds";
 import type { Language } from "@sunvale/config/service/texts";
 import type { Channel } from "../catalogue/channels";
 import type { Episode } from "../catalogue/episodes";
@@ -14,6 +14,7 @@ export interface Entry {
   summary: string;
   type: { value: string };
   content?: { src: string; type: string };
+  link?: { href: string; rel: string };
   media_group: { type: "image"; media_item: { key: string; src: string }[] }[];
   extensions: Record<string, unknown>;
 }
@@ -55,6 +56,15 @@ const MEMBERS_ONLY = ["the-falconers-debt", "the-bell-foundry"];
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
 
+const pageOf = ({ id }: Title, { origin, language }: Reader) =>
+  `${origin}${WEB_PATH}titles/${id}?language=${language}`;
+
+/** What friends get of a title. */
+const shared = (title: Title, reader: Reader) => ({
+  share_message: `Sunvale: ${title.words[reader.language].title}`,
+  share_url: pageOf(title, reader),
+});
+
 export function titleEntry(title: Title, reader: Reader): Entry {
   const { id, genres, year, minutes, seasons, words } = title;
   const phrases = PHRASES[reader.language];
@@ -73,6 +83,8 @@ export function titleEntry(title: Title, reader: Reader): Entry {
     }),
     extensions: {
       details: joined(genres[0] && phrases.genres[genres[0]], `${year}`, length),
+      ...(series && { series: id }),
+      ...shared(title, reader),
       genres,
       year,
       free: !MEMBERS_ONLY.includes(id),
@@ -86,6 +98,31 @@ export function titleEntry(title: Title, reader: Reader): Entry {
     },
   };
 }
+
+/** Leads to what stands behind a title. */
+export function storyEntry(title: Title, reader: Reader): Entry {
+  const { title: name, summary } = title.words[reader.language];
+  const { behind } = PHRASES[reader.language];
+  return {
+    id: `${title.id}-story`,
+    title: name,
+    summary,
+    type: { value: "link" },
+    link: { href: pageOf(title, reader), rel: "self" },
+    media_group: images({ image_base: `${reader.origin}/pictures/wide/${title.id}.webp` }),
+    extensions: { details: behind },
+  };
+}
+
+/** A part of a series: one of its seasons, or what is like it. */
+export const partEntry = (title: Title, season: number, { language }: Reader): Entry => ({
+  id: `${title.id}-${season || "related"}`,
+  title: season ? PHRASES[language].season(season) : PHRASES[language].related,
+  summary: "",
+  type: { value: season ? "season" : "related" },
+  media_group: [],
+  extensions: { series: title.id, ...(season && { season }) },
+});
 
 export function episodeEntry(episode: Episode, reader: Reader): Entry {
   const { id, series, season, number, isLast, words } = episode;
@@ -104,6 +141,7 @@ export function episodeEntry(episode: Episode, reader: Reader): Entry {
       overline: series.words[reader.language].title,
       details: joined(phrases.episode(season, number), phrases.minutes(series.minutes)),
       series: series.id,
+      ...shared(series, reader),
       season,
       episode: number,
       duration: series.minutes * 60,

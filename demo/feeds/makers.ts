@@ -13,8 +13,10 @@ import {
   type Feed,
   genreEntry,
   images,
+  partEntry,
   programmeEntry,
   type Reader,
+  storyEntry,
   titleEntry,
 } from "./entries";
 
@@ -208,12 +210,49 @@ const makeSeason: Maker = (asked, id, number) => {
   );
 };
 
+/** The seasons of a series, and after them what is like it. */
+const makeParts: Maker = (asked, id) => {
+  const title = titleById(id);
+  return (
+    title && {
+      feed: feedOf(
+        `${id}-parts`,
+        title.words[asked.language].title,
+        [...title.seasons.keys()]
+          .map((index) => partEntry(title, index + 1, asked))
+          .concat(partEntry(title, 0, asked)),
+      ),
+    }
+  );
+};
+
+const STORIES = 8;
+
+/** The newest titles, and how they were made. */
+const makeStories: Maker = (asked) => ({
+  feed: feedOf(
+    "stories",
+    PHRASES[asked.language].behind,
+    titles
+      .toSorted((one, other) => other.year - one.year)
+      .slice(0, STORIES)
+      .map((title) => storyEntry(title, asked)),
+  ),
+});
+
 const makeRelated: Maker = (asked, id) => {
-  const genre = titleById(id)?.genres[0];
-  if (!genre) return undefined;
-  const others = titles.filter((title) => title.id !== id && title.genres.includes(genre));
   const name = PHRASES[asked.language].related;
-  return { feed: feedOf(`${id}-related`, name, entriesOf(others.slice(0, 14), asked)) };
+  const isChannel = channels.some((channel) => channel.id === id);
+  const title = titleById(id) ?? episodes.find((episode) => episode.id === id)?.series;
+  const genre = title?.genres[0];
+  if (!genre && !isChannel) return undefined;
+  const entries = genre
+    ? entriesOf(
+        titles.filter((other) => other !== title && other.genres.includes(genre)).slice(0, 14),
+        asked,
+      )
+    : channels.filter((other) => other.id !== id).map((other) => channelEntry(other, asked));
+  return { feed: feedOf(`${id}-related`, name, entries) };
 };
 
 /** What is found by a part of its title, in any language. */
@@ -248,7 +287,9 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["charts/week", makeWeek],
   ["entries/*", makeEntry],
   ["begun", makeNamed("continue-watching.ids", ({ begun }) => begun)],
+  ["stories", makeStories],
   ["titles/*", makeTitle],
+  ["titles/*/parts", makeParts],
   ["titles/*/seasons/*", makeSeason],
   ["titles/*/related", makeRelated],
   ["search/*", makeSearch],

@@ -6,6 +6,7 @@ import { titles } from "../catalogue/titles";
 import { titleEntry } from "../feeds/entries";
 import type { ReceivedRequest } from "../requests";
 import { escaped, htmlPage } from "./document";
+import { TITLE_STYLE, titlePage } from "./titlePage";
 import { WORDS } from "./words";
 
 const STYLE = `
@@ -71,9 +72,13 @@ export function webPage({ path, origin, context, query }: ReceivedRequest): Answ
   }
   const name = path.startsWith(WEB_PATH) ? path.slice(WEB_PATH.length) : "";
   const make = Object.hasOwn(PAGES, name) ? PAGES[name] : undefined;
-  if (!make) return undefined;
+  const shown = titles.find(({ id }) => name === `titles/${id}`);
   const asked = context.languageCode ?? query.language;
   const code = asked === "iw" ? "he" : asked;
   const language = isLanguage(code) ? code : "en";
-  return htmlPage({ language, ...make(language, origin), style: STYLE, script: SCRIPT });
+  if (shown) {
+    const content = titlePage(shown, language, origin);
+    return htmlPage({ language, ...content, style: STYLE + TITLE_STYLE });
+  }
+  return make && htmlPage({ language, ...make(language, origin), style: STYLE, script: SCRIPT });
 }

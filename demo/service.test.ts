@@ -1,4 +1,4 @@
-import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { type DeviceKind, runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import type { FaultName } from "./faults";
 import { channelFile } from "./live";
@@ -22,8 +22,8 @@ async function get(address: string): Promise<Values> {
   return await response.json();
 }
 
-async function configuration() {
-  const urls = runtimeConfigurationUrls(service.url);
+async function configuration(device: DeviceKind) {
+  const urls = runtimeConfigurationUrls(service.url, device);
   return {
     layout: await get(urls.layout_url),
     cellStyles: await get(urls.cell_styles_url),
@@ -43,8 +43,10 @@ function* textsIn(value: unknown, name = ""): Generator<[name: string, text: str
 const named = (value: unknown, ...names: string[]) =>
   [...textsIn(value)].filter(([name]) => names.includes(name)).map(([, text]) => text);
 
-test("whatever the configuration refers to is there, under an id of its own", async () => {
-  const { layout, cellStyles, endpoints } = await configuration();
+const DEVICES: DeviceKind[] = ["tv", "mobile"];
+
+test.each(DEVICES)("whatever the configuration refers to is there: %s", async (device) => {
+  const { layout, cellStyles, endpoints } = await configuration(device);
   const menus = named(layout.navigations, "id");
   const screens = Object.values<Values>(Object(layout.screens));
   expect(menus).toEqual(
@@ -72,43 +74,52 @@ test("whatever the configuration refers to is there, under an id of its own", as
   expect(sources.filter((source) => !listed.some((key) => source.startsWith(key)))).toEqual([]);
 });
 
-test("every feed that a screen asks for answers, in each language, and every picture exists", async () => {
-  const { layout, cellStyles, others } = await configuration();
-  const entry = { id: "the-lighthouse-shift", collection: "worlds", query: "the" };
-  const genre = { ...entry, id: "drama" };
-  const fill = (address: string) =>
-    Object.entries(address.includes("/genres/") ? genre : entry).reduce(
-      (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
-      address,
+test.each(DEVICES)(
+  "every feed answers, in each language, and every picture exists: %s",
+  async (device) => {
+    const { layout, cellStyles, others } = await configuration(device);
+    const entry = {
+      id: "the-lighthouse-shift",
+      series: "the-lighthouse-shift",
+      season: "1",
+      collection: "worlds",
+      query: "the",
+    };
+    const genre = { ...entry, id: "drama" };
+    const fill = (address: string) =>
+      Object.entries(address.includes("/genres/") ? genre : entry).reduce(
+        (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
+        address,
+      );
+    const sources = named(layout.screens, "source").filter((source) =>
+      source.includes("/catalogue/"),
     );
-  const sources = named(layout.screens, "source").filter((source) =>
-    source.includes("/catalogue/"),
-  );
-  const pictures = new Set<string>();
-  const note = (value: unknown) => {
-    for (const [, text] of textsIn(value))
-      if (/\.(webp|png|mp4|m3u8)$/.test(text)) pictures.add(text);
-  };
-  note([layout, cellStyles, others]);
-  for (const source of new Set(sources.map(fill))) {
-    for (const languageCode of ["en", "es", "he"]) {
-      const begun = { "continue-watching.ids": entry.id };
-      const ctx = Buffer.from(JSON.stringify({ languageCode, ...begun })).toString("base64");
-      const address = new URL(source);
-      address.searchParams.set("ctx", ctx);
-      const feed = await get(address.href);
-      expect(Object.values(Object(feed.entry)).length, source).toBeGreaterThan(0);
-      note(feed);
+    const pictures = new Set<string>();
+    const note = (value: unknown) => {
+      for (const [, text] of textsIn(value))
+        if (/\.(webp|png|mp4|m3u8)$/.test(text)) pictures.add(text);
+    };
+    note([layout, cellStyles, others]);
+    for (const source of new Set(sources.map(fill))) {
+      for (const languageCode of ["en", "es", "he"]) {
+        const begun = { "continue-watching.ids": entry.id };
+        const ctx = Buffer.from(JSON.stringify({ languageCode, ...begun })).toString("base64");
+        const address = new URL(source);
+        address.searchParams.set("ctx", ctx);
+        const feed = await get(address.href);
+        expect(Object.values(Object(feed.entry)).length, source).toBeGreaterThan(0);
+        note(feed);
+      }
     }
-  }
-  const missing = await Promise.all(
-    [...pictures].map(async (picture) =>
-      (await fetch(new URL(picture, service.url))).ok ? [] : [picture],
-    ),
-  );
-  expect(pictures.size).toBeGreaterThan(200);
-  expect(missing.flat()).toEqual([]);
-});
+    const missing = await Promise.all(
+      [...pictures].map(async (picture) =>
+        (await fetch(new URL(picture, service.url))).ok ? [] : [picture],
+      ),
+    );
+    expect(pictures.size).toBeGreaterThan(200);
+    expect(missing.flat()).toEqual([]);
+  },
+);
 
 test("a long feed comes in pages, and each entry once", async () => {
   const ids: unknown[] = [];

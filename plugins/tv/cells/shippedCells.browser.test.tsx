@@ -1,4 +1,3 @@
-import "@sunvale/host/browser/readingSides";
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { SUN } from "@sunvale/config/service/colors";
 import { type CellStyleName, cellStyleId, cellStyles } from "@sunvale/config/service/tv/cellStyles";
@@ -7,10 +6,10 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { CellStage } from "@sunvale/rendering/cells/testing/cellStage";
 import type { CellRenderer, CellState } from "@sunvale/rendering/model";
-import { LocaleProvider } from "react-native-web/dist/modules/useLocale/index.js";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { cellInfo } from "../../cells/info/plugin";
+import { measureStarts } from "../../cells/testing/measureStarts";
 import { cell1Tv } from "./cell-1/plugin";
 import { cell2Tv } from "./cell-2/plugin";
 import { cell3Tv } from "./cell-3/plugin";
@@ -39,8 +38,8 @@ function buildCell(name: CellStyleName, cell_width: number, isRTL = false): Cell
   return build({ component, styles: {}, cellStyles, isRTL, theme: {} });
 }
 
-const draw = (Cell: CellRenderer, state: CellState, width: number, language = "en") => (
-  <CellStage language={language}>
+const draw = (Cell: CellRenderer, state: CellState, width: number) => (
+  <CellStage>
     <div style={{ width, display: "flex" }}>
       <Cell item={ENTRY} state={state} />
     </div>
@@ -57,10 +56,6 @@ const hasRing = (container: HTMLElement) =>
       borderTopColor === SUN.replace("rgba", "rgb").replace(", 1)", ")") && borderTopWidth !== "0px"
     );
   });
-
-afterEach(() => {
-  document.dir = "ltr";
-});
 
 test.each([
   ["card", 400],
@@ -96,24 +91,8 @@ test.each(["row", "hero", "badgeHeader"] as const)(
   "in a language that is read from the right a %s is its own mirror image",
   async (name) => {
     const width = 1700;
-    const measure = async (language: string, direction: "ltr" | "rtl") => {
-      installHost(createMemoryHost({ os: "android", isTV: true, language }));
-      document.dir = direction;
-      const isRTL = direction === "rtl";
-      const Cell = buildCell(name, width, isRTL);
-      const { container, unmount } = await render(
-        <LocaleProvider direction={direction} locale={language}>
-          {draw(Cell, "default", width, language)}
-        </LocaleProvider>,
-      );
-      const page = container.getBoundingClientRect();
-      const starts = [...container.querySelectorAll("[dir], img")].map((element) => {
-        const { left, right } = element.getBoundingClientRect();
-        return Math.round(isRTL ? page.right - right : left - page.left);
-      });
-      await unmount();
-      return starts;
-    };
-    expect(await measure("he", "rtl")).toEqual(await measure("en", "ltr"));
+    const build = (isRTL: boolean) => buildCell(name, width, isRTL);
+    const cell = { build, item: ENTRY, width, isTV: true };
+    expect(await measureStarts("rtl", cell)).toEqual(await measureStarts("ltr", cell));
   },
 );

@@ -121,5 +121,5 @@ const sheet = StyleSheet.create({
   tab: { flexShrink: 0, alignItems: "center", justifyContent: "center", paddingHorizontal: 4 },
   row: { flexDirection: "row" },
   label: { maxWidth: "100%", marginTop: 2, fontSize: 10, lineHeight: 14, textAlign: "center" },
-  labelBeside: { flex: 1, marginTop: 0, lineHeight: 32, textAlign: "auto" },
+  labelBeside: { flexShrink: 1, marginTop: 0, lineHeight: 32 },
 });

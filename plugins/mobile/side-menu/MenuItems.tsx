@@ -52,7 +52,7 @@ function MenuRow({
       ]}
       underlayColor="rgba(0,0,0,0.2)"
     >
-      <View style={sheet.content}>
+      <SafeAreaView edges={[useIsRTL() ? "right" : "left"]} style={sheet.content}>
         <View style={sheet.icon}>{icon && <MenuIcon size={ICON_SIZE} uri={icon} />}</View>
         <Text
           numberOfLines={1}
@@ -66,7 +66,7 @@ function MenuRow({
         >
           {useNavItemLabel(item)}
         </Text>
-      </View>
+      </SafeAreaView>
     </TouchableHighlight>
   );
 }
@@ -74,7 +74,7 @@ function MenuRow({
 /** The app's sections, one below the other. */
 export const MenuItems = ({ items, selected, ...row }: MenuItemsProps) => (
   <ScrollView>
-    <SafeAreaView edges={[useIsRTL() ? "right" : "left", "bottom"]} role="menu">
+    <SafeAreaView edges={["bottom"]} role="menu">
       {items.map((item) => (
         <MenuRow {...row} isSelected={item.data?.target === selected} item={item} key={item.id} />
       ))}

@@ -16,6 +16,8 @@ export interface ComponentDataSource {
   method?: string;
   bodyParams?: Record<string, unknown>;
   target?: string;
+  /** The plugin of the native host that the component is about. */
+  plugin_identifier?: string;
 }
 
 export interface UIComponentRecord {

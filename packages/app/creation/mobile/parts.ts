@@ -14,9 +14,11 @@ import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
 import { NavBar } from "@sunvale/plugins/mobile/nav-bar/NavBar";
+import { TogglePlugin } from "@sunvale/plugins/mobile/plugin-toggle/TogglePlugin";
 import { shareAction } from "@sunvale/plugins/mobile/share/plugin";
 import { SideMenuComponent } from "@sunvale/plugins/mobile/side-menu/SideMenuComponent";
 import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
+import { VideoDetails } from "@sunvale/plugins/mobile/video-details/plugin";
 import { webviewComponent } from "@sunvale/plugins/mobile/web-view/component/plugin";
 import { webviewScreen } from "@sunvale/plugins/mobile/web-view/plugin";
 import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
@@ -42,6 +44,13 @@ export const mobileCorePlugins: PluginRecord[] = [
   exportPlugin("Mosaic Cell 1", cell1Mobile, "cell_builder", "cell_1_mobile"),
   exportPlugin("Mosaic Cell 2", cell2Mobile, "cell_builder", "cell_2_mobile"),
   exportPlugin("Mosaic Cell 3", cell3Mobile, "cell_builder", "cell_3_mobile"),
+  exportPlugin(
+    "Toggle LifeCycle Plugin",
+    TogglePlugin,
+    "ui_component",
+    "kiteframe-toggle-plugin-lifecycle",
+  ),
   exportPlugin("Native Share", shareAction, "general", "native_share_action"),
   exportPlugin("Continue Watching", continueWatching, "general", "continue-watching"),
+  exportPlugin("Video Details", VideoDetails, "ui_component", "video-details-kf"),
 ];

@@ -1,4 +1,4 @@
-import { LAYOUT_IDS } from "@sunvale/config/service/addresses";
+import { type DeviceKind, LAYOUT_IDS } from "@sunvale/config/service/addresses";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { isLanguage, texts } from "@sunvale/config/service/texts";
 import { type Answer, json } from "./answer";
@@ -19,13 +19,15 @@ const FILES: [RegExp, (files: Files, name: string) => unknown][] = [
   [/\/localizations\/([\w-]+)\.json$/, (_, code) => (isLanguage(code) ? texts[code] : undefined)],
 ];
 
+const DEVICES: DeviceKind[] = ["mobile", "tablet"];
+
 export async function configurationFile(origin: string, path: string): Promise<Answer | undefined> {
   const upload = /^\/orvo\/assets\/app_versions\/[\w-]+\/(?:media_files\/)?\w+\/(\w+\.\w+)$/.exec(
     path,
   );
   if (upload?.[1])
     return file(upload[1].endsWith("mp4") ? "media" : "pictures", `app/${upload[1]}`);
-  const device = path.includes(LAYOUT_IDS.mobile) ? "mobile" : "tv";
+  const device = DEVICES.find((kind) => path.includes(LAYOUT_IDS[kind]));
   for (const [pattern, pick] of FILES) {
     const match = pattern.exec(path);
     const content = match && pick(configurationFiles(origin, device), match[1] ?? "");

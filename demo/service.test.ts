@@ -43,7 +43,7 @@ function* textsIn(value: unknown, name = ""): Generator<[name: string, text: str
 const named = (value: unknown, ...names: string[]) =>
   [...textsIn(value)].filter(([name]) => names.includes(name)).map(([, text]) => text);
 
-const DEVICES: DeviceKind[] = ["tv", "mobile"];
+const DEVICES: DeviceKind[] = ["tv", "mobile", "tablet"];
 
 test.each(DEVICES)("whatever the configuration refers to is there: %s", async (device) => {
   const { layout, cellStyles, endpoints } = await configuration(device);

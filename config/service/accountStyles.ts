@@ -1,5 +1,4 @@
 import type { ConfigurationValues } from "../formats";
-import type { DeviceKind } from "./addresses";
 import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "./colors";
 
 const DEVICES = ["ios", "android", "tvos", "android_tv", "web", "samsung_tv", "lg_tv"];
@@ -34,9 +33,11 @@ const SIZES = {
   mobile: { button: { width: 280, height: 48, text: 17 }, name: 20, caption: 15, top: 200 },
 };
 
+export type AccountSize = keyof typeof SIZES;
+
 /** The account screen: a picture, a name, and what can be done, one below the other. */
-export function accountStyles(origin: string, device: DeviceKind): ConfigurationValues {
-  const sizes = SIZES[device];
+export function accountStyles(origin: string, size: AccountSize): ConfigurationValues {
+  const sizes = SIZES[size];
   return {
     ...button("button_1", sizes.button),
     ...button("button_logout", sizes.button),

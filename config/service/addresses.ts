@@ -46,17 +46,19 @@ export function appFiles(origin: string, app: AppIdentity = APP) {
   };
 }
 
-/** Phones and tablets have a layout of their own: they play films above their screens. */
-export type DeviceKind = "tv" | "mobile";
+/** Phones and tablets have layouts of their own: they play films above their screens. */
+export type DeviceKind = "tv" | "mobile" | "tablet";
 
 export const LAYOUT_IDS: Record<DeviceKind, string> = {
   tv: idOf("layout"),
   mobile: idOf("layout/mobile"),
+  tablet: idOf("layout/tablet"),
 };
 
+/** Where one kind of device finds its files. */
 export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "tv") {
   const files = appFiles(origin);
-  const layoutId = device === "mobile" ? LAYOUT_IDS.mobile : undefined;
+  const layoutId = device === "tv" ? undefined : LAYOUT_IDS[device];
   return {
     remote_configurations_url: files.remoteConfigurations,
     plugin_configurations_url: files.pluginConfigurations(layoutId),
@@ -64,4 +66,14 @@ export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "t
     layout_url: files.layout(layoutId),
     pipes_endpoints_url: files.pipesEndpoints,
   } satisfies RuntimeConfigurationUrls;
+}
+
+/** An app for phones runs on tablets as well, and takes what suits the device. */
+export function mobileConfigurationUrls(origin: string): RuntimeConfigurationUrls {
+  const tablet = runtimeConfigurationUrls(origin, "tablet");
+  return {
+    ...runtimeConfigurationUrls(origin, "mobile"),
+    tablet_cell_styles_url: tablet.cell_styles_url,
+    tablet_layout_url: tablet.layout_url,
+  };
 }

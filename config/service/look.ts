@@ -1,5 +1,11 @@
 import type { AppLayout, CellStyles, LayoutFileScreen, NavigationRecord } from "../formats";
-import { appFiles, type DeviceKind, LAYOUT_IDS, runtimeConfigurationUrls } from "./addresses";
+import {
+  appFiles,
+  type DeviceKind,
+  LAYOUT_IDS,
+  mobileConfigurationUrls,
+  runtimeConfigurationUrls,
+} from "./addresses";
 import { pipesEndpoints } from "./endpoints";
 import { type FeedAddress, feedAddress } from "./feeds";
 import { pluginConfigurations } from "./pluginConfigurations";
@@ -51,5 +57,6 @@ export const filesOf = (origin: string, look: Look) => ({
   ),
   cellStyles: look.cellStyles,
   pipesEndpoints: pipesEndpoints(origin),
-  runtimeConfigurationUrls: runtimeConfigurationUrls(origin, look.device),
+  runtimeConfigurationUrls:
+    look.device === "tv" ? runtimeConfigurationUrls(origin) : mobileConfigurationUrls(origin),
 });

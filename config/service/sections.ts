@@ -13,6 +13,8 @@ export type ScreenName =
   | "titles"
   | "collection"
   | "details"
+  | "season"
+  | "related"
   | "player"
   | "preload"
   | "search"

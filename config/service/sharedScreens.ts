@@ -1,7 +1,6 @@
 import type { LayoutFileScreen } from "../formats";
-import { accountStyles } from "./accountStyles";
+import { type AccountSize, accountStyles } from "./accountStyles";
 import { signInTexts } from "./accountTexts";
-import type { DeviceKind } from "./addresses";
 import { NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
 import { type FeedAddress, SIGNER_PATH } from "./feeds";
 import icons from "./icons.json";
@@ -83,10 +82,10 @@ export const signIn = ({ origin, screen }: Service, sizes: Values): LayoutFileSc
 };
 
 /** The sign-in keeps what its tokens say under the name of its plugin. */
-export const userAccount = ({ origin, screen }: Service, device: DeviceKind): LayoutFileScreen =>
+export const userAccount = ({ origin, screen }: Service, size: AccountSize): LayoutFileScreen =>
   screen("account", "Account", [
     account("account/user", {
-      ...accountStyles(origin, device),
+      ...accountStyles(origin, size),
       button_1_login_type: "other",
       button_1_custom_screen_id: screenId("sign-in"),
       button_1_custom_namespace: "orvo_login_plugin_oauth_tv_2_0",

@@ -188,6 +188,15 @@ const over =
     brush.resetTransform();
   };
 
+/** Darkens the foot of a picture, so that white texts can be read on it. It is as wide as its picture. */
+const fade = (brush: Brush, width: number, height: number) => {
+  const shade = brush.createLinearGradient(0, height * 0.35, 0, height);
+  shade.addColorStop(0, "rgba(0, 12, 27, 0)");
+  shade.addColorStop(1, "rgba(0, 12, 27, 0.85)");
+  brush.fillStyle = shade;
+  brush.fillRect(0, 0, width, height);
+};
+
 const placeholder = (brush: Brush, width: number, height: number) => {
   brush.fillStyle = "#0c2c52";
   brush.fillRect(0, 0, width, height);
@@ -214,6 +223,8 @@ export const EMBLEMS: Record<string, Emblem> = {
   searchFocused: { width: 60, height: 60, inline: true, draw: on(SUN, loupe(NIGHT)) },
   back: { width: 120, height: 120, inline: true, draw: arrow(WHITE) },
   clear: { width: 120, height: 120, inline: true, draw: cross("rgba(255, 255, 255, 0.72)") },
+  fade: { width: 50, height: 40, inline: true, draw: fade },
+  wideFade: { width: 120, height: 40, inline: true, draw: fade },
   playPressed: { width: 80, height: 80, inline: true, draw: play(SUN) },
   "app/play": { width: 80, height: 80, draw: play(WHITE) },
   "app/play_focused": { width: 80, height: 80, draw: play(NIGHT) },

@@ -86,6 +86,7 @@ const SECTIONS: Record<string, [plain: Draw[], chosen: Draw[]]> = {
   about: [[arc(12, 12, 8.3), stroke([12, 11.5], [12, 16]), stroke([12, 8], [12, 8.1])], []],
   search: [[arc(10.8, 10.8, 6.3), stroke([15.6, 15.6], [20, 20])], []],
   menu: [[7, 12, 17].map((y) => stroke([4, y], [20, y])), []],
+  clear: [[stroke([6.5, 6.5], [17.5, 17.5]), stroke([17.5, 6.5], [6.5, 17.5])], []],
   back: [[stroke([14.5, 5], [7.5, 12], [14.5, 19])], []],
 };
 
@@ -110,7 +111,7 @@ const all = (names: string[], suffix: string, make: (parts: [Draw[], Draw[]]) =>
 
 const TABS = ["home", "films", "entertainment", "live", "genres"];
 const ROWS = ["home", "genres", "week", "titles", "favourites", "account", "about"];
-const BUTTONS = ["search", "favourites", "account", "menu", "back"];
+const BUTTONS = ["search", "favourites", "account", "menu", "back", "clear"];
 
 /** The pictures of a phone's menus, each as large as its menu shows it. */
 export const MENU_ICONS: Record<string, Emblem> = Object.fromEntries([

@@ -1,3 +1,4 @@
+import type { CollectionId } from "@sunvale/config/service/feeds";
 import { channels } from "../catalogue/channels";
 import { collection } from "../catalogue/collections";
 import { episodes, episodesOf } from "../catalogue/episodes";
@@ -55,7 +56,9 @@ const makeCollection: Maker = (asked, id) => {
   if (!found) return undefined;
   const name = language === "en" && query.feedTitle ? query.feedTitle : found.names[language];
   const all = entriesOf(found.titles, asked);
-  if (!query.range) return { feed: feedOf(id, name, all), page: 24 };
+  // A heading that is pressed leads to what an entry of this kind leads to.
+  const whole = { collection: id, showAll: PHRASES[language].showAll };
+  if (!query.range) return { feed: feedOf(id, name, all, whole), page: 24 };
   const [from = 1, to = all.length] = query.range.split("-").map(Number);
   const part = all.slice(from - 1, to);
   const showAll: Entry = {
@@ -67,20 +70,31 @@ const makeCollection: Maker = (asked, id) => {
     extensions: { collection: id, details: name },
   };
   const hasMore = query.withShowAll === "true" && part.length < all.length;
-  return { feed: feedOf(id, name, hasMore ? [...part, showAll] : part) };
+  return { feed: feedOf(id, name, hasMore ? [...part, showAll] : part, whole) };
+};
+
+/** Where more than the one title of a section is asked for, these follow it. */
+const ALSO_FEATURED: Record<string, CollectionId> = {
+  home: "originals",
+  films: "awarded",
+  series: "series-new",
 };
 
 const makeFeatured: Maker = (asked, section) => {
   const id = new Map(Object.entries(FEATURED)).get(section);
-  return {
-    feed: feedOf(`featured-${section}`, "", [
-      ...entriesOf(
-        titles.filter((title) => title.id === id),
-        asked,
-      ),
-      ...channels.filter((channel) => channel.id === id).map((one) => channelEntry(one, asked)),
-    ]),
-  };
+  const others = ALSO_FEATURED[section];
+  const featured = [
+    ...titles.filter((title) => title.id === id),
+    ...((others && collection(others)?.titles) ?? []),
+  ];
+  const entries = [
+    ...entriesOf([...new Set(featured)], asked),
+    ...channels
+      .toSorted((one, other) => Number(other.id === id) - Number(one.id === id))
+      .map((one) => channelEntry(one, asked)),
+  ];
+  const count = Number(asked.query.count) || 1;
+  return { feed: feedOf(`featured-${section}`, "", entries.slice(0, count)) };
 };
 
 const makeChannels: Maker = (asked) => ({

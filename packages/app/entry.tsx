@@ -1,4 +1,5 @@
 import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
+import { isTabletWindow } from "@sunvale/foundation/device/tablet";
 import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
 import { addSink } from "@sunvale/foundation/logging/glintCore";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
@@ -34,7 +35,7 @@ export function startApp(): void {
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
   const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(
     undefined,
-    isTV() ? undefined : getMobileParts().mobileLook,
+    isTV() ? undefined : getMobileParts().lookFor(isTabletWindow()),
   );
   expectRemoteContextData(runtimeConfigurationUrls);
   // Composed first: on Android, composing tells the host that the app is ready.

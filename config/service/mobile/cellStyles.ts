@@ -1,5 +1,5 @@
 import type { CellStyle, CellStyles, ConfigurationValues } from "../../formats";
-import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
+import { DUSK, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import icons from "../icons.json";
 import { idOf } from "../ids";
 
@@ -152,8 +152,26 @@ const RUNTIME = {
   runtime_margin_bottom: 8,
 };
 
-/** The title of a row; some have a picture before it. */
-function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
+const BUTTON = {
+  button_element_switch: true,
+  button_text_switch: true,
+  button_text_key: "other",
+  button_text_custom_data_key: "extensions.showAll",
+  button_text_font_color: SUN,
+  ...metrics("cell_info_mobile", "button_text", { size: 14, line: 26 }),
+  button_icon_switch: false,
+};
+
+const SUNNY_BADGE = {
+  badge_asset_switch: true,
+  badge_asset: icons.sun,
+  badge_asset_width: 22,
+  badge_asset_height: 22,
+  ...edges("badge_asset_margin", [0, 8, 0, 0]),
+};
+
+/** The title of a row. With a button, all of it is pressed, so it is as high as a thumb needs. */
+function header(badge: ConfigurationValues, button: ConfigurationValues): CellStyle {
   return {
     plugin_identifier: "cell_info_mobile",
     configuration: {
@@ -162,26 +180,38 @@ function header(badge: ConfigurationValues = { badge_asset_switch: false }): Cel
       general: {},
       rules: {},
       styles: {
-        ...edges("group_info_padding", [0, 16, 10, 16]),
+        group_info_padding_top: 9,
+        group_info_padding_bottom: 9,
         title_text_font_color: WHITE,
         title_text_number_of_lines: 1,
         ...metrics("cell_info_mobile", "title_text", { family: BOLD, size: 19, line: 26 }),
-        button_element_switch: false,
+        ...button,
       },
     },
   };
 }
 
+const NO_BADGE = { badge_asset_switch: false };
+const NO_BUTTON = { button_element_switch: false };
+
+/** Over the foot of a picture. */
+const titleOver = (size: number, margins: Label["margins"]): Record<string, Label> => ({
+  bottom_text_label_1: {
+    shows: "extensions.details",
+    color: SUN,
+    size: 13,
+    line: 18,
+    margins: [0, margins?.[1] ?? 0, 2, margins?.[3] ?? 0],
+  },
+  bottom_text_label_2: { shows: "title", family: BOLD, size, line: size + 6, lines: 2, margins },
+});
+
 const STYLES = {
-  header: header(),
+  header: header(NO_BADGE, NO_BUTTON),
+  /** With the way to all of the feed. */
+  wayHeader: header(NO_BADGE, BUTTON),
   /** Behind the service's sun, for what it made itself. */
-  badgeHeader: header({
-    badge_asset_switch: true,
-    badge_asset: icons.sun,
-    badge_asset_width: 22,
-    badge_asset_height: 22,
-    ...edges("badge_asset_margin", [0, 8, 0, 0]),
-  }),
+  badgeHeader: header(SUNNY_BADGE, BUTTON),
   /** A wide picture above its title. */
   card: above(
     {
@@ -211,27 +241,65 @@ const STYLES = {
     {},
     { ...picture("poster", "2x3"), ...PROGRESS_BAR },
   ),
-  /** One title across the whole screen. */
-  hero: behind(
+  /** A title that a section begins with. */
+  feature: behind(
+    titleOver(26, [0, 16, 14, 16]),
+    { cell_corner_radius: 14 },
+    { ...picture("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
+  ),
+  /** The same across a tablet. */
+  wideFeature: behind(
+    titleOver(36, [0, 28, 24, 28]),
+    { cell_corner_radius: 16 },
+    { ...picture("hero", "3x1"), image_overlay: icons.wideFade, ...HEART },
+  ),
+  /** The top of a title's own screen. */
+  hero: above(
     {
-      bottom_text_label_1: {
-        shows: "extensions.details",
-        color: SUN,
-        size: 13,
-        line: 18,
-        margins: [0, 20, 2, 20],
-      },
-      bottom_text_label_2: {
+      text_label_1: {
         shows: "title",
         family: BOLD,
-        size: 28,
-        line: 34,
+        size: 24,
+        line: 30,
         lines: 2,
-        margins: [0, 20, 16, 20],
+        margins: [14, 0, 2, 0],
+      },
+      text_label_2: { shows: "extensions.details", color: SUN, size: 13, line: 18 },
+      text_label_3: {
+        shows: "summary",
+        color: SOFT_WHITE,
+        size: 14,
+        line: 20,
+        lines: 4,
+        margins: [8, 0, 0, 0],
       },
     },
-    { cell_corner_radius: 14 },
-    { ...picture("image_base", "5x4"), ...HEART },
+    {},
+    { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR },
+  ),
+  /** What is said of the film that plays above. */
+  details: beside(
+    {
+      text_label_1: {
+        shows: "title",
+        family: BOLD,
+        size: 20,
+        line: 26,
+        lines: 2,
+        margins: [0, 52, 2, 0],
+      },
+      text_label_2: { shows: "extensions.details", color: SUN, size: 13, line: 18 },
+      text_label_3: {
+        shows: "summary",
+        color: SOFT_WHITE,
+        size: 14,
+        line: 20,
+        lines: 6,
+        margins: [8, 0, 0, 0],
+      },
+    },
+    {},
+    { image_switch: false, image_margin_right: 0, cell_badge_switch: false },
   ),
   /** A picture beside its texts, for lists. */
   row: beside(
@@ -272,24 +340,6 @@ const STYLES = {
       cell_badge_switch: false,
       ...PROGRESS_BAR,
     },
-  ),
-  /** A word to press. */
-  chip: behind(
-    {
-      center_text_label_1: {
-        shows: "title",
-        size: 14,
-        line: 20,
-        margins: [0, 8, 0, 8],
-      },
-    },
-    {
-      cell_corner_radius: 22,
-      cell_background_color: DUSK,
-      cell_focused_background_color: NIGHT,
-      center_text_label_1_text_alignment: "center",
-    },
-    { ...picture("none", "3x1"), image_placeholder_color: DUSK },
   ),
 } satisfies Record<string, CellStyle>;
 

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "../../formats";
+import { SUN } from "../colors";
 import { component, group, heading, type Options, source, type Values } from "../records";
 import { type CellStyleName, cellStyleId } from "./cellStyles";
 
@@ -6,47 +7,22 @@ interface CellOptions extends Options {
   cell?: CellStyleName;
 }
 
-interface RailOptions extends CellOptions {
-  cellWidth?: number;
+/** How large things are, in points. What is scrolled sideways does not grow with the screen: more of it is seen. */
+export interface Form {
+  poster: number;
+  card: number;
+  /** Posters beside one another in a grid. */
+  columns: number;
+  /** Entries beside one another in a list. */
+  rowColumns: number;
+  /** Whether a section begins with one title across the whole screen. */
+  hasWideFeature: boolean;
 }
 
-/** On a phone three posters and a part of the next are seen. */
-const POSTER_WIDTH = 112;
-const CARD_WIDTH = 216;
-
-export const hero = (name: string, address: string, options: Options = {}) =>
-  component(name, "hero-kf", cellStyleId("hero"), options, source(address));
-
-export const grid = (name: string, address: string, { cell = "poster", ...options }: CellOptions) =>
-  component(
-    name,
-    "grid-kf",
-    cellStyleId(cell),
-    { ...options, styles: { component_columns: 3, ...options.styles } },
-    source(address),
-  );
-
-export const list = (name: string, address: string, { cell = "row", ...options }: CellOptions) =>
-  component(name, "list-kf", cellStyleId(cell), options, source(address));
-
-/** Its size does not follow the screen's, so a tablet shows more of it. */
-const railStyles = (cell: CellStyleName, { cellWidth, styles }: RailOptions) => ({
-  horizontal_list_scaled_switch: false,
-  horizontal_list_snap_switch: false,
-  horizontal_list_cell_width: cellWidth ?? (cell === "poster" ? POSTER_WIDTH : CARD_WIDTH),
-  ...styles,
-});
-
-export const rail = (name: string, address: string | undefined, options: RailOptions) => {
-  const { cell = "card", rules } = options;
-  return component(
-    name,
-    "horizontal_list_kf",
-    cellStyleId(cell),
-    { rules: { ...rules }, styles: railStyles(cell, options) },
-    address ? source(address) : {},
-  );
-};
+interface GroupOptions {
+  header?: CellStyleName;
+  groupRules?: Values;
+}
 
 const FLUSH = {
   component_margin_top: 0,
@@ -58,42 +34,99 @@ const FLUSH = {
   component_background_color: "transparent",
 };
 
-export const header = (
-  name: string,
-  address?: string,
-  cell: CellStyleName = "header",
-): UIComponentRecord => heading(name, cellStyleId(cell), address, FLUSH);
+/** The title of a feed: that of its group, or of one of its own. */
+const header = (name: string, address?: string, cell: CellStyleName = "header") =>
+  heading(name, cellStyleId(cell), address, FLUSH);
 
-interface GroupOptions {
-  header?: CellStyleName;
-  groupRules?: Values;
+const below = (
+  name: string,
+  address: string,
+  content: UIComponentRecord,
+  options: GroupOptions,
+): UIComponentRecord =>
+  group(
+    name,
+    address,
+    [header(`${name}/header`, undefined, options.header), { ...content, data: {} }],
+    options.groupRules,
+  );
+
+const PAGE_DOTS = {
+  mobile_horizontal_indicator_toggle: true,
+  mobile_horizontal_indicator_width: 6,
+  mobile_horizontal_indicator_height: 6,
+  mobile_horizontal_indicator_corner_radius: 3,
+  mobile_horizontal_indicator_color_active: SUN,
+  mobile_horizontal_indicator_margin_top: 12,
+  mobile_horizontal_indicator_margin_bottom: 0,
+};
+
+const FEATURE_WIDTH = 330;
+
+/** What screens are made of, each over the feed at an address. */
+export function makeComponents({ poster, card, columns, rowColumns, hasWideFeature }: Form) {
+  const rail = (
+    name: string,
+    address: string,
+    { cell = "card", rules, styles }: CellOptions = {},
+  ) =>
+    component(
+      name,
+      "horizontal_list_kf",
+      cellStyleId(cell),
+      {
+        rules: { ...rules },
+        styles: {
+          horizontal_list_scaled_switch: false,
+          horizontal_list_snap_switch: false,
+          horizontal_list_cell_width: cell === "poster" ? poster : card,
+          ...styles,
+        },
+      },
+      source(address),
+    );
+
+  const list = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
+    rowColumns === 1
+      ? component(name, "list-kf", cellStyleId(cell), options, source(address))
+      : grid(name, address, { cell, ...options, styles: { component_columns: rowColumns } });
+
+  const grid = (name: string, address: string, { cell = "poster", ...options }: CellOptions = {}) =>
+    component(
+      name,
+      "grid-kf",
+      cellStyleId(cell),
+      { ...options, styles: { component_columns: columns, ...options.styles } },
+      source(address),
+    );
+
+  return {
+    header,
+    rail,
+    list,
+    grid,
+    /** One title as wide as the screen. */
+    hero: (name: string, address: string) =>
+      component(name, "hero-kf", cellStyleId("hero"), {}, source(address)),
+    /** The titles that a section begins with: one after the other where one would not fill the screen's width well. */
+    features: (name: string, address: string) =>
+      hasWideFeature
+        ? component(name, "hero-kf", cellStyleId("wideFeature"), {}, source(address))
+        : rail(name, address, {
+            cell: "feature",
+            styles: {
+              horizontal_list_cell_width: FEATURE_WIDTH,
+              horizontal_list_snap_switch: true,
+              ...PAGE_DOTS,
+            },
+          }),
+    /** A heading above a rail, both over one feed. */
+    railGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
+      below(name, address, rail(`${name}/rail`, "", options), options),
+    /** The same above entries that stand one below the other. */
+    listGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
+      below(name, address, list(`${name}/list`, "", options), options),
+  };
 }
 
-/** A heading above a rail, both over one feed. */
-export const railGroup = (
-  name: string,
-  address: string,
-  options: RailOptions & GroupOptions = {},
-): UIComponentRecord =>
-  group(
-    name,
-    address,
-    [header(`${name}/header`, undefined, options.header), rail(`${name}/rail`, undefined, options)],
-    options.groupRules,
-  );
-
-/** The same above entries that stand one below the other. */
-export const listGroup = (
-  name: string,
-  address: string,
-  options: CellOptions & GroupOptions = {},
-): UIComponentRecord =>
-  group(
-    name,
-    address,
-    [
-      header(`${name}/header`, undefined, options.header),
-      { ...list(`${name}/list`, "", options), data: {} },
-    ],
-    options.groupRules,
-  );
+export type Components = ReturnType<typeof makeComponents>;

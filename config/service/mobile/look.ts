@@ -2,8 +2,9 @@ import { NIGHT } from "../colors";
 import type { Look } from "../look";
 import { screenId } from "../sections";
 import { cellStyles } from "./cellStyles";
+import type { Form } from "./components";
 import * as navigations from "./navigations";
-import { screens } from "./screens";
+import { screensIn } from "./screens";
 
 interface Spacing {
   edge: number;
@@ -27,17 +28,41 @@ const spacing = (prefix: string, { edge, between, rows, below }: Spacing) =>
     }).map(([key, value]) => [`${prefix}${key}`, value]),
   );
 
-/** Sizes are points. A tablet has more room around its components. */
-export const mobileLook: Look = {
-  device: "mobile",
-  screens,
+const lookOf = (device: "mobile" | "tablet", form: Form): Look => ({
+  device,
+  screens: screensIn(form),
   navigations: Object.values(navigations),
   cellStyles,
   theme: {
     status_theme: "light-content",
-    ...spacing("", { edge: 16, between: 10, rows: 16, below: 28 }),
+    ...spacing("", { edge: 16, between: 10, rows: 16, below: 24 }),
     tablet_theme: true,
-    ...spacing("tablet_", { edge: 32, between: 16, rows: 24, below: 36 }),
+    ...spacing("tablet_", { edge: 32, between: 16, rows: 24, below: 32 }),
   },
-  contentTypes: { link: { screen_id: screenId("page") } },
-};
+  contentTypes: {
+    link: { screen_id: screenId("page") },
+    season: { screen_id: screenId("season") },
+    related: { screen_id: screenId("related") },
+    // A heading is pressed as its whole feed.
+    feed: { screen_id: screenId("collection") },
+  },
+});
+
+/** Sizes are points. */
+export const mobileLook = lookOf("mobile", {
+  poster: 112,
+  card: 216,
+  columns: 3,
+  rowColumns: 1,
+  hasWideFeature: false,
+});
+
+export const tabletLook = lookOf("tablet", {
+  poster: 148,
+  card: 280,
+  columns: 5,
+  rowColumns: 2,
+  hasWideFeature: true,
+});
+
+export const lookFor = (isTablet: boolean): Look => (isTablet ? tabletLook : mobileLook);

@@ -1,8 +1,7 @@
 import type { LayoutFileScreen } from "../../formats";
 import { NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { type CollectionId, type FeedAddress, WEB_PATH } from "../feeds";
-import icons from "../icons.json";
-import { screenMaker } from "../records";
+import { component, screenMaker } from "../records";
 import { screenId } from "../sections";
 import {
   FAVOURITES_TEXTS,
@@ -12,15 +11,24 @@ import {
   signIn,
   userAccount,
 } from "../sharedScreens";
-import { grid, header, hero, list, listGroup, railGroup } from "./components";
-import { drawer, drawerBar, sectionBar, tabBar, titleBar } from "./navigations";
+import { cellStyleId } from "./cellStyles";
+import { type Components, type Form, makeComponents } from "./components";
+import icons from "./icons.json";
+import { drawer, drawerBar, ownBar, sectionBar, tabBar, titleBar } from "./navigations";
 
 /** A section of the service. */
 const section = screenMaker([sectionBar, tabBar]);
 /** A part of the catalogue, with the drawer. */
 const shelf = screenMaker([drawerBar, drawer]);
-/** What they lead to. */
+/** What an entry leads to. */
 const page = screenMaker([titleBar, tabBar]);
+/** What belongs to the viewer. */
+const own = screenMaker([ownBar, tabBar]);
+
+interface Service extends Components {
+  origin: string;
+  feed: FeedAddress;
+}
 
 const REFRESHED = { rules: { pull_to_refresh_enabled: true } };
 
@@ -29,132 +37,154 @@ const ASKED_ANEW = { clear_cache_on_reload: true };
 
 const POSTERS = { cell: "poster" } as const;
 
-const rails = (name: string, feed: FeedAddress, collections: readonly CollectionId[]) =>
-  collections.map((collection, index) =>
-    railGroup(
-      `mobile/${name}/${collection}`,
-      feed(`collections/${collection}`, { range: "1-13", withShowAll: "true" }),
-      index % 2 ? {} : POSTERS,
-    ),
+/** The first titles of each collection, with a way to the others: standing pictures and wide ones by turns. */
+const collections = ({ railGroup, feed }: Service, name: string, ids: readonly CollectionId[]) =>
+  ids.map((id, index) =>
+    railGroup(`mobile/${name}/${id}`, feed(`collections/${id}`, { range: "1-12" }), {
+      ...(index % 2 === 0 && POSTERS),
+      header: id === "originals" ? "badgeHeader" : "wayHeader",
+    }),
   );
 
-const sections = (feed: FeedAddress) => [
-  section(
-    "home",
-    "Home",
-    [
-      hero("mobile/home/hero", feed("featured/home")),
-      railGroup("mobile/home/begun", feed("begun"), { groupRules: ASKED_ANEW }),
-      ...rails("home", feed, [
-        "trending",
-        "new",
-        "originals",
-        "thrillers",
-        "worlds",
-        "family",
-        "true-stories",
-        "light",
-      ]),
-    ],
-    { home: true, home_offline: true, ...REFRESHED },
-  ),
-  section(
-    "films",
-    "Films",
-    [
-      hero("mobile/films/hero", feed("featured/films")),
-      ...rails("films", feed, ["awarded", "adventures", "love", "classics", "short-films"]),
-    ],
-    REFRESHED,
-  ),
-  section(
-    "entertainment",
-    "Series",
-    [
-      hero("mobile/series/hero", feed("featured/series")),
-      ...rails("series", feed, [
-        "series-new",
-        "series-crime",
-        "series-drama",
-        "series-comedy",
-        "series-science-fiction",
-        "series-family",
-        "series-documentary",
-        "series-short",
-      ]),
-    ],
-    REFRESHED,
-  ),
-  section(
-    "live",
-    "Live",
-    [
-      hero("mobile/live/hero", feed("featured/channels")),
-      listGroup("mobile/live/channels", feed("channels")),
-      ...rails("live", feed, ["late-night"]),
-    ],
-    REFRESHED,
-  ),
-];
+const SERIES = [
+  "series-new",
+  "series-crime",
+  "series-drama",
+  "series-comedy",
+  "series-science-fiction",
+  "series-family",
+  "series-documentary",
+  "series-short",
+] as const;
 
+const sections = (service: Service) => {
+  const { feed, features, railGroup, listGroup } = service;
+  const featured = (name: "home" | "films" | "series" | "channels") =>
+    features(`mobile/${name}/featured`, feed(`featured/${name}`, { count: "5" }));
+  return [
+    section(
+      "home",
+      "Home",
+      [
+        featured("home"),
+        railGroup("mobile/home/begun", feed("begun"), { groupRules: ASKED_ANEW }),
+        ...collections(service, "home", ["trending", "new", "originals"]),
+        railGroup("mobile/home/stories", feed("stories")),
+        ...collections(service, "home", ["thrillers", "worlds", "family", "true-stories", "light"]),
+      ],
+      { home: true, home_offline: true, ...REFRESHED },
+    ),
+    section(
+      "films",
+      "Films",
+      [
+        featured("films"),
+        ...collections(service, "films", [
+          "awarded",
+          "adventures",
+          "love",
+          "classics",
+          "short-films",
+        ]),
+      ],
+      REFRESHED,
+    ),
+    section(
+      "entertainment",
+      "Series",
+      [featured("series"), ...collections(service, "series", SERIES)],
+      REFRESHED,
+    ),
+    section(
+      "live",
+      "Live",
+      [
+        listGroup("mobile/live/channels", feed("channels")),
+        ...collections(service, "live", ["late-night"]),
+      ],
+      REFRESHED,
+    ),
+  ];
+};
+
+/** Tabs as wide as their words, which the thumb moves when there are many. */
 const TABS = {
-  target: screenId("genre"),
   display_mode: "dynamic",
   display_mode_tabs_alignment: "left",
   ...Object.fromEntries(
     ["ios", "android"].flatMap((system) =>
-      Object.entries({ active: SUN, default: SOFT_WHITE }).flatMap(([state, color]) => [
-        [`text_label_${state}_${system}_font_family`, "Ubuntu-Medium"],
-        [`text_label_${state}_${system}_font_size`, 15],
-        [`text_label_${state}_${system}_line_height`, 20],
-        [`text_label_${state}_${system}_letter_spacing`, 0],
-        [`text_label_${state}_${system}_font_color`, color],
-      ]),
+      Object.entries({ active: SUN, default: SOFT_WHITE }).flatMap(([state, color]) =>
+        Object.entries({
+          font_family: "Ubuntu-Medium",
+          font_size: 15,
+          line_height: 20,
+          letter_spacing: 0,
+          font_color: color,
+        }).map(([key, value]) => [`text_label_${state}_${system}_${key}`, value]),
+      ),
     ),
   ),
   tab_bar_background_color: NIGHT,
   tab_bar_elevation: 0,
-  tab_bar_padding_horizontal: 8,
+  tab_bar_shadow_color: "rgba(0, 0, 0, 0)",
+  tab_bar_padding_horizontal: 6,
   tab_cell_padding_top: 12,
   tab_cell_padding_bottom: 12,
-  tab_cell_padding_left: 12,
-  tab_cell_padding_right: 12,
+  tab_cell_padding_left: 10,
+  tab_cell_padding_right: 10,
   tab_cell_indicator_height: 3,
   tab_cell_indicator_color: SUN,
 };
 
-const catalogue = (feed: FeedAddress) => [
-  shelf("genres", "Genres", [], {
-    type: "kiteframe-tabs",
-    data: { source: feed("genres"), type: "KESTOVA_ATOM_FEED" },
-    styles: TABS,
-  }),
-  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"), {})]),
-  shelf("week", "This week", [list("mobile/week/list", feed("charts/week"), {})]),
-  shelf("titles", "All titles", [grid("mobile/titles/grid", feed("collections/all"), {})]),
+const tabs = (address: string, mapping = {}): Partial<LayoutFileScreen> => ({
+  type: "kiteframe-tabs",
+  data: { source: address, type: "KESTOVA_ATOM_FEED", mapping },
+  styles: TABS,
+});
+
+const catalogue = ({ feed, grid, list, header }: Service) => [
+  shelf("genres", "Genres", [], tabs(feed("genres"))),
+  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"))]),
+  shelf("week", "This week", [
+    header("mobile/week/header", feed("charts/week")),
+    list("mobile/week/list", feed("charts/week")),
+  ]),
+  shelf("titles", "All titles", [
+    header("mobile/titles/header", feed("collections/all")),
+    grid("mobile/titles/grid", feed("collections/all")),
+  ]),
   page("collection", "A collection", [
-    grid("mobile/collection/grid", feed("collections/{{collection}}"), {}),
+    grid("mobile/collection/grid", feed("collections/{{collection}}")),
   ]),
 ];
 
-const details = (feed: FeedAddress) =>
-  page("details", "A series", [
-    hero("mobile/details/hero", feed("titles/{{id}}")),
-    ...([1, 2, 3] as const).map((season) =>
-      listGroup(`mobile/details/season-${season}`, feed(`titles/{{id}}/seasons/${season}`), {
-        cell: "episode",
-      }),
-    ),
-    railGroup("mobile/details/related", feed("titles/{{id}}/related"), POSTERS),
-  ]);
+const SERIES_OF_ENTRY = { series: { source: "entry", property: "extensions.series" } };
+
+/** A series is opened with its seasons in tabs, and what is like it in the last one. */
+const details = ({ feed, hero, list, grid }: Service) => [
+  page(
+    "details",
+    "A series",
+    [hero("mobile/details/hero", feed("titles/{{series}}"))],
+    tabs(feed("titles/{{series}}/parts"), SERIES_OF_ENTRY),
+  ),
+  page("season", "A season", [
+    list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), { cell: "episode" }),
+  ]),
+  page("related", "More like this", [
+    grid("mobile/related/grid", feed("titles/{{series}}/related")),
+  ]),
+];
 
 /** What stands below the film. */
-const player = (feed: FeedAddress) =>
+const player = ({ feed, railGroup }: Service) =>
   page(
     "player",
     "Player",
     [
-      header("mobile/player/title", feed("entries/{{id}}")),
+      component("mobile/player/details", "video-details-kf", cellStyleId("details"), {
+        rules: { component_cells_selectable: false },
+      }),
       railGroup("mobile/player/related", feed("titles/{{id}}/related"), POSTERS),
     ],
     {
@@ -169,46 +199,89 @@ const player = (feed: FeedAddress) =>
 const SEARCH_BAR = {
   navbar_android_background_color: NIGHT,
   status_android_background_color: NIGHT,
-  back_android_icon_asset: icons.back,
-  clear_android_icon_asset: icons.clear,
+  back_android_icon_asset: icons.backButton,
+  back_android_icon_width: 38,
+  back_android_icon_height: 44,
+  clear_android_icon_asset: icons.clearButton,
+  clear_android_icon_width: 38,
+  clear_android_icon_height: 44,
   search_text_selection_android_color: SUN,
   search_android_font_family: "Ubuntu-Medium",
 };
 
-const search = (feed: FeedAddress) => [
-  page("suggestions", "Before a search", rails("suggestions", feed, ["trending", "new"])),
-  page(
-    "search",
-    "Search",
-    [
-      railGroup("mobile/search/films", feed("search/films?q={{query}}"), POSTERS),
-      railGroup("mobile/search/series", feed("search/series?q={{query}}"), POSTERS),
-      listGroup("mobile/search/episodes", feed("search/episodes?q={{query}}"), { cell: "episode" }),
-    ],
-    {
-      type: "kf_search_screen",
-      general: { fallback: screenId("suggestions"), autofocus_enabled: true },
-      localizations: SEARCH_TEXTS,
-      styles: SEARCH_BAR,
-    },
-  ),
-];
+const search = (service: Service) => {
+  const { feed, railGroup, listGroup } = service;
+  return [
+    page(
+      "suggestions",
+      "Before a search",
+      collections(service, "suggestions", ["trending", "new"]),
+    ),
+    page(
+      "search",
+      "Search",
+      [
+        railGroup("mobile/search/films", feed("search/films?q={{query}}"), POSTERS),
+        railGroup("mobile/search/series", feed("search/series?q={{query}}"), POSTERS),
+        listGroup("mobile/search/episodes", feed("search/episodes?q={{query}}"), {
+          cell: "episode",
+        }),
+      ],
+      {
+        type: "kf_search_screen",
+        general: { fallback: screenId("suggestions"), autofocus_enabled: true },
+        localizations: SEARCH_TEXTS,
+        styles: SEARCH_BAR,
+      },
+    ),
+  ];
+};
 
-const favourites = page(
-  "favourites",
-  "My list",
-  [{ ...grid("mobile/favourites/grid", "", {}), data: {} }],
-  {
+const favourites = ({ grid }: Service) =>
+  own("favourites", "My list", [{ ...grid("mobile/favourites/grid", ""), data: {} }], {
     type: "favorites",
     localizations: FAVOURITES_TEXTS,
-    styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 16 },
+    styles: {
+      empty_text_font_color: SOFT_WHITE,
+      empty_text_number_of_lines: 3,
+      ...Object.fromEntries(
+        ["ios", "android"].flatMap((system) => [
+          [`empty_text_${system}_font_size`, 16],
+          [`empty_text_${system}_line_height`, 24],
+          [`empty_text_family_${system}_font_selector`, "Ubuntu-Medium"],
+        ]),
+      ),
+      empty_text_margin_left: 32,
+      empty_text_margin_right: 32,
+    },
+  });
+
+const WEB_PAGE = {
+  type: "webview_screen_kf",
+  styles: {
+    background_color: NIGHT,
+    status_ios_background_color: NIGHT,
+    status_android_background_color: NIGHT,
+    navbar_background_color: NIGHT,
+    menu_background_color: NIGHT,
+    loading_progress_color: SUN,
+    page_title_text_color: WHITE,
+    ...Object.fromEntries(
+      ["page_title", "url_text"].flatMap((text) =>
+        ["ios", "android"].map((system) => [`${text}_${system}_font_family`, "Ubuntu-Medium"]),
+      ),
+    ),
   },
-);
+};
 
 const webPages = (origin: string) => [
-  page("page", "A web page", [], { type: "webview_screen_kf", general: {} }),
-  page("about", "About Sunvale", [], {
-    type: "webview_screen_kf",
+  // With a bar of its own: pages of others lead on to more of them.
+  page("page", "A web page", [], {
+    ...WEB_PAGE,
+    general: { hide_app_nav_bar: true, hide_webview_nav_bar: false, use_pipes_endpoint: true },
+  }),
+  shelf("about", "About Sunvale", [], {
+    ...WEB_PAGE,
     general: { custom_url: `${origin}${WEB_PATH}about`, use_pipes_endpoint: true },
   }),
 ];
@@ -221,18 +294,20 @@ const SIGN_IN_SIZES = {
   text_code_font_size: 44,
 };
 
-export function screens(origin: string, feed: FeedAddress): LayoutFileScreen[] {
-  const service = { origin, feed, screen: page };
-  return [
-    ...sections(feed),
-    ...catalogue(feed),
-    details(feed),
-    player(feed),
-    preload(service),
-    ...search(feed),
-    favourites,
-    ...webPages(origin),
-    signIn(service, SIGN_IN_SIZES),
-    userAccount(service, "mobile"),
-  ];
-}
+export const screensIn =
+  (form: Form) =>
+  (origin: string, feed: FeedAddress): LayoutFileScreen[] => {
+    const service = { origin, feed, ...makeComponents(form) };
+    return [
+      ...sections(service),
+      ...catalogue(service),
+      ...details(service),
+      player(service),
+      preload({ ...service, screen: own }),
+      ...search(service),
+      favourites(service),
+      ...webPages(origin),
+      signIn({ ...service, screen: own }, SIGN_IN_SIZES),
+      userAccount({ ...service, screen: own }, "mobile"),
+    ];
+  };

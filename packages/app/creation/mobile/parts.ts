@@ -1,4 +1,4 @@
-export { mobileLook } from "@sunvale/config/service/mobile/look";
+export { lookFor } from "@sunvale/config/service/mobile/look";
 
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";

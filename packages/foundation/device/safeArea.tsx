@@ -11,7 +11,12 @@ import {
 import type { Edge, EdgeInsets } from "react-native-safe-area-context";
 import { SafeAreaInsetsContext } from "./insets";
 
-export { getInitialInsets, SafeAreaProvider, useSafeAreaFrame } from "./insets";
+export {
+  getInitialInsets,
+  SafeAreaInsetsContext,
+  SafeAreaProvider,
+  useSafeAreaFrame,
+} from "./insets";
 
 export const ALL_EDGES: readonly Edge[] = ["top", "right", "bottom", "left"];
 
@@ -46,7 +51,8 @@ function safePadding(
   return padding;
 }
 
-const NONE: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
+/** For what lies where no edge of the screen is. */
+export const NO_INSETS: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** Null outside of the provider. */
 export const useSafeAreaInsets = (): EdgeInsets | null => useContext(SafeAreaInsetsContext);
@@ -57,7 +63,7 @@ interface SafeAreaViewProps extends ViewProps {
 
 /** A view that keeps its content away from notches and system bars, on all edges or the given ones. */
 export function SafeAreaView({ edges = ALL_EDGES, style, ...props }: SafeAreaViewProps) {
-  const insets = useSafeAreaInsets() ?? NONE;
+  const insets = useSafeAreaInsets() ?? NO_INSETS;
   return <View {...props} style={[style, safePadding(style, edges, insets)]} />;
 }
 
@@ -67,7 +73,7 @@ export function SafeArea({
   children,
   ...props
 }: SafeAreaViewProps & { children?: ReactNode }) {
-  const insets = useSafeAreaInsets() ?? NONE;
+  const insets = useSafeAreaInsets() ?? NO_INSETS;
   const rest = useMemo(() => {
     const left = { ...insets };
     for (const edge of edges) left[edge] = 0;

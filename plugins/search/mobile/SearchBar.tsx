@@ -12,7 +12,8 @@ import { type BarStyles, readBarStyles } from "./styles";
 const sheet = StyleSheet.create({
   bar: { flexDirection: "row", width: "100%" },
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
-  input: { flex: 1, height: 56, paddingHorizontal: 16 },
+  // The caret says where typing goes; a page would draw a frame as well.
+  input: { flex: 1, minWidth: 0, height: 56, paddingHorizontal: 16, outlineStyle: "solid", outlineWidth: 0 },
 });
 
 interface ButtonProps {

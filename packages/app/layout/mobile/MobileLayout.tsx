@@ -4,6 +4,7 @@ import { useIsMenuVisible, useIsNavBarVisible } from "@sunvale/foundation/naviga
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { isAndroidPlatform } from "@sunvale/host/platform";
+import { useConfiguration } from "@sunvale/plugins/player/core/modal/modalConfiguration";
 import {
   DimensionsContext,
   type MeasuredDimensions,
@@ -20,6 +21,13 @@ const styles = StyleSheet.create({ fill: { flex: 1 } });
 
 /** Android's own bar is no part of the app; what iPhones draw there lies over the app's bar. */
 const frameEdges = () => (isAndroidPlatform() ? (["bottom"] as const) : []);
+
+/** The room below a screen that the strip of a docked film takes. */
+function useDockedHeight(): number | undefined {
+  const { videoModalState, isVideoModalDocked } = useNavigation();
+  const { minimised_height } = useConfiguration();
+  return videoModalState.visible && isVideoModalDocked() ? minimised_height : undefined;
+}
 
 /** Bar, screen and menu, as the screen's navigations name them. */
 function Shell({ children }: { children?: ReactNode }) {
@@ -42,6 +50,7 @@ function Shell({ children }: { children?: ReactNode }) {
     return ALL_EDGES.filter((edge) => !isFilm && !isTaken[edge]);
   }, [isFilm, isBelowBar, isAboveTabs]);
 
+  const dockedHeight = useDockedHeight();
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     setSize({ width: layout.width, height: layout.height });
   return (
@@ -50,7 +59,7 @@ function Shell({ children }: { children?: ReactNode }) {
       {bar && <NavBarArea key={key} {...bar} />}
       <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
         {/* Screens fill what is around them, padding included. */}
-        <View key={key} style={styles.fill}>
+        <View key={key} style={[styles.fill, { marginBottom: dockedHeight }]}>
           {children}
         </View>
       </SafeArea>

@@ -2,6 +2,12 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { useVideoModalAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { withModalNavigationContextProvider } from "@sunvale/foundation/contexts/navigationFlags";
 import { allowedOrientationsForScreen, ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import {
+  NO_INSETS,
+  SafeAreaInsetsContext,
+  SafeAreaView,
+  useSafeAreaInsets,
+} from "@sunvale/foundation/device/safeArea";
 import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
 import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
@@ -9,12 +15,16 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { useOrvoHooksForEntry } from "@sunvale/foundation/navigation/useOrvoHooksForEntry";
 import { dequal } from "dequal/lite";
 import { useEffect, useLayoutEffect, useState } from "react";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, useWindowDimensions } from "react-native";
 import { HandlePlayable } from "../playable/HandlePlayable";
 import { useBackgroundColor } from "./modalConfiguration";
 import { useInitialPlayerState } from "./useInitialPlayerState";
 import { useModalSize } from "./useModalSize";
 import { usePosition } from "./usePosition";
+
+/** The strip of a docked film keeps its distance to a notch beside it; full size, the player does so itself. */
+const BESIDE = ["left", "right"] as const;
+const NOWHERE = [] as const;
 
 const styles = StyleSheet.create({ layer: { position: "absolute", left: 0, right: 0 } });
 
@@ -50,6 +60,8 @@ function Modal() {
   const size = useModalSize();
   const backgroundColor = useBackgroundColor();
   const position = usePosition();
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets() ?? NO_INSETS;
   const logNavigation = useProfilerLogging();
   useInitialPlayerState(navigator, item);
   const isReady = useIsReady(item);
@@ -67,19 +79,25 @@ function Modal() {
   }, [isReady]);
 
   return (
-    <View style={[styles.layer, position, { backgroundColor }]} testID="video-modal">
+    <SafeAreaView
+      edges={isDocked ? BESIDE : NOWHERE}
+      style={[styles.layer, position, { backgroundColor }]}
+      testID="video-modal"
+    >
       {/* Until there is a player to answer Back, the viewer can still turn away from the film. */}
       {!isReady && !isDocked && <BackCloses close={closeVideoModal} />}
       {isReady && isRecord(item) && (
-        <HandlePlayable
-          isModal
-          item={item}
-          modalHeight={isDocked ? position.height : size.height}
-          modalWidth={size.width}
-          mode={mode}
-        />
+        <SafeAreaInsetsContext value={isDocked ? NO_INSETS : insets}>
+          <HandlePlayable
+            isModal
+            item={item}
+            modalHeight={isDocked ? position.height : size.height}
+            modalWidth={isDocked ? window.width - insets.left - insets.right : size.width}
+            mode={mode}
+          />
+        </SafeAreaInsetsContext>
       )}
-    </View>
+    </SafeAreaView>
   );
 }
 

@@ -1,10 +1,13 @@
-import { isTV } from "@sunvale/host/platform";
+import { isTV, platformSelect } from "@sunvale/host/platform";
 import type { ComponentsMapProps } from "../model";
 import { AndroidTVComponentsMap } from "./components-map/AndroidTVComponentsMap";
+import { WebTVComponentsMap } from "./components-map/WebTVComponentsMap";
 import { getMobileMap } from "./mobileMapPort";
 
-/** Phones and tablets have a map of their own; every television draws a screen as Android TVs do. */
+const TV_MAPS = { web: WebTVComponentsMap, default: AndroidTVComponentsMap };
+
+/** Draws a screen's components the way of the device. */
 export function ComponentsMap(props: ComponentsMapProps) {
-  const DeviceMap = isTV() ? AndroidTVComponentsMap : getMobileMap();
+  const DeviceMap = isTV() ? platformSelect(TV_MAPS) : getMobileMap();
   return DeviceMap ? <DeviceMap {...props} /> : null;
 }

@@ -6,6 +6,7 @@ import {
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { FocusableList, type FocusableListItemProps } from "@sunvale/rendering/focus/FocusableList";
+import { PointerTarget } from "@sunvale/rendering/focus/PointerTarget";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { useCallback, useMemo } from "react";
@@ -46,8 +47,14 @@ export function CentreItems({
   const Gutter = useMemo(() => () => <View style={{ width: gutter }} />, [gutter]);
 
   const drawItem = useCallback(
-    ({ item, focused: isFocused }: FocusableListItemProps<NavItem>) => (
-      <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
+    ({ item, focused: isFocused, parentRef }: FocusableListItemProps<NavItem>) => (
+      <PointerTarget
+        id={`focusable-menu-${item.id}`}
+        target={parentRef}
+        testID="TopMenuBar__MenuItem"
+      >
+        <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
+      </PointerTarget>
     ),
     [selected, styles],
   );

@@ -21,6 +21,7 @@ import {
 import type { TrackPlace } from "../../model";
 import { SlidingView } from "./SlidingView";
 import type { ScrollTarget } from "./scrollTarget";
+import type { SlidingViewProps } from "./sliding";
 import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
 import { useDrawnLines } from "./useDrawnLines";
 
@@ -50,6 +51,8 @@ export interface TrackOptions<Item>
   /** The item that the track starts with. */
   initialScrollIndex?: number;
   initialOffset?: number;
+  /** What the items lie in, and moves them. */
+  Content?: ComponentType<SlidingViewProps>;
   onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -76,7 +79,7 @@ const styles = StyleSheet.create({
 /** Items in a row, a column or a grid, moved as a whole. */
 export function Track<Item>(props: TrackProps<Item>) {
   const { data, horizontal = false, gap = 0, isRTL, windowSize, leftAt } = props;
-  const { initialScrollIndex = 0 } = props;
+  const { initialScrollIndex = 0, Content = SlidingView } = props;
   const columns = horizontal ? 1 : Math.max(1, props.numColumns ?? 1);
   const count = Math.ceil(data.length / columns);
 
@@ -138,7 +141,7 @@ export function Track<Item>(props: TrackProps<Item>) {
         ref={mover.setFrame}
         style={[styles.frame, horizontal && styles.rowFrame, props.style]}
       >
-        <SlidingView
+        <Content
           horizontal={horizontal}
           isRTL={isRTL}
           onResize={horizontal ? undefined : mover.keepPlace}
@@ -150,7 +153,7 @@ export function Track<Item>(props: TrackProps<Item>) {
           {drawLines(props, mover, columns, drawn)}
           {room(drawn.last + 1, count)}
           {props.ListFooterComponent && <props.ListFooterComponent />}
-        </SlidingView>
+        </Content>
       </View>
     </TrackContext>
   );

@@ -1,0 +1,25 @@
+import { isWeb } from "@sunvale/host/platform";
+import type { MouseEvent } from "react";
+import { View } from "react-native";
+import { focusManager } from "./focusManager";
+import type { PointerTargetProps } from "./pointerTargetProps";
+
+/** Lets the pointer of browsers and of some remotes do what the arrows and Enter do. */
+export function PointerTarget({ target, id, testID, children }: PointerTargetProps) {
+  if (!isWeb()) return children;
+  const takeFocus = () => focusManager.setFocus(target?.current);
+  const listeners: object = {
+    onMouseEnter: takeFocus,
+    onClick(event: MouseEvent) {
+      event.stopPropagation();
+      takeFocus();
+      const element = target?.current;
+      element?.onPress(element);
+    },
+  };
+  return (
+    <View {...listeners} nativeID={id} testID={testID}>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,1 @@
+export { SlidingView as RiverDrum } from "../../focus/track/SlidingView";

@@ -1,0 +1,61 @@
+import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
+import { useContext, useImperativeHandle, useLayoutEffect, useRef } from "react";
+import { View } from "react-native";
+import type { SlidingViewProps } from "../../focus/track/sliding";
+import { VariableOffsetContainer } from "./VariableOffsetContainer";
+
+const EASING = "cubic-bezier(0, 1, 0.5, 1)";
+const DURATION = 400;
+/** As high as a television's layout. */
+const BASE = { minHeight: 1080 };
+
+type Move = Parameters<Parameters<typeof VariableOffsetContainer>[0]["children"]>[1];
+
+/** The components of a web television's screen, in the one element of the page that moves them. */
+export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) {
+  const { setRiverOffsetUpdater } = useContext(RiverOffsetContext.baseContext);
+  const content = useRef<View>(null);
+  const mover = useRef<Move>(null);
+  useImperativeHandle(
+    ref,
+    () => ({
+      get view() {
+        return content.current;
+      },
+      slideTo: (offset, animated) =>
+        mover.current?.({ direction: "vertical", offset: -offset, animated, relative: false }),
+    }),
+    [],
+  );
+
+  const latest = useRef(onResize);
+  latest.current = onResize;
+  useLayoutEffect(() => {
+    const element: unknown = content.current;
+    if (!(element instanceof HTMLElement)) return;
+    // The toolkit's own layout event comes a frame late.
+    const observer = new ResizeObserver(() => latest.current?.());
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+
+  return (
+    <VariableOffsetContainer
+      baseStyles={BASE}
+      easing={EASING}
+      saveUpdaterFunction={setRiverOffsetUpdater}
+      transitionDelay={DURATION}
+    >
+      {(styles, move) => {
+        mover.current = move;
+        return (
+          <div id="riverDrum" style={styles}>
+            <View ref={content} style={style}>
+              {children}
+            </View>
+          </div>
+        );
+      }}
+    </VariableOffsetContainer>
+  );
+}

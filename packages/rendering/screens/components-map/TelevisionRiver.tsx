@@ -1,0 +1,153 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { type ComponentType, useCallback, useEffect, useRef, useState } from "react";
+import { View } from "react-native";
+import {
+  FocusableList,
+  type FocusableListHandle,
+  type FocusableListItemProps,
+} from "../../focus/FocusableList";
+import { useReadingOrder } from "../../focus/readingOrder";
+import { useTopMenuFocusSubscription } from "../../focus/topMenuFocus";
+import type { SlidingViewProps } from "../../focus/track/sliding";
+import type { ComponentsMapProps, UIComponentProps } from "../../model";
+import { RiverComponent } from "./RiverComponent";
+import {
+  findScrollTarget,
+  getComponentAnchorPoint,
+  getFirstComponentAnchorPoint,
+  keptOffset,
+} from "./riverComponents";
+import {
+  ScreenLoadingMeasurements,
+  ScreenLoadingMeasurementsListItemWrapper,
+} from "./ScreenLoadingMeasurements";
+import { useAnchorOffset } from "./useAnchorOffset";
+
+const SCREEN_HEIGHT = 1080;
+const NOWHERE = {};
+const noop = () => {};
+const idOf = ({ id }: UIComponentRecord) => String(id);
+
+/** Brings the component that has the focus to the height on the screen where it wants to stand. */
+function useScrolling(components: UIComponentRecord[], followsMenu: boolean) {
+  const list = useRef<FocusableListHandle>(null);
+  const kept = useRef(new Map<string, number>());
+  const { anchorOffset, report } = useAnchorOffset();
+  useTopMenuFocusSubscription(() => {
+    if (followsMenu) list.current?.scrollToOffset({ offset: 0, animated: true });
+  });
+  const firstAnchorPoint = getFirstComponentAnchorPoint(components);
+  useEffect(() => report(firstAnchorPoint), [report, firstAnchorPoint]);
+
+  const place = useCallback(
+    (index: number, anchorPoint: number | undefined, offset: number) => {
+      report(anchorPoint);
+      const viewOffset = anchorOffset(anchorPoint) - offset;
+      list.current?.scrollToIndex({ index, viewOffset, animated: true });
+    },
+    [anchorOffset, report],
+  );
+  const showComponent = useCallback(
+    (component: UIComponentRecord, index: number) =>
+      place(index, getComponentAnchorPoint(component), keptOffset(kept.current, component.id)),
+    [place],
+  );
+  const scrollByOffset = useCallback<NonNullable<UIComponentProps["scrollRiverByOffset"]>>(
+    (offset, isKept, componentId, innerIndex) => {
+      // A row that has not been measured yet has no place to go to.
+      if (!Number.isFinite(offset)) return;
+      if (isKept && componentId) kept.current.set(componentId, offset);
+      const { index, anchorPoint } = findScrollTarget(components, componentId, innerIndex);
+      if (offset >= 0 && index >= 0) place(index, anchorPoint, offset);
+    },
+    [components, place],
+  );
+  return { list, showComponent, scrollByOffset, top: anchorOffset(firstAnchorPoint) };
+}
+
+interface TelevisionRiverProps extends ComponentsMapProps {
+  /** What moves the components: the toolkit's way unless given. */
+  Content?: ComponentType<SlidingViewProps>;
+  /** Stands below the last component while there are more to come. */
+  Footer: ComponentType;
+  /** Whether the screen goes back to its top while the viewer is in the menu. */
+  followsMenu?: boolean;
+}
+
+/** A screen's components, one below the other, walked with the remote. */
+export function TelevisionRiver(props: TelevisionRiverProps) {
+  const { riverId, riverComponents: components, feed, followsMenu = true } = props;
+  const { focused, getStaticComponentFeed, isScreenWrappedInContainer } = props;
+  const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
+  const { list, showComponent, scrollByOffset, top } = useScrolling(components, followsMenu);
+  const [isLoaded, setIsLoaded] = useState(false);
+  const drawComponent = useCallback(
+    ({ item, index, ...place }: FocusableListItemProps<UIComponentRecord>) => (
+      <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={place.isLoaded}>
+        <RiverComponent
+          component={item}
+          feed={feed}
+          focused={place.focused}
+          getStaticComponentFeed={getStaticComponentFeed}
+          index={index}
+          isReadyToRender={place.isReadyToRender}
+          isScreenWrappedInContainer={isScreenWrappedInContainer}
+          onLoadFailed={place.onLoadFailed}
+          onLoadFinished={place.onLoadFinished}
+          parentFocus={place.parentFocus}
+          riverId={riverId}
+          scrollByOffset={scrollByOffset}
+          setIsFocusable={place.setIsFocusable}
+        />
+      </ScreenLoadingMeasurementsListItemWrapper>
+    ),
+    [feed, getStaticComponentFeed, isScreenWrappedInContainer, riverId, scrollByOffset],
+  );
+  return (
+    <View style={{ flex: 1 }}>
+      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+        <FocusableList
+          {...outer}
+          Content={props.Content}
+          contentContainerStyle={{ paddingTop: Math.max(0, top), paddingBottom: SCREEN_HEIGHT }}
+          data={components}
+          extraChildrenData={feed}
+          focused={focused}
+          id="components-map"
+          initialNumToRender={3}
+          initialOffset={Math.max(0, -top)}
+          keyExtractor={idOf}
+          ListFooterComponent={isLoaded ? undefined : props.Footer}
+          onAllComponentsLoaded={() => setIsLoaded(true)}
+          onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
+          ref={list}
+          style={{ overflow: "hidden" }}
+          renderItem={drawComponent}
+          useSequentialLoading
+          withStateMemory={isScreenWrappedInContainer}
+        />
+      </ScreenLoadingMeasurements>
+    </View>
+  );
+}
+
+/** A screen picker has the screen to itself, whatever follows it. */
+export function PickerScreen({ riverComponents, ...props }: ComponentsMapProps) {
+  const [component] = riverComponents;
+  return component ? (
+    <RiverComponent
+      component={component}
+      feed={props.feed}
+      focused={props.focused ?? false}
+      getStaticComponentFeed={props.getStaticComponentFeed}
+      index={0}
+      isScreenWrappedInContainer={props.isScreenWrappedInContainer}
+      onLoadFailed={noop}
+      onLoadFinished={noop}
+      parentFocus={props.parentFocus ?? NOWHERE}
+      riverId={props.riverId}
+      scrollByOffset={noop}
+      setIsFocusable={noop}
+    />
+  ) : null;
+}

@@ -1,0 +1,98 @@
+import type { RiverOffsetUpdater } from "@sunvale/foundation/contexts/sharedContexts";
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import {
+  type CSSProperties,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from "react";
+import { ScreenLayoutContext } from "../screenLayoutContext";
+
+type Direction = Parameters<RiverOffsetUpdater>[0];
+
+interface Offsets {
+  verticalOffset: number;
+  horizontalOffset: number;
+  styles: CSSProperties;
+}
+
+interface Way {
+  baseStyles: CSSProperties;
+  transitionDelay: number;
+  easing: string;
+}
+
+const translate = (x: number, y: number) => `translate3d(${x}px, ${y}px, 0)`;
+
+export const startOffsets = (baseStyles: CSSProperties, start: number): Offsets => ({
+  verticalOffset: start,
+  horizontalOffset: 0,
+  styles: { ...baseStyles, transform: translate(0, start) },
+});
+
+/** The next offsets of a content that moves as a whole. */
+export function moveOffsets(
+  current: Offsets,
+  { transitionDelay, easing }: Omit<Way, "baseStyles">,
+  { direction, offset, animated = true, relative = true }: Move,
+): Offsets {
+  const along = (axis: Direction, from: number) =>
+    (relative ? from : 0) + (direction === axis || direction === "both" ? offset : 0);
+  const verticalOffset = along("vertical", current.verticalOffset);
+  const horizontalOffset = along("horizontal", current.horizontalOffset);
+  return {
+    verticalOffset,
+    horizontalOffset,
+    styles: {
+      ...current.styles,
+      transition: `${animated ? "all" : "none"} ${transitionDelay}ms ${easing}`,
+      transform: translate(horizontalOffset, verticalOffset),
+    },
+  };
+}
+
+interface Move {
+  direction: Direction;
+  offset: number;
+  animated?: boolean;
+  /** Counts from where the content stands. */
+  relative?: boolean;
+}
+
+interface VariableOffsetContainerProps extends Way {
+  initialVerticalOffset?: unknown;
+  /** Gets what moves the content, for those that lie in it. */
+  saveUpdaterFunction: (update: RiverOffsetUpdater) => void;
+  children: (styles: CSSProperties, move: (move: Move) => void) => ReactNode;
+}
+
+/** Has its content moved by the page: nothing in it is drawn or laid out again for that. */
+export function VariableOffsetContainer({
+  initialVerticalOffset,
+  saveUpdaterFunction,
+  children,
+  ...way
+}: VariableOffsetContainerProps) {
+  const { transitionDelay, easing } = way;
+  const { updateAnchorOffset } = useContext(ScreenLayoutContext);
+  const [offsets, setOffsets] = useState(() =>
+    startOffsets(way.baseStyles, toNumberWithDefaultZero(initialVerticalOffset)),
+  );
+  const move = useCallback(
+    (next: Move) =>
+      setOffsets((current) => moveOffsets(current, { transitionDelay, easing }, next)),
+    [transitionDelay, easing],
+  );
+  const update = useMemo<RiverOffsetUpdater>(
+    () => (direction, offset, anchorOffset) => {
+      updateAnchorOffset(anchorOffset);
+      move({ direction, offset });
+    },
+    [updateAnchorOffset, move],
+  );
+  useEffect(() => saveUpdaterFunction(update), [saveUpdaterFunction, update]);
+  return children(offsets.styles, move);
+}

@@ -1,0 +1,50 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
+import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
+import {
+  useIsNavBarVisible,
+  useNavigationPluginData,
+} from "@sunvale/foundation/navigation/navBarHooks";
+import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
+import { Spinner } from "@sunvale/foundation/theme/Spinner";
+import { useMemo } from "react";
+import type { ComponentsMapProps } from "../../model";
+import { RiverDrum } from "./RiverDrum";
+import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
+
+const isPicker = (component: UIComponentRecord | undefined) =>
+  component?.component_type.includes("picker") ?? false;
+
+/** As many components as the river's feed has feeds for. */
+function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
+  const entries = feed?.entry?.length;
+  return useMemo(
+    () => (entries ? riverComponents.slice(0, entries) : riverComponents),
+    [riverComponents, entries],
+  );
+}
+
+function MovingScreen(props: ComponentsMapProps) {
+  const focusesContent = Boolean(useNavigationPluginData()?.rules?.focus_on_content);
+  const components = useFedComponents(props);
+  return (
+    <TelevisionRiver
+      {...props}
+      Content={RiverDrum}
+      Footer={Spinner}
+      followsMenu={props.isScreenWrappedInContainer || !focusesContent}
+      riverComponents={components}
+    />
+  );
+}
+
+const River = RiverOffsetContext.withProvider(MovingScreen);
+
+/** The screens of Samsung's and LG's televisions, and of browsers: the page moves each as one piece. */
+export function WebTVComponentsMap(props: ComponentsMapProps) {
+  usePipesCacheReset(props.riverId, props.riverComponents);
+  const isNavBarVisible = useIsNavBarVisible();
+  const [first] = props.riverComponents;
+  if (isNavBarVisible && isPicker(first)) return <PickerScreen {...props} />;
+  // A river that starts with another component starts anew.
+  return <River key={first?.id} {...props} />;
+}

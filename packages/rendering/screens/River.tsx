@@ -1,17 +1,14 @@
-import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { FocusNeighbours } from "../model";
 import { FeedLoader } from "./FeedLoader";
 import { GeneralContentScreen } from "./GeneralContentScreen";
-import { useRiverWithSource } from "./riverSource";
+import { titleOf, useRiverFeedUrl, useRiverWithSource } from "./riverSource";
 import { InnerScreenResolver } from "./ScreenResolver";
 import { type RiverProps, withRiver } from "./withRiver";
 
@@ -26,15 +23,6 @@ interface RiverComponentProps extends RiverProps {
 }
 
 type ContentProps = RiverComponentProps & { source: string | undefined };
-
-const titleOf = (screenData: unknown) => asText(memberOf(screenData, "title")) ?? null;
-
-/** Only older layouts give a river its feed; newer ones give each component its own. */
-function useRiverFeedUrl({ feedUrl, screenData }: RiverComponentProps): string | undefined {
-  const isV1 = useLayoutVersion({ isV1: true });
-  const source = feedUrl || asText(memberOf(memberOf(screenData, "content"), "src"));
-  return isV1 && source ? source : undefined;
-}
 
 /** Puts the feed's words into the nav bar while its river is shown. */
 function RiverTitle({ feed, title }: { feed: Feed; title: string | null }) {

@@ -1,9 +1,27 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
 import { actionCreator } from "@sunvale/foundation/store/actions";
 import type { StoreOperation } from "@sunvale/foundation/store/appStore";
 import { LOAD_APP_CONTEXT } from "@sunvale/foundation/store/configuration";
 import { useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useMemo } from "react";
+
+export const titleOf = (screenData: unknown) => asText(memberOf(screenData, "title")) ?? null;
+
+/** Only older layouts give a river its feed; newer ones give each component its own. */
+export function useRiverFeedUrl({
+  feedUrl,
+  screenData,
+}: {
+  feedUrl?: string;
+  screenData: unknown;
+}): string | undefined {
+  const isV1 = useLayoutVersion({ isV1: true });
+  const source = feedUrl || asText(memberOf(memberOf(screenData, "content"), "src"));
+  return isV1 && source ? source : undefined;
+}
 
 const withSource = (river: LayoutScreen, source: string): LayoutScreen => ({
   ...river,

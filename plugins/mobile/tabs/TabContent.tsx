@@ -2,7 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { withNestedNavigationContextProvider } from "@sunvale/foundation/contexts/navigationFlags";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { asText } from "@sunvale/foundation/values/text";
-import { River } from "@sunvale/rendering/screens/River";
+import { River } from "@sunvale/rendering/screens/embedded/River";
 import { View } from "react-native";
 import { NestedScreen } from "../../shared/NestedScreen";
 

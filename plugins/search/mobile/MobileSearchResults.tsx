@@ -4,7 +4,7 @@ import { useSupersededFeed } from "@sunvale/foundation/pipes/useSupersededFeed";
 import { encodeForUrl } from "@sunvale/foundation/values/encodeForUrl";
 import { asText } from "@sunvale/foundation/values/text";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
-import { River } from "@sunvale/rendering/screens/River";
+import { River } from "@sunvale/rendering/screens/embedded/River";
 import { Keyboard, StyleSheet, View } from "react-native";
 import type { SearchScreenProps } from "../model";
 

@@ -1,0 +1,44 @@
+import type { LayoutScreen } from "@sunvale/config/formats";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import {
+  DATASOURCE_CHUNKS,
+  getDatasourceUrl,
+  ignoreComponentsWithClearCacheFlag,
+  loadDatasources,
+  usePipesContexts,
+} from "@sunvale/foundation/pipes/riverFeeds";
+import { useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
+import { type ComponentType, useEffect } from "react";
+import type { RiverProps } from "../withRiver";
+
+/** Lists of at most so many items, in their order. */
+const split = <Item,>(items: readonly Item[], size: number): Item[][] =>
+  Array.from({ length: Math.ceil(items.length / size) }, (_, chunk) =>
+    items.slice(chunk * size, (chunk + 1) * size),
+  );
+
+/** Asks for the feeds of all of a river's components as it opens, and draws nothing. */
+function RiverFeeds({ river: { id, ui_components } }: { river: LayoutScreen }) {
+  const navigator = useNavigation(true);
+  const contexts = usePipesContexts(id, navigator.currentRoute);
+  const dispatch = useStoreDispatch();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once, as the screen opens
+  useEffect(() => {
+    const urlOf = getDatasourceUrl({ navigator, ...contexts });
+    const urls = ignoreComponentsWithClearCacheFlag(ui_components ?? []).map(urlOf);
+    const chunks = split(urls, DATASOURCE_CHUNKS).map((chunk) => chunk.flatMap((url) => url || []));
+    loadDatasources(chunks, id, dispatch);
+  }, []);
+  return null;
+}
+
+/** The feeds come whether or not the component that wants them is drawn yet. */
+export const WithRiverFeedLoader = <Props extends RiverProps>(Component: ComponentType<Props>) =>
+  function RiverFeedLoader(props: Props) {
+    return (
+      <>
+        <RiverFeeds river={props.river} />
+        <Component {...props} />
+      </>
+    );
+  };

@@ -8,12 +8,13 @@ import { favoritesListener, getAllFavorites } from "@sunvale/foundation/storage/
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
-import { platformSelect } from "@sunvale/host/platform";
+import { isTV, platformSelect } from "@sunvale/host/platform";
 import { type ComponentType, useEffect, useMemo, useState } from "react";
 import { Text, type TextStyle, View, type ViewStyle } from "react-native";
 import type { UIComponentProps } from "../model";
 import { ComponentResolver } from "./ComponentResolver";
 import { riverLogger } from "./loggers";
+import { getPhoneScreen } from "./phoneScreenPort";
 
 export const DEFAULT = {
   alignment: "center",
@@ -103,7 +104,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
 
   if (entries.length > 0) {
     if (!component) return null;
-    return (
+    const list = (
       <ComponentResolver
         component={component}
         decorators={decorators}
@@ -123,6 +124,9 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
         )}
       </ComponentResolver>
     );
+    // A television's list moves by itself.
+    const Scroll = isTV() ? undefined : getPhoneScreen()?.Scroll;
+    return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
   }
   const styles = getStyles(screen?.styles ?? {}, theme);
   return (

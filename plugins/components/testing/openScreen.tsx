@@ -11,7 +11,7 @@ import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
-import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
+import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
 import {
   createStage,
   FocusedContent,
@@ -19,6 +19,7 @@ import {
   press,
 } from "@sunvale/rendering/screens/testing/stage";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
+import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import type { CSSProperties } from "react";
 import { expect, vi } from "vitest";
 import { render } from "vitest-browser-react";
@@ -102,7 +103,7 @@ interface ScreenOptions {
 
 /** A screen with these components, all drawn with the same plain cell: a television's, unless told otherwise. */
 export async function openScreen({ components, feeds, language, device = "tv" }: ScreenOptions) {
-  registerMobileMap(MobileComponentsMap);
+  registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
   const source = {
     getDataSource: async (url: string) => ({ status: 200, data: feeds[url.slice(FEED.length)] }),
   };

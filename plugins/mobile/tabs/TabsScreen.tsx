@@ -8,10 +8,10 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
-import { ViewportTracker } from "@sunvale/rendering/screens/touch/ViewportTracker";
+import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { dequal } from "dequal";
 import { memo, type ReactNode, useState } from "react";
-import { type LayoutChangeEvent, ScrollView, View } from "react-native";
+import { type LayoutChangeEvent, View } from "react-native";
 import { usePublishedChoice } from "../../shared/NestedScreen";
 import { ComponentsView } from "./ComponentsView";
 import { useConfiguration, withConfigurationProvider } from "./configuration";
@@ -54,20 +54,22 @@ function ScrollingScreen({
 }: TabsScreenProps & { components: UIComponentRecord[]; tabs: ReactNode; content: ReactNode }) {
   const { sticky_tab_bar } = useConfiguration();
   return (
-    <ViewportTracker>
-      <ScrollView stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined} style={FILL}>
-        <ComponentsView>
-          <ComponentsMap
-            isScreenWrappedInContainer
-            riverComponents={components}
-            riverId={screenData.id}
-            scrollViewExtraProps={PART_OF_SCREEN}
-          />
-        </ComponentsView>
-        {tabs}
-        {content}
-      </ScrollView>
-    </ViewportTracker>
+    <ScreenScroll
+      screenId={screenData.id}
+      stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
+      style={FILL}
+    >
+      <ComponentsView>
+        <ComponentsMap
+          isScreenWrappedInContainer
+          riverComponents={components}
+          riverId={screenData.id}
+          scrollViewExtraProps={PART_OF_SCREEN}
+        />
+      </ComponentsView>
+      {tabs}
+      {content}
+    </ScreenScroll>
   );
 }
 

@@ -21,12 +21,13 @@ import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
 import { VideoDetails } from "@sunvale/plugins/mobile/video-details/plugin";
 import { webviewComponent } from "@sunvale/plugins/mobile/web-view/component/plugin";
 import { webviewScreen } from "@sunvale/plugins/mobile/web-view/plugin";
-import { registerMobileMap } from "@sunvale/rendering/screens/mobileMapPort";
+import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
+import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { offlineExperience } from "../../plugins/offline/plugin";
 import type { UIComponents } from "../tvComponents";
 
-registerMobileMap(MobileComponentsMap);
+registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
 export { MobileLayout } from "../../layout/mobile/MobileLayout";
 

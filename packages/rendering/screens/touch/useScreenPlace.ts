@@ -3,7 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { useKeptPlace } from "./keptPlaces";
 
 /** What has loaded may still have to be measured before it has its height. */
-const SETTLING_TIME = 300;
+const SETTLING_TIME = 1000;
 
 /**
  * Brings the viewer back to where they left a screen. Until its components are there again, each keeps the

@@ -1,0 +1,32 @@
+import { useLayoutEffect, useRef } from "react";
+import { ScrollView, type ScrollViewProps } from "react-native";
+import { useScreenPlace } from "./useScreenPlace";
+import { ViewportTracker } from "./ViewportTracker";
+
+interface ScreenScrollProps extends Omit<ScrollViewProps, "onScroll" | "onContentSizeChange"> {
+  /** Of the screen whose place is kept for the way back. */
+  screenId: string;
+}
+
+/** Scrolls a screen that is more than a list of components; the lists in it hear how far the viewer is. */
+export function ScreenScroll({ screenId, contentContainerStyle, ...props }: ScreenScrollProps) {
+  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(`scroll/${screenId}`, true);
+  const scroller = useRef<ScrollView>(null);
+  const first = useRef(place?.offset);
+  // A page knows no offset to start from.
+  useLayoutEffect(() => {
+    if (first.current) scroller.current?.scrollTo({ y: first.current, animated: false });
+  }, []);
+  return (
+    <ViewportTracker>
+      <ScrollView
+        {...props}
+        contentContainerStyle={[contentContainerStyle, { minHeight: heldLengths?.[0] }]}
+        contentOffset={place && { x: 0, y: place.offset }}
+        onContentSizeChange={(_width, height) => noteLength(0, height)}
+        onScroll={noteOffset}
+        ref={scroller}
+      />
+    </ViewportTracker>
+  );
+}

@@ -18,10 +18,15 @@ export const createDialogs = (keys: KeyRoute): Dialogs => ({
     const choices = buttons.length > 0 ? buttons : [{ text: "OK" }];
     showAlert({ keys, title, message, choices, cancelable });
   },
-  async share(content) {
-    if (!navigator.share) return false;
+  async share({ title, message, url }) {
+    if (!navigator.share) {
+      // Browsers without a share sheet show what there is to copy.
+      const content = [message, url].filter(Boolean).join("\n");
+      showAlert({ keys, title: "", message: content, choices: [{ text: "OK" }], cancelable: true });
+      return false;
+    }
     try {
-      await navigator.share({ title: content.title, text: content.message, url: content.url });
+      await navigator.share({ title, text: message, url });
       return true;
     } catch {
       return false;

@@ -3,6 +3,7 @@ import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
+import { memo } from "react";
 import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-native";
 import { readTextStyle } from "../../shared/textStyle";
 import { useNavItemLabel } from "../../shared/useNavItemLabel";
@@ -10,7 +11,7 @@ import { MenuIcon } from "../MenuIcon";
 import { colourOf } from "./menuStyle";
 
 interface MenuItemsProps {
-  styleAssets: ConfigurationValues;
+  styleAssets: ConfigurationValues | null | undefined;
   items: readonly NavItem[];
   selected: string | undefined;
   onItemSelected: (item: NavItem) => void;
@@ -35,7 +36,7 @@ function MenuRow({
   const icon = asText(item.assets?.icon);
   const look = LOOKS[isSelected ? "selected" : "plain"];
   const background =
-    styleAssets[isSelected ? "cell_selected_background_color" : "cell_background_color"];
+    styleAssets?.[isSelected ? "cell_selected_background_color" : "cell_background_color"];
   return (
     <TouchableHighlight
       aria-selected={isSelected}
@@ -45,9 +46,9 @@ function MenuRow({
         sheet.row,
         {
           backgroundColor: colourOf(background),
-          borderRightColor: colourOf(styleAssets.side_menu_right_border_color) ?? "transparent",
-          borderBottomColor: colourOf(styleAssets.cell_separator_color) ?? "transparent",
-          marginBottom: toNumberWithDefaultZero(styleAssets.cell_separator_margin),
+          borderRightColor: colourOf(styleAssets?.side_menu_right_border_color) ?? "transparent",
+          borderBottomColor: colourOf(styleAssets?.cell_separator_color) ?? "transparent",
+          marginBottom: toNumberWithDefaultZero(styleAssets?.cell_separator_margin),
         },
       ]}
       underlayColor="rgba(0,0,0,0.2)"
@@ -58,9 +59,9 @@ function MenuRow({
           numberOfLines={1}
           style={[
             sheet.label,
-            readTextStyle("sideMenu", look.text, (key) => styleAssets[key], {
+            readTextStyle("sideMenu", look.text, (key) => styleAssets?.[key], {
               fontSize: 17,
-              color: colourOf(styleAssets[look.color]) ?? look.fallback,
+              color: colourOf(styleAssets?.[look.color]) ?? look.fallback,
             }),
           ]}
         >
@@ -71,16 +72,16 @@ function MenuRow({
   );
 }
 
-/** The app's sections, one below the other. */
-export const MenuItems = ({ items, selected, ...row }: MenuItemsProps) => (
-  <ScrollView>
-    <SafeAreaView edges={["bottom"]} role="menu">
+/** The app's sections, one below the other; they stay as they are while the drawer moves. */
+export const MenuItems = memo(({ items, selected, ...row }: MenuItemsProps) => (
+  <ScrollView role="menu">
+    <SafeAreaView edges={["bottom"]}>
       {items.map((item) => (
         <MenuRow {...row} isSelected={item.data?.target === selected} item={item} key={item.id} />
       ))}
     </SafeAreaView>
   </ScrollView>
-);
+));
 
 const sheet = StyleSheet.create({
   row: {

@@ -8,7 +8,7 @@ import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useCurrentNavbarHeight } from "@sunvale/foundation/navigation/navBarHooks";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { DimensionsContext } from "@sunvale/rendering/layout/dimensionsContext";
-import { useContext, useEffect, useRef, useState } from "react";
+import { useCallback, useContext, useEffect, useRef, useState } from "react";
 import { Animated, Pressable, View } from "react-native";
 import { addressOf, destinationOf, openOutside } from "../menuTargets";
 import type { MenuPluginProps, MenuSignal } from "../shell";
@@ -58,7 +58,8 @@ export function SideMenuComponent({
   const { sendMenuClickEvent } = useAnalytics();
   const send = useSendAnalyticsEventWithFunction();
   const findScreen = (id = "") => (Object.hasOwn(rivers, id) ? rivers[id] : undefined);
-  const onItemSelected = (item: NavItem) => {
+  const choose = useRef<(item: NavItem) => void>(null);
+  choose.current = (item) => {
     send({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item } });
     const address = addressOf(item);
     if (address) return void openOutside(address);
@@ -66,6 +67,7 @@ export function SideMenuComponent({
     if (screen || item.type !== "label") navigator.replace(destinationOf(item, screen));
     drawer.leave();
   };
+  const onItemSelected = useCallback((item: NavItem) => choose.current?.(item), []);
 
   const size = useContext(DimensionsContext);
   const width = size.width ?? 0;
@@ -91,7 +93,7 @@ export function SideMenuComponent({
           items={nav_items}
           onItemSelected={onItemSelected}
           selected={selected}
-          styleAssets={styles ?? {}}
+          styleAssets={styles}
         />
       </Animated.View>
     </View>

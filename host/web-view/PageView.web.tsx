@@ -3,16 +3,6 @@ import { StyleSheet, View } from "react-native";
 import type { PageViewProps } from "./contract";
 import { type FramedPage, showInFrame } from "./framedPage";
 
-/** A page may do everything but take the place of the app. */
-const ALLOWED = [
-  "allow-same-origin",
-  "allow-scripts",
-  "allow-forms",
-  "allow-modals",
-  "allow-popups",
-  "allow-popups-to-escape-sandbox",
-].join(" ");
-
 /** Pages of the app's own origin are talked to as on a device; others are shown, and no more. */
 export function PageView(props: PageViewProps) {
   const { ref, source, allowsFullscreen = true, mediaNeedsGesture = true, scrollEnabled } = props;
@@ -50,7 +40,6 @@ export function PageView(props: PageViewProps) {
         allow={mediaNeedsGesture ? undefined : "autoplay"}
         allowFullScreen={allowsFullscreen}
         ref={frame}
-        sandbox={ALLOWED}
         scrolling={scrollEnabled === false ? "no" : undefined}
         style={{ ...StyleSheet.absoluteFill, width: "100%", height: "100%", border: 0 }}
         title="Web page"

@@ -17,7 +17,7 @@ const sheet = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 2 },
   panel: { position: "absolute", borderRadius: 4 },
   item: { width: 200, height: 40, flexDirection: "row", alignItems: "center" },
-  text: { flex: 1, fontSize: 14, lineHeight: 20 },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });
 
 type MenuItemProps = { title: string; onPress: () => void } & (

@@ -23,6 +23,8 @@ const HEIGHTS = { ios: 44, android: 56 };
 
 const sheet = StyleSheet.create({
   bar: { flexDirection: "row", alignItems: "center", zIndex: 1 },
+  /** Reaches under the notch of a phone that lies on its side. */
+  ground: { position: "absolute", top: 0, bottom: 0, left: -100, right: -100 },
   actions: { flexDirection: "row" },
   spaced: { marginLeft: 42 },
 });
@@ -98,18 +100,18 @@ export function NavBar({ onClosePress, ...actions }: ActionsProps & { onClosePre
   );
 
   return (
-    <View
-      style={[
-        sheet.bar,
-        shadowOf(styles, "navbar"),
-        {
-          height: platformSelect(HEIGHTS),
-          backgroundColor: asText(styles.navbar_background_color),
-          borderBottomWidth: toNumberWithDefaultZero(styles.navbar_border_bottom_width),
-          borderBottomColor: asText(styles.navbar_border_bottom_color),
-        },
-      ]}
-    >
+    <View style={[sheet.bar, { height: platformSelect(HEIGHTS) }]}>
+      <View
+        style={[
+          sheet.ground,
+          shadowOf(styles, "navbar"),
+          {
+            backgroundColor: asText(styles.navbar_background_color),
+            borderBottomWidth: toNumberWithDefaultZero(styles.navbar_border_bottom_width),
+            borderBottomColor: asText(styles.navbar_border_bottom_color),
+          },
+        ]}
+      />
       {!isStandAlone && (
         <BarButton
           asset={styles.close_button_asset}

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { addUrlParams, dropUrlParams, splitUrl } from "./urls";
+import { addUrlParams, dropUrlParams, replaceUrlParams, splitUrl } from "./urls";
 
 test("an address is taken apart as the platform that requests it does", () => {
   const cases = {
@@ -26,4 +26,12 @@ test("parameters are added to and dropped from whatever the address holds", () =
     "https://a.example/f?x=1#top",
   );
   expect(dropUrlParams(["ctx"], "https://a.example/f?ctx=abc")).toBe("https://a.example/f");
+});
+
+test("a parameter takes the place of the one of its name, and what else the address says stays as it is", () => {
+  const params = { user: "a b", ctx: "new", none: undefined };
+  expect(replaceUrlParams("https://a.example/f?tag=1&ctx=old&tag=2&ctx=older#top", params)).toBe(
+    "https://a.example/f?tag=1&ctx=new&tag=2&user=a%20b#top",
+  );
+  expect(replaceUrlParams("https://a.example/f", {})).toBe("https://a.example/f");
 });

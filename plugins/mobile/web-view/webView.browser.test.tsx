@@ -1,0 +1,259 @@
+import type { PipesEndpointsFile } from "@sunvale/config/formats";
+import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import type { PageState, PageViewProps } from "@sunvale/host/web-view/contract";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page as browserPage } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { WebviewComponent } from "./component/WebviewComponent";
+import type { WebViewScreenProps } from "./model";
+import { webviewScreen } from "./plugin";
+import { skipHookHandler } from "./runOnce";
+import { WebViewScreen } from "./WebViewScreen";
+
+/** A page has no way to send headers or to refuse a load: this one tells what a device would be given. */
+const device = vi.hoisted(() => ({ page: undefined as PageViewProps | undefined }));
+vi.mock("@sunvale/host/web-view/PageView", () => ({
+  PageView: (props: PageViewProps) => {
+    device.page = props;
+    return null;
+  },
+}));
+
+const SITE = "https://sunvale.example";
+const ADDRESS = `${SITE}/help`;
+
+beforeEach(async () => {
+  await browserPage.viewport(390, 844);
+  device.page = undefined;
+  skipHookHandler.shouldSkipHook = false;
+});
+
+type Values = Record<string, unknown>;
+
+const PAGE = { loading: false, canGoBack: false, canGoForward: false };
+
+/** The site wants to know who is there, in a header and in the address. */
+const ENDPOINTS: PipesEndpointsFile = {
+  endpoints: {
+    "pipesv2://pages": { method: "get" },
+    [`${SITE}/`]: {
+      method: "get",
+      context_obj: [
+        { key: "login.token", type: "bearerHeader" },
+        { key: "login.token", mapper: "pass", type: "query" },
+      ],
+    },
+  },
+};
+
+interface OpenOptions {
+  props?: WebViewScreenProps;
+  data?: Values;
+  plugins?: PluginRecord[];
+  os?: string;
+  /** Whether the device has an app for an address. */
+  canOpen?: () => Promise<boolean>;
+}
+
+async function open(general: Values = {}, options: OpenOptions = {}) {
+  const { props, data, plugins, os = "ios", canOpen = async () => true } = options;
+  const screen = {
+    id: "help",
+    type: "webview_screen_kf",
+    general: { custom_url: ADDRESS, ...general },
+    data,
+  };
+  const stage = createStage({
+    os,
+    isTV: false,
+    layout: { screens: [screen] },
+    plugins,
+    navigator: { canGoBack: () => true },
+  });
+  const { Stage, store, host } = stage;
+  loadAppContextData(store.dispatch, { pipesEndpoints: ENDPOINTS });
+  await sessionStorage.setItem("token", "s3cret", "login");
+  const shared = vi.spyOn(host.dialogs, "share");
+  vi.spyOn(host.links, "canOpen").mockImplementation(canOpen);
+  const view = await render(<WebViewScreen screenData={screen} {...props} />, { wrapper: Stage });
+  const page = () => {
+    if (!device.page) throw new Error("No page is shown");
+    return device.page;
+  };
+  return {
+    ...stage,
+    view,
+    page,
+    shared,
+    isShown: () => vi.waitFor(page),
+    report: (state: Partial<PageState>) =>
+      page().onNavigationState?.({ ...PAGE, url: ADDRESS, title: "Help", ...state }),
+  };
+}
+
+test("what lets the viewer into a site goes to that site alone", async () => {
+  const general = {
+    use_pipes_endpoint: true,
+    hide_webview_nav_bar: false,
+    show_reload_button: false,
+  };
+  const { view, page, report, isShown, shared, host } = await open(general);
+  await isShown();
+  const headers = { Authorization: "Bearer s3cret" };
+  expect(page().source).toEqual({ uri: `${ADDRESS}?pass=s3cret`, headers });
+
+  report({ url: `${ADDRESS}?pass=s3cret` });
+  await view.getByTestId("share-button").click();
+  await expect.element(view.getByTestId("page-address-text")).toHaveTextContent(ADDRESS);
+  expect(shared.mock.calls).toEqual([[{ message: "Help", url: ADDRESS }]]);
+  expect(host.analyticsEvents).toMatchObject([
+    { name: "Loaded webview page", payload: { URL: ADDRESS } },
+  ]);
+  expect(JSON.stringify(host.analyticsEvents)).not.toContain("s3cret");
+
+  const click = async (url: string) => {
+    expect(page().shouldLoad?.({ url, navigationType: "click" })).toBe(true);
+    await vi.waitFor(() => expect(page().source.uri).toBe(url));
+    return page().source.headers;
+  };
+  expect(await click("https://sunvale.example.evil.example/")).toBeUndefined();
+  expect(await click(`${SITE}/terms`)).toEqual(headers);
+});
+
+const HOOK = { payload: { id: "film" }, hookPlugin: { screen_id: "help" } };
+
+test.each([
+  ["the bar", { hide_webview_nav_bar: false }, "close-button"],
+  ["the button over the page", { show_floating_close_button: true }, "webview_close_button"],
+])(
+  "a page before another screen that is closed by %s ends its flow",
+  async (_, general, button) => {
+    const callback = vi.fn();
+    const { view, navigator } = await open(general, { props: { ...HOOK, callback } });
+    await view.getByTestId(button).click();
+    expect(callback.mock.calls).toEqual([[{ success: false, payload: HOOK.payload }]]);
+    expect(navigator.goBack).not.toHaveBeenCalled();
+  },
+);
+
+test.each([
+  ["is none of the web", "sunvale-shop://cart", async () => true],
+  ["cannot be checked", ADDRESS, async () => Promise.reject(new Error("no answer"))],
+])(
+  "an address that %s opens outside the app, and the screen is left",
+  async (_, custom_url, canOpen) => {
+    const screen = await open({ custom_url }, { canOpen });
+    await vi.waitFor(() => expect(screen.navigator.goBack).toHaveBeenCalledOnce());
+    expect(screen.host.openedUrls).toEqual([custom_url]);
+
+    const callback = vi.fn();
+    const hook = await open({ custom_url }, { canOpen, props: { ...HOOK, callback } });
+    await vi.waitFor(() => expect(callback).toHaveBeenCalledOnce());
+    expect(hook.navigator.goBack).not.toHaveBeenCalled();
+    expect(device.page).toBeUndefined();
+  },
+);
+
+test.each([
+  [
+    "a link",
+    200,
+    { id: "terms", type: { value: "link" }, link: { href: `${SITE}/terms` } },
+    "/terms",
+  ],
+  [
+    "a film",
+    200,
+    { id: "film", type: { value: "video" }, link: { href: `${SITE}/film` } },
+    "/help",
+  ],
+  ["nothing", 500, undefined, "/help"],
+])(
+  "the configured address waits for the feed, and stands in for %s",
+  async (_, status, entry, path) => {
+    let answer = () => {};
+    const getDataSource = () =>
+      new Promise((resolve) => {
+        answer = () =>
+          resolve({ status, data: { entry: [entry] }, error: entry ? undefined : "none" });
+      });
+    const pages = {
+      name: "pages",
+      identifier: "pages",
+      type: "general",
+      module: { getDataSource },
+    };
+    const { page, isShown } = await open(
+      {},
+      { data: { source: "pipesv2://pages" }, plugins: [pages] },
+    );
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(device.page).toBeUndefined();
+    answer();
+    await isShown();
+    expect(page().source.uri).toBe(SITE + path);
+  },
+);
+
+test("Back leads through the pages first, and a phone that lay for a page stands again after it", async () => {
+  const { view, host, isShown, report } = await open({
+    screen_orientation: "landscapeLeft",
+    run_hook_once: true,
+  });
+  await isShown();
+  expect(host.backHandlers.emit()).toBe(false);
+  report({ canGoBack: true });
+  await vi.waitFor(() => expect(host.backHandlers.emit()).toBe(true));
+  await view.unmount();
+  expect(host.sentEvents.map(({ payload }) => payload)).toEqual([
+    { orientation: ORIENTATIONS.landscapeLeft },
+    { orientation: ORIENTATIONS.portrait },
+  ]);
+  expect(webviewScreen.skipHook()).toBe(true);
+});
+
+test.each([
+  [{}, "menu-button"],
+  [{ show_share_button: false }, "reload-button"],
+  [{ show_reload_button: false }, "share-button"],
+])("with %j the bar offers one thing at its end", async (general, button) => {
+  const { view } = await open({ hide_webview_nav_bar: false, ...general });
+  const buttons = () => view.container.querySelectorAll("[data-testid$=-button]");
+  expect([...buttons()].map((each) => each.getAttribute("data-testid"))).toEqual([
+    "close-button",
+    "back-button",
+    "forward-button",
+    button,
+  ]);
+});
+
+test("a component tells once that its page is there, and that it has none to show", async () => {
+  const { Stage } = createStage({ os: "ios", isTV: false });
+  const reports = { onLoadFinished: vi.fn(), onLoadFailed: vi.fn() };
+  const draw = (rules: Values) => (
+    <WebviewComponent
+      component={{
+        id: "w",
+        component_type: "webview_component",
+        rules,
+        styles: { webview_aspect_ratio: "0.5" },
+      }}
+      componentIndex={3}
+      {...reports}
+    />
+  );
+  const view = await render(draw({}), { wrapper: Stage });
+  await view.rerender(draw({}));
+  expect(reports.onLoadFailed.mock.calls).toEqual([
+    [{ index: 3, error: new Error("no url defined for the webview component ") }],
+  ]);
+  await view.rerender(draw({ url: ADDRESS }));
+  device.page?.onLoadEnd?.();
+  device.page?.onLoadEnd?.();
+  expect(reports.onLoadFinished).toHaveBeenCalledOnce();
+  expect(view.container.firstElementChild?.clientHeight).toBe(window.innerWidth / 2);
+});

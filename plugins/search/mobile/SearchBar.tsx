@@ -13,7 +13,14 @@ const sheet = StyleSheet.create({
   bar: { flexDirection: "row", width: "100%" },
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
   // The caret says where typing goes; a page would draw a frame as well.
-  input: { flex: 1, minWidth: 0, height: 56, paddingHorizontal: 16, outlineStyle: "solid", outlineWidth: 0 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 56,
+    paddingHorizontal: 16,
+    outlineStyle: "solid",
+    outlineWidth: 0,
+  },
 });
 
 interface ButtonProps {

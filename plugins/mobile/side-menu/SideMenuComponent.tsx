@@ -79,7 +79,7 @@ export function SideMenuComponent({
       style={[
         sheet.container,
         isBackdropVisible ? { width, overflow: "hidden" } : { width: 0 },
-        { opacity: isMenuVisible ? 1 : 0 },
+        isMenuVisible ? undefined : { opacity: 0, pointerEvents: "none" },
       ]}
       testID="side-menu"
     >

@@ -67,9 +67,14 @@ export function ContentBadge(
   return badge(values, "content_badge", isRTL, { func: createBadgeUrl(values, keys) });
 }
 
-export function LockBadge(values: CellValues, { isRTL }: BadgeOptions = {}) {
+interface LockBadgeOptions extends BadgeOptions {
+  /** Where to look for whether an entry is free, when the cell style leaves that empty. */
+  dataKey?: string;
+}
+
+export function LockBadge(values: CellValues, { isRTL, dataKey }: LockBadgeOptions = {}) {
   const { value } = values;
   if (!value("lock_badge_switch")) return null;
-  const args = value("lock_badge_data_key");
+  const args = value("lock_badge_data_key") || dataKey;
   return badge(values, "lock_badge", isRTL, { func: getLockBadge(value), args });
 }

@@ -39,7 +39,7 @@ export const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bot
   (value) => ({ text: toLabel(value), value }),
 );
 
-const LOCK_DATA_KEY = "extensions.free";
+export const LOCK_DATA_KEY = "extensions.free";
 
 /** The parts of the badge that tells whether an entry is free; cells differ in their order. */
 export const LOCK_BADGE = {

@@ -2,6 +2,7 @@ import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration
 import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, createBadgeUrl, LockBadge } from "../../../cells/badges";
+import { LOCK_DATA_KEY } from "../../../cells/fields";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
 import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
 import { spacing } from "../../../cells/placement";
@@ -54,7 +55,7 @@ function ImageContainer(options: CellTreeOptions) {
         ...mainImageBorderRadiusOverride(...radii, BESIDE_TEXTS),
       }),
       ContentBadge(values, { isRTL }),
-      LockBadge(values, { isRTL }),
+      LockBadge(values, { isRTL, dataKey: LOCK_DATA_KEY }),
       isActionOnImage(options) ? ActionButton(values, { isRTL }) : null,
       RuntimeSwitch(values, (platform) => `${platform}_runtime`),
       ProgressBar(values, ON_TOP_OF_IMAGE),

@@ -121,14 +121,14 @@ export const runtimeLabel = (metrics: ManifestField[] = commonMetrics()): Manife
         font_selector.ios,
         "iOS Font Family",
         "SFProText-Medium",
-        { placeholder: "Select font" },
+        { placeholder: "select font" },
       ),
       field(
         "runtime_font_family_android_font_selector",
         font_selector.android,
         "Android Font Family",
         "Roboto-Medium",
-        { placeholder: "Select font" },
+        { placeholder: "select font" },
       ),
     ]),
     ...whileOn(RUNTIME_ON, [

@@ -1,6 +1,6 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
-import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useMemo } from "react";
+import { useNavItemLabel } from "../../shared/useNavItemLabel";
 import { MenuLabel } from "./MenuLabel";
 import { pickStyles } from "./menuRules";
 
@@ -13,14 +13,13 @@ interface MenuItemProps {
 
 /** One of the app's sections. */
 export function MenuItem({ item, selected, styles, focused }: MenuItemProps) {
-  const { localized_label: label } = useLocalizedStrings({ localizations: item.localizations });
   const labelStyles = useMemo(() => pickStyles(styles, "menu_items_label"), [styles]);
   return (
     <MenuLabel
       isFocused={focused}
       isSelected={item.data?.target === selected}
       styles={labelStyles}
-      title={label || item.title}
+      title={useNavItemLabel(item)}
     />
   );
 }

@@ -29,8 +29,14 @@ const button = (element: string, { width, height, text }: ButtonSize, ground = D
 });
 
 const SIZES = {
-  tv: { button: { width: 420, height: 76, text: 28 }, name: 40, caption: 26, top: 60 },
-  mobile: { button: { width: 280, height: 48, text: 17 }, name: 20, caption: 15, top: 200 },
+  tv: { button: { width: 420, height: 76, text: 28 }, name: 40, caption: 26, top: 60, below: 0 },
+  mobile: {
+    button: { width: 280, height: 48, text: 17 },
+    name: 20,
+    caption: 15,
+    top: 40,
+    below: 28,
+  },
 };
 
 export type AccountSize = keyof typeof SIZES;
@@ -47,6 +53,7 @@ export function accountStyles(origin: string, size: AccountSize): ConfigurationV
     ...label("info_label", sizes.caption, SOFT_WHITE),
     ...label("info_label_description", sizes.name, WHITE, "Ubuntu-Bold"),
     custom_margin_top: sizes.top,
+    user_image_bottom_margin: sizes.below,
     user_image_placeholder: `${origin}/pictures/viewer.webp`,
     activity_indicator_color: SUN,
   };

@@ -92,7 +92,10 @@ export const pluginConfigurations = (
     playNext(origin),
   ),
   plugin("KiteframePlayerPlugin", "Kiteframe Player", "player", ALL, {
-    player_action_buttons: "local_storage_favourites_action",
+    player_action_buttons: [
+      "local_storage_favourites_action",
+      ...(device === "tv" ? [] : ["native_share_action"]),
+    ].join(),
   }),
   plugin("local_storage_favourites_action", "Favorites Action", "general", ALL, {
     localizations: {
@@ -169,7 +172,8 @@ export const pluginConfigurations = (
       tokenEndPoint: "",
       refreshEndPoint: "",
       logoutEndPoint: "",
-      qrCodeEnabled: true,
+      // Who holds a phone has nothing to scan it with.
+      qrCodeEnabled: device === "tv",
       requestType: "default",
       localizations: signInTexts,
     },

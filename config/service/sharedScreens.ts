@@ -61,7 +61,11 @@ const SIGN_IN_STYLES = {
   ...FONTS,
 };
 
-export const signIn = ({ origin, screen }: Service, sizes: Values): LayoutFileScreen => {
+export const signIn = (
+  { origin, screen }: Service,
+  sizes: Values,
+  members: Partial<LayoutFileScreen> = { navigations: [] },
+): LayoutFileScreen => {
   const server = (name: string) => source(`${origin}/api/app/${name}`);
   return screen("sign-in", "Sign in", [], {
     type: "orvo_login_plugin_oauth_tv_2_0",
@@ -75,9 +79,9 @@ export const signIn = ({ origin, screen }: Service, sizes: Values): LayoutFileSc
       logoutEndPoint: server("logout"),
       deleteAccountEndPoint: server("delete-account"),
     },
-    navigations: [],
     localizations: signInTexts,
     styles: { ...SIGN_IN_STYLES, ...sizes },
+    ...members,
   });
 };
 

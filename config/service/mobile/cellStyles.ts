@@ -277,6 +277,36 @@ const STYLES = {
     {},
     { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR },
   ),
+  /** The same on a tablet, where the picture would fill the screen. */
+  wideHero: beside(
+    {
+      text_label_1: {
+        shows: "title",
+        family: BOLD,
+        size: 34,
+        line: 42,
+        lines: 2,
+        margins: [0, 0, 4, 0],
+      },
+      text_label_2: { shows: "extensions.details", color: SUN, size: 15, line: 22 },
+      text_label_3: {
+        shows: "summary",
+        color: SOFT_WHITE,
+        size: 17,
+        line: 26,
+        lines: 4,
+        margins: [12, 0, 0, 0],
+      },
+    },
+    {},
+    {
+      ...picture("image_base", "16x9"),
+      image_width: 400,
+      image_margin_right: 28,
+      cell_badge_switch: false,
+      ...HEART,
+    },
+  ),
   /** What is said of the film that plays above. */
   details: beside(
     {

@@ -15,8 +15,10 @@ export interface Form {
   columns: number;
   /** Entries beside one another in a list. */
   rowColumns: number;
-  /** Whether a section begins with one title across the whole screen. */
-  hasWideFeature: boolean;
+  /** Whether there is room for one title across the whole screen, or for a large picture beside texts. */
+  isWide: boolean;
+  /** Between the screen's edge and what stands on it. */
+  edge: number;
 }
 
 interface GroupOptions {
@@ -64,7 +66,7 @@ const PAGE_DOTS = {
 const FEATURE_WIDTH = 330;
 
 /** What screens are made of, each over the feed at an address. */
-export function makeComponents({ poster, card, columns, rowColumns, hasWideFeature }: Form) {
+export function makeComponents({ poster, card, columns, rowColumns, isWide }: Form) {
   const rail = (
     name: string,
     address: string,
@@ -89,7 +91,11 @@ export function makeComponents({ poster, card, columns, rowColumns, hasWideFeatu
   const list = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
     rowColumns === 1
       ? component(name, "list-kf", cellStyleId(cell), options, source(address))
-      : grid(name, address, { cell, ...options, styles: { component_columns: rowColumns } });
+      : grid(name, address, {
+          cell,
+          ...options,
+          styles: { component_columns: rowColumns, ...options.styles },
+        });
 
   const grid = (name: string, address: string, { cell = "poster", ...options }: CellOptions = {}) =>
     component(
@@ -107,14 +113,21 @@ export function makeComponents({ poster, card, columns, rowColumns, hasWideFeatu
     grid,
     /** One title as wide as the screen. */
     hero: (name: string, address: string) =>
-      component(name, "hero-kf", cellStyleId("hero"), {}, source(address)),
+      component(name, "hero-kf", cellStyleId(isWide ? "wideHero" : "hero"), {}, source(address)),
     /** The titles that a section begins with: one after the other where one would not fill the screen's width well. */
     features: (name: string, address: string) =>
-      hasWideFeature
-        ? component(name, "hero-kf", cellStyleId("wideFeature"), {}, source(address))
+      isWide
+        ? component(
+            name,
+            "hero-kf",
+            cellStyleId("wideFeature"),
+            { styles: { component_margin_top: 4 } },
+            source(address),
+          )
         : rail(name, address, {
             cell: "feature",
             styles: {
+              component_margin_top: 4,
               horizontal_list_cell_width: FEATURE_WIDTH,
               horizontal_list_snap_switch: true,
               ...PAGE_DOTS,

@@ -6,6 +6,8 @@ import type { Form } from "./components";
 import * as navigations from "./navigations";
 import { screensIn } from "./screens";
 
+const EDGE = { phone: 16, tablet: 32 };
+
 interface Spacing {
   edge: number;
   between: number;
@@ -35,9 +37,9 @@ const lookOf = (device: "mobile" | "tablet", form: Form): Look => ({
   cellStyles,
   theme: {
     status_theme: "light-content",
-    ...spacing("", { edge: 16, between: 10, rows: 16, below: 24 }),
+    ...spacing("", { edge: EDGE.phone, between: 10, rows: 16, below: 24 }),
     tablet_theme: true,
-    ...spacing("tablet_", { edge: 32, between: 16, rows: 24, below: 32 }),
+    ...spacing("tablet_", { edge: EDGE.tablet, between: 16, rows: 24, below: 32 }),
   },
   contentTypes: {
     link: { screen_id: screenId("page") },
@@ -54,7 +56,8 @@ export const mobileLook = lookOf("mobile", {
   card: 216,
   columns: 3,
   rowColumns: 1,
-  hasWideFeature: false,
+  isWide: false,
+  edge: EDGE.phone,
 });
 
 export const tabletLook = lookOf("tablet", {
@@ -62,7 +65,8 @@ export const tabletLook = lookOf("tablet", {
   card: 280,
   columns: 5,
   rowColumns: 2,
-  hasWideFeature: true,
+  isWide: true,
+  edge: EDGE.tablet,
 });
 
 export const lookFor = (isTablet: boolean): Look => (isTablet ? tabletLook : mobileLook);

@@ -144,5 +144,8 @@ export const drawerBar = bar("drawer", { shows: "logo" });
 /** Above what an entry leads to. */
 export const titleBar = bar("title", { shows: "title", buttons: ["search"] });
 
-/** Above the viewer's own screens, which say themselves what they are. */
-export const ownBar = bar("own", { shows: "hidden", buttons: ["search"] });
+/** Above the viewer's own screens. */
+export const ownBar = bar("own", { shows: "logo", buttons: ["search"] });
+
+/** Above a screen that wants an answer: there is only the way back. */
+export const plainBar = bar("plain", { shows: "hidden", buttons: [] });

@@ -1,5 +1,5 @@
 import type { LayoutFileScreen } from "../../formats";
-import { NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
+import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { type CollectionId, type FeedAddress, WEB_PATH } from "../feeds";
 import { component, screenMaker } from "../records";
 import { screenId } from "../sections";
@@ -14,7 +14,7 @@ import {
 import { cellStyleId } from "./cellStyles";
 import { type Components, type Form, makeComponents } from "./components";
 import icons from "./icons.json";
-import { drawer, drawerBar, ownBar, sectionBar, tabBar, titleBar } from "./navigations";
+import { drawer, drawerBar, ownBar, plainBar, sectionBar, tabBar, titleBar } from "./navigations";
 
 /** A section of the service. */
 const section = screenMaker([sectionBar, tabBar]);
@@ -26,6 +26,7 @@ const page = screenMaker([titleBar, tabBar]);
 const own = screenMaker([ownBar, tabBar]);
 
 interface Service extends Components {
+  edge: number;
   origin: string;
   feed: FeedAddress;
 }
@@ -107,6 +108,8 @@ const sections = (service: Service) => {
   ];
 };
 
+const TAB_PADDING = 10;
+
 /** Tabs as wide as their words, which the thumb moves when there are many. */
 const TABS = {
   display_mode: "dynamic",
@@ -127,24 +130,27 @@ const TABS = {
   tab_bar_background_color: NIGHT,
   tab_bar_elevation: 0,
   tab_bar_shadow_color: "rgba(0, 0, 0, 0)",
-  tab_bar_padding_horizontal: 6,
   tab_cell_padding_top: 12,
   tab_cell_padding_bottom: 12,
-  tab_cell_padding_left: 10,
-  tab_cell_padding_right: 10,
+  tab_cell_padding_left: TAB_PADDING,
+  tab_cell_padding_right: TAB_PADDING,
   tab_cell_indicator_height: 3,
   tab_cell_indicator_color: SUN,
 };
 
-const tabs = (address: string, mapping = {}): Partial<LayoutFileScreen> => ({
+/** The words begin where everything else does. */
+const tabs = (edge: number, address: string, mapping = {}): Partial<LayoutFileScreen> => ({
   type: "kiteframe-tabs",
   data: { source: address, type: "KESTOVA_ATOM_FEED", mapping },
-  styles: TABS,
+  styles: { ...TABS, tab_bar_padding_horizontal: edge - TAB_PADDING },
 });
 
-const catalogue = ({ feed, grid, list, header }: Service) => [
-  shelf("genres", "Genres", [], tabs(feed("genres"))),
-  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"))]),
+/** Room between the tabs and what they lead to. */
+const BELOW_TABS = { styles: { component_margin_top: 12 } };
+
+const catalogue = ({ edge, feed, grid, list, header }: Service) => [
+  shelf("genres", "Genres", [], tabs(edge, feed("genres"))),
+  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"), BELOW_TABS)]),
   shelf("week", "This week", [
     header("mobile/week/header", feed("charts/week")),
     list("mobile/week/list", feed("charts/week")),
@@ -161,18 +167,21 @@ const catalogue = ({ feed, grid, list, header }: Service) => [
 const SERIES_OF_ENTRY = { series: { source: "entry", property: "extensions.series" } };
 
 /** A series is opened with its seasons in tabs, and what is like it in the last one. */
-const details = ({ feed, hero, list, grid }: Service) => [
+const details = ({ edge, feed, hero, list, grid }: Service) => [
   page(
     "details",
     "A series",
     [hero("mobile/details/hero", feed("titles/{{series}}"))],
-    tabs(feed("titles/{{series}}/parts"), SERIES_OF_ENTRY),
+    tabs(edge, feed("titles/{{series}}/parts"), SERIES_OF_ENTRY),
   ),
   page("season", "A season", [
-    list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), { cell: "episode" }),
+    list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), {
+      cell: "episode",
+      ...BELOW_TABS,
+    }),
   ]),
   page("related", "More like this", [
-    grid("mobile/related/grid", feed("titles/{{series}}/related")),
+    grid("mobile/related/grid", feed("titles/{{series}}/related"), BELOW_TABS),
   ]),
 ];
 
@@ -184,6 +193,7 @@ const player = ({ feed, railGroup }: Service) =>
     [
       component("mobile/player/details", "video-details-kf", cellStyleId("details"), {
         rules: { component_cells_selectable: false },
+        styles: { component_margin_top: 16 },
       }),
       railGroup("mobile/player/related", feed("titles/{{id}}/related"), POSTERS),
     ],
@@ -192,7 +202,13 @@ const player = ({ feed, railGroup }: Service) =>
       general: { screen_orientation: "landscapeSensor" },
       hooks: FILM_HOOKS,
       navigations: [],
-      styles: { use_video_modal: true, modal_background_color: NIGHT },
+      styles: {
+        use_video_modal: true,
+        modal_background_color: NIGHT,
+        docked_player_background_color: DUSK,
+        scrub_progress: SUN,
+        docked_scrub_progress: SUN,
+      },
     },
   );
 
@@ -286,18 +302,21 @@ const webPages = (origin: string) => [
   }),
 ];
 
+/** The screen is drawn with a bit less than half of these. */
 const SIGN_IN_SIZES = {
-  action_button_width: 280,
-  action_button_height: 48,
-  action_button_font_size: 17,
-  text_font_size: 16,
-  text_code_font_size: 44,
+  title_font_size: 60,
+  text_font_size: 34,
+  text_url_font_size: 40,
+  text_code_font_size: 96,
+  action_button_width: 620,
+  action_button_height: 106,
+  action_button_font_size: 38,
 };
 
 export const screensIn =
   (form: Form) =>
   (origin: string, feed: FeedAddress): LayoutFileScreen[] => {
-    const service = { origin, feed, ...makeComponents(form) };
+    const service = { origin, feed, edge: form.edge, ...makeComponents(form) };
     return [
       ...sections(service),
       ...catalogue(service),
@@ -307,7 +326,7 @@ export const screensIn =
       ...search(service),
       favourites(service),
       ...webPages(origin),
-      signIn({ ...service, screen: own }, SIGN_IN_SIZES),
+      signIn({ ...service, screen: screenMaker([plainBar]) }, SIGN_IN_SIZES, {}),
       userAccount({ ...service, screen: own }, "mobile"),
     ];
   };

@@ -16,8 +16,6 @@ interface TabContentProps {
   hasUIComponents: boolean;
 }
 
-const PART_OF_SCREEN = { scrollEnabled: false };
-
 /** The screen that the selected tab leads to. */
 export const TabContent = withNestedNavigationContextProvider(function TabContent({
   tab,
@@ -37,7 +35,6 @@ export const TabContent = withNestedNavigationContextProvider(function TabConten
           isInsideContainer={!hasUIComponents}
           key={`${tab.id}`}
           screenId={screenId}
-          scrollViewExtraProps={hasUIComponents ? PART_OF_SCREEN : undefined}
         />
       </NestedScreen>
     </View>

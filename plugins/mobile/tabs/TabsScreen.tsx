@@ -24,7 +24,6 @@ interface TabsScreenProps {
 }
 
 const FILL = { flex: 1 };
-const PART_OF_SCREEN = { scrollEnabled: false };
 
 function useTabs({ data, ...screen }: LayoutScreen): FeedEntry[] | undefined {
   const address = asText(data?.source) ?? asText(memberOf(memberOf(screen, "content"), "src"));
@@ -64,7 +63,6 @@ function ScrollingScreen({
           isScreenWrappedInContainer
           riverComponents={components}
           riverId={screenData.id}
-          scrollViewExtraProps={PART_OF_SCREEN}
         />
       </ComponentsView>
       {tabs}

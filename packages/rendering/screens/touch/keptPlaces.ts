@@ -11,6 +11,8 @@ export interface KeptPlace {
   items: number;
   /** How long the items were, for lists that hold their places until they are drawn again. */
   lengths?: readonly number[];
+  /** How wide the list was: in another width its items have other lengths. */
+  width?: number;
 }
 
 const places = new Map<string, Map<string, KeptPlace>>();

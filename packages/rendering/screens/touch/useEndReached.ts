@@ -1,43 +1,21 @@
-import { type RefObject, useEffect, useRef } from "react";
+import { type RefObject, useRef } from "react";
 import type { View } from "react-native";
-import { isNode, useViewportEventsContext, type ViewportEvent } from "./viewportEvents";
+import { useVisibleArea } from "./useVisibleArea";
 
-/** The next page is asked for this many screens before the viewer sees the end. */
-const AHEAD = 0.5;
+/** The next page is asked for so many screens before the viewer sees the end. */
+const AHEAD = 2;
 
 /**
- * For lists that are part of a scrolling screen: says when the end of the view comes near the visible area,
- * once for each length of the view.
+ * For lists that are part of a scrolling screen: says when the end of the view comes near the visible area, once
+ * for each length of the view. It says so again when the viewer comes to the end itself: a page may have failed.
  */
 export function useEndReached(view: RefObject<View | null>, onEndReached: () => void): void {
-  const events = useViewportEventsContext();
-  const latest = useRef(onEndReached);
-  latest.current = onEndReached;
-
-  useEffect(() => {
-    if (!events) return;
-    let end: number | undefined;
-    let reportedEnd: number | undefined;
-    const check = ({ offsetY, height }: ViewportEvent) => {
-      if (end === undefined || end === reportedEnd || height === 0) return;
-      if (end > offsetY + height * (1 + AHEAD)) return;
-      reportedEnd = end;
-      latest.current();
-    };
-    const follow = (event: ViewportEvent) => {
-      if (end !== undefined && !event.shouldMeasureLayout) return check(event);
-      if (!view.current || !isNode(event.parentHandle)) return;
-      view.current.measureLayout(
-        event.parentHandle,
-        (_x, y, _width, length) => {
-          // An empty or hidden list has no end yet.
-          end = length > 0 ? y + length : undefined;
-          check(event);
-        },
-        () => {},
-      );
-    };
-    events.addListener(follow);
-    return () => events.removeListener(follow);
-  }, [events, view]);
+  const last = useRef({ length: 0, nearness: 0 });
+  useVisibleArea(view, ({ top, height, length }) => {
+    const left = length - top - height;
+    const nearness = Number(left <= height * AHEAD) + Number(left <= 1);
+    const isNews = nearness > last.current.nearness || length !== last.current.length;
+    last.current = { length, nearness };
+    if (nearness > 0 && isNews) onEndReached();
+  });
 }

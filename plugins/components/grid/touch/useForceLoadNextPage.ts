@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import type { LayoutChangeEvent } from "react-native";
 
 interface GridSize {
@@ -20,8 +20,11 @@ export function fillsGrid(
 /** The first height that a view has; one that is still hidden has none. */
 function useFirstHeight() {
   const [height, setHeight] = useState(0);
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) =>
-    setHeight((known) => known || nativeEvent.layout.height);
+  const onLayout = useCallback(
+    ({ nativeEvent }: LayoutChangeEvent) =>
+      setHeight((known) => known || nativeEvent.layout.height),
+    [],
+  );
   return [height, onLayout] as const;
 }
 

@@ -1,115 +1,130 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import type { UIComponentProps } from "@sunvale/rendering/model";
+import { isAndroidPlatform } from "@sunvale/host/platform";
+import type { CellRenderer, UIComponentProps } from "@sunvale/rendering/model";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
+import type { CellTapAction } from "@sunvale/rendering/taps/useCellClick";
 import { memo, useMemo, useRef } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import type { ComponentConfiguration } from "../componentConfiguration";
 import { rowsOf } from "./rowsOf";
 import { PressableCell, useOpen } from "./TouchCell";
+import { useDrawnRows } from "./useDrawnRows";
 
-type OnLayout = (event: LayoutChangeEvent) => void;
-
-interface EntryRowsProps extends UIComponentProps {
-  configuration: ComponentConfiguration;
-  columns?: number;
+interface RowLook {
+  columns: number;
   /** Where the cells of a row that is not full stand. */
   alignment?: ViewStyle["justifyContent"];
-  onContainerLayout?: OnLayout;
-  /** Told for the first cell. */
-  onItemLayout?: OnLayout;
-}
-
-interface RowProps
-  extends Pick<EntryRowsProps, "CellRenderer" | "alignment" | "onItemLayout">,
-    Pick<Parameters<typeof PressableCell>[0], "open"> {
-  entries: FeedEntry[];
-  first: number;
-  columns: number;
   gutterVertical: number;
   gutterHorizontal: number;
+}
+
+/** Each cell has half a gutter on either side, so that all are a fixed share of the row, however wide it is. */
+const rowStyles = ({ columns, alignment, gutterVertical, gutterHorizontal }: RowLook) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: "row",
+      justifyContent: alignment,
+      marginHorizontal: -gutterHorizontal / 2,
+    },
+    below: { marginTop: gutterVertical },
+    cell: { width: `${100 / columns}%`, paddingHorizontal: gutterHorizontal / 2 },
+  });
+
+interface RowProps {
+  entries: FeedEntry[];
+  index: number;
+  columns: number;
+  styles: ReturnType<typeof rowStyles>;
+  CellRenderer: CellRenderer;
+  open: CellTapAction | undefined;
+  /** For the first row. */
+  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
 /** Feeds may repeat an entry. */
 const keyOf = ({ id }: FeedEntry, index: number) => `${index}-${id}`;
 
-/** Each cell has half a gutter on either side, so that all are a fixed share of the row, however wide it is. */
-const Row = memo(function Row({ entries, first, columns, alignment, ...row }: RowProps) {
-  const { CellRenderer, open, onItemLayout, gutterHorizontal, gutterVertical } = row;
-  const styles = useMemo(
-    () =>
-      StyleSheet.create({
-        row: {
-          flexDirection: "row",
-          justifyContent: alignment,
-          marginHorizontal: -gutterHorizontal / 2,
-          marginTop: first > 0 ? gutterVertical : 0,
-        },
-        place: { width: `${100 / columns}%`, paddingHorizontal: gutterHorizontal / 2 },
-        cell: { flexGrow: 1 },
-      }),
-    [alignment, gutterHorizontal, gutterVertical, columns, first],
-  );
-  if (!CellRenderer) return null;
+const Row = memo(function Row({ entries, index, columns, styles, ...cells }: RowProps) {
+  const { CellRenderer: Cell, open, onLayout } = cells;
   return (
-    <View style={styles.row}>
-      {entries.map((entry, column) => (
-        <View
-          key={keyOf(entry, first + column)}
-          onLayout={first + column === 0 ? onItemLayout : undefined}
-          style={styles.place}
-        >
+    <View onLayout={onLayout} style={[styles.row, index > 0 && styles.below]}>
+      {entries.map((entry, column) => {
+        const place = index * columns + column;
+        return (
           <PressableCell
-            CellRenderer={CellRenderer}
+            CellRenderer={Cell}
             entry={entry}
-            index={first + column}
+            index={place}
+            key={keyOf(entry, place)}
             open={open}
             style={styles.cell}
           />
-        </View>
-      ))}
+        );
+      })}
     </View>
   );
 });
 
+interface EntryRowsProps extends UIComponentProps, Partial<Pick<RowLook, "columns" | "alignment">> {
+  configuration: ComponentConfiguration;
+  onContainerLayout?: (event: LayoutChangeEvent) => void;
+  /** Told for the first row. */
+  onItemLayout?: (event: LayoutChangeEvent) => void;
+}
+
 const NO_ENTRIES: FeedEntry[] = [];
 const noop = () => {};
 
+/** The first page of a feed, as a rule. */
+const ENTRIES_DRAWN_FIRST = 24;
+const ENTRIES_AT_ONCE = 12;
+
 /** A feed's entries in rows that the screen scrolls. Its next page comes before the viewer sees their end. */
-export function EntryRows({
-  component,
-  orvoPipesData,
-  CellRenderer,
-  loadNextData = noop,
-  configuration,
-  columns = 1,
-  alignment,
-  onContainerLayout,
-  onItemLayout,
-}: EntryRowsProps) {
-  const container = useRef<View>(null);
-  useEndReached(container, loadNextData);
+export function EntryRows({ configuration, columns = 1, alignment, ...props }: EntryRowsProps) {
+  const { component, componentIndex, orvoPipesData, CellRenderer, loadNextData = noop } = props;
+  const { onContainerLayout, onItemLayout } = props;
+  const { box, gutterVertical, gutterHorizontal } = configuration;
   const open = useOpen({ component, orvoPipesData });
   const entries = orvoPipesData?.data?.entry ?? NO_ENTRIES;
-  const shown = useRef<FeedEntry[][]>(undefined);
-  const rows = useMemo(() => rowsOf(entries, columns, shown.current), [entries, columns]);
-  shown.current = rows;
+  const known = useRef<FeedEntry[][]>(undefined);
+  const rows = useMemo(() => rowsOf(entries, columns, known.current), [entries, columns]);
+  known.current = rows;
+
+  const list = useRef<View>(null);
+  const { from, to, room } = useDrawnRows(list, {
+    listId: `${component.id}-${componentIndex}`,
+    count: rows.length,
+    gutter: gutterVertical,
+    drawnFirst: Math.ceil(ENTRIES_DRAWN_FIRST / columns),
+    atOnce: Math.ceil(ENTRIES_AT_ONCE / columns),
+  });
+  const styles = useMemo(
+    () => rowStyles({ columns, alignment, gutterVertical, gutterHorizontal }),
+    [columns, alignment, gutterVertical, gutterHorizontal],
+  );
+  useEndReached(list, () => {
+    if (to >= rows.length) loadNextData();
+  });
+  if (!CellRenderer) return null;
   return (
-    <View onLayout={onContainerLayout} ref={container} style={configuration.box}>
-      {rows.map((row, index) => (
-        <Row
-          alignment={alignment}
-          CellRenderer={CellRenderer}
-          columns={columns}
-          entries={row}
-          first={index * columns}
-          gutterHorizontal={configuration.gutterHorizontal}
-          gutterVertical={configuration.gutterVertical}
-          // biome-ignore lint/suspicious/noArrayIndexKey: a row is its place, entries may come twice
-          key={index}
-          onItemLayout={onItemLayout}
-          open={open}
-        />
-      ))}
+    <View onLayout={onContainerLayout} style={box}>
+      <View ref={list} removeClippedSubviews={isAndroidPlatform()} style={room}>
+        {rows.slice(from, to).map((row, place) => {
+          const index = from + place;
+          return (
+            <Row
+              CellRenderer={CellRenderer}
+              columns={columns}
+              entries={row}
+              index={index}
+              key={index}
+              onLayout={index === 0 ? onItemLayout : undefined}
+              open={open}
+              styles={styles}
+            />
+          );
+        })}
+      </View>
     </View>
   );
 }

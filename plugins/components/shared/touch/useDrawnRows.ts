@@ -1,0 +1,85 @@
+import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
+import { useVisibleArea, type VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
+import { useViewportEventsContext } from "@sunvale/rendering/screens/touch/viewportEvents";
+import {
+  type RefObject,
+  startTransition,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { Dimensions, type View } from "react-native";
+import { type DrawnRows, nextRange, roomAround, rowHeightIn, rowsIn } from "./rowRange";
+
+interface RowsOptions {
+  /** Under this name the list is found again when the viewer comes back. */
+  listId: string;
+  count: number;
+  gutter: number;
+  /** So many rows are drawn on a screen that opens. */
+  drawnFirst: number;
+  /** So many rows are drawn between two frames. */
+  atOnce: number;
+}
+
+/**
+ * Draws the rows of a long list that the viewer sees or may see soon, a few between two frames, and keeps the
+ * room of the others. Who comes back finds the rows that they left.
+ */
+export function useDrawnRows(
+  list: RefObject<View | null>,
+  { listId, count, gutter, drawnFirst, atOnce }: RowsOptions,
+) {
+  const { place, keep } = useKeptPlace(listId);
+  /** How high a row is, in the width that the list had when it was measured. */
+  const [{ height, width }, setRow] = useState({
+    height: place?.lengths?.[0] ?? 0,
+    width: place?.width ?? 0,
+  });
+  const step = height + gutter;
+  const [drawn, setDrawn] = useState<DrawnRows>(() => {
+    if (!place || place.offset >= count) return { from: 0, to: drawnFirst, reach: drawnFirst };
+    const screen = { top: place.offset * step, height: Dimensions.get("window").height };
+    return { ...rowsIn(screen, step), reach: Math.min(place.items, count) };
+  });
+  const room = roomAround(drawn, { height, gutter });
+
+  const area = useRef<VisibleArea>(undefined);
+  const onPage = useRef({ drawn, room });
+  useLayoutEffect(() => {
+    onPage.current = { drawn, room };
+  });
+
+  const advance = () => {
+    if (!area.current || height === 0) return;
+    const next = nextRange(drawn, area.current, { step, count, atOnce });
+    if (next !== drawn) startTransition(() => setDrawn(next));
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: goes on until all that may be seen is drawn
+  useEffect(advance, [drawn, step, count]);
+  useVisibleArea(list, (seen) => {
+    area.current = seen;
+    if (seen.width === width) return advance();
+    const { from, to } = onPage.current.drawn;
+    const rows = { from, to: Math.min(to, count) };
+    const length = seen.length - onPage.current.room.paddingTop - onPage.current.room.paddingBottom;
+    if (rows.from < rows.to)
+      setRow({ height: rowHeightIn(length, rows, gutter), width: seen.width });
+  });
+
+  const latest = useRef({ drawn, step, height, width });
+  latest.current = { drawn, step, height, width };
+  useLayoutEffect(
+    () => () => {
+      const { current: row } = latest;
+      if (!area.current || row.height === 0) return;
+      const { from } = rowsIn(area.current, row.step);
+      keep({ offset: from, items: row.drawn.reach, lengths: [row.height], width: row.width });
+    },
+    [keep],
+  );
+  // Where nothing scrolls there is nothing to wait for.
+  const isScrolled = useViewportEventsContext() !== undefined;
+  return isScrolled ? { ...drawn, room } : { from: 0, to: count, room: undefined };
+}

@@ -1,4 +1,10 @@
-import type { AppLayout, CellStyles, LayoutFileScreen, NavigationRecord } from "../formats";
+import type {
+  AppLayout,
+  CellStyles,
+  LayoutFileScreen,
+  NavigationRecord,
+  PluginConfigurationRecord,
+} from "../formats";
 import {
   appFiles,
   type DeviceKind,
@@ -22,6 +28,8 @@ export interface Look {
   cellStyles: CellStyles;
   /** Colors and spacing that components have unless they say otherwise. */
   theme: Values;
+  /** The settings of plugins that only these devices have. */
+  plugins?: PluginConfigurationRecord[];
   /** The screens of entries that only these devices open. */
   contentTypes?: AppLayout["content_types"];
 }

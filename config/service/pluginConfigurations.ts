@@ -11,7 +11,7 @@ const TV = ["tv"];
 const ALL = ["mobile", "tv"];
 
 /** One plugin's manifest, as the configuration tool keeps it for this app, with the values chosen for it. */
-const plugin = (
+export const plugin = (
   identifier: string,
   name: string,
   type: string,
@@ -70,7 +70,7 @@ const playNext = (origin: string): Values => ({
 
 export const pluginConfigurations = (
   origin: string,
-  { device, theme }: Pick<Look, "device" | "theme">,
+  { device, theme, plugins = [] }: Pick<Look, "device" | "theme" | "plugins">,
 ): PluginConfigurationRecord[] => [
   plugin("kf_video_preload", "Video Preload", "general", ALL, {}, BEFORE_SCREENS),
   plugin("layout_manager", "Kiteframe Layout Manager", "general", ALL, {}),
@@ -184,4 +184,5 @@ export const pluginConfigurations = (
     loading_spinner_color: SUN,
     ...theme,
   }),
+  ...plugins,
 ];

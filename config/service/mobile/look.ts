@@ -4,6 +4,7 @@ import { screenId } from "../sections";
 import { cellStyles } from "./cellStyles";
 import type { Form } from "./components";
 import * as navigations from "./navigations";
+import { offlineExperience } from "./offline";
 import { screensIn } from "./screens";
 
 const EDGE = { phone: 16, tablet: 32 };
@@ -41,6 +42,7 @@ const lookOf = (device: "mobile" | "tablet", form: Form): Look => ({
     tablet_theme: true,
     ...spacing("tablet_", { edge: EDGE.tablet, between: 16, rows: 24, below: 32 }),
   },
+  plugins: [offlineExperience],
   contentTypes: {
     link: { screen_id: screenId("page") },
     season: { screen_id: screenId("season") },

@@ -3,7 +3,14 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { getHost } from "@sunvale/host/current";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { useEffect, useRef, useState } from "react";
-import { Image, Text, type TextProps, TouchableOpacity, View } from "react-native";
+import {
+  Image,
+  Text,
+  type TextProps,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from "react-native";
 import { defaultAsset } from "./defaultAsset";
 import { defaultErrorScreenStyles, type ErrorScreenStyles } from "./errorScreenStyles";
 
@@ -22,23 +29,29 @@ export interface ErrorScreenProps {
   assetEnabled?: boolean;
   styles?: Partial<ErrorScreenStyles>;
   dismissError?: () => void;
+  /** It stands among the app's screens, whose key routing goes on. */
+  isWithinLayout?: boolean;
 }
 
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 
-/** The general key routing went with the screens that failed, so this one listens to the remote itself. */
-function useRemote(selected: ErrorScreenButton | undefined, goBack: () => void) {
+/** The general key routing goes with the screens that fail, so this one listens to the remote itself. */
+function useRemote(isNeeded: boolean, selected: ErrorScreenButton | undefined, goBack: () => void) {
   const latest = useRef({ selected, goBack });
   latest.current = { selected, goBack };
   useEffect(() => {
+    if (!isNeeded) return;
     return getHost().events.subscribe("onTvKeyDown", (event) => {
       if (event.repeat > 0) return;
       const key = keyCode(keyEventMapper(event.keyCode));
       if (key.matches(KEYS.Back)) latest.current.goBack();
       else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) latest.current.selected?.onPress();
     });
-  }, []);
+  }, [isNeeded]);
 }
+
+/** In a window as low as this, as that of a phone that lies, a picture would push the buttons out. */
+const LOW = 500;
 
 export function Button({
   text,
@@ -71,6 +84,7 @@ export function ErrorScreen({
   assetEnabled = true,
   styles: givenStyles,
   dismissError,
+  isWithinLayout = false,
 }: ErrorScreenProps) {
   const navigator = useNavigation();
   const goHome = () => {
@@ -78,12 +92,15 @@ export function ErrorScreen({
     dismissError?.();
   };
   const shown = buttons ?? [{ text: "Go home", onPress: goHome }];
-  useRemote(shown[0], navigator.inPlaceOfHome ? leaveApp : goHome);
+  useRemote(!isWithinLayout, shown[0], navigator.inPlaceOfHome ? leaveApp : goHome);
+  const hasRoom = useWindowDimensions().height > LOW;
   const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
   return (
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
       <View style={[centred, styles.component]}>
-        {assetEnabled && <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />}
+        {assetEnabled && hasRoom && (
+          <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />
+        )}
         <Text style={styles.title} {...titleProps}>
           {title}
         </Text>

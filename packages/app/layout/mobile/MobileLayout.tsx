@@ -15,6 +15,7 @@ import { FilmAbove } from "./FilmAbove";
 import { MenuArea } from "./MenuArea";
 import { NavBarArea } from "./NavBarArea";
 import { PhoneScreenLayout } from "./PhoneScreenLayout";
+import { ScreenNetwork } from "./ScreenNetwork";
 import { useShellPlugin } from "./useShellPlugin";
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
@@ -60,7 +61,7 @@ function Shell({ children }: { children?: ReactNode }) {
       <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
         {/* Screens fill what is around them, padding included. */}
         <View key={key} style={[styles.fill, { marginBottom: dockedHeight }]}>
-          {children}
+          <ScreenNetwork>{children}</ScreenNetwork>
         </View>
       </SafeArea>
       {shownMenu && (

@@ -16,7 +16,7 @@ interface OfflineFallbackScreenProps {
   screenData: unknown;
 }
 
-const supportsOffline = (data: unknown) =>
+export const supportsOffline = (data: unknown) =>
   memberOf(data, "supports_offline") === true ||
   memberOf(data, "home_offline") === true ||
   memberOf(memberOf(data, "extensions"), "supports_offline") === true;
@@ -52,11 +52,12 @@ export function OfflineFallbackScreen({ children, screenData }: OfflineFallbackS
     return { numberOfLines: Math.min(2, Math.max(1, count)) };
   };
   const offlineHome = Object.values(rivers).find(({ home_offline }) => home_offline === true);
+  const leadsAway = offlineHome && offlineHome.id !== memberOf(screenData, "id");
   const buttons: ErrorScreenButton[] = [];
   if (configuration.button_1_toggle === true) {
     buttons.push({ text: buttonText("retry"), onPress: () => isOnline && hide() });
   }
-  if (offlineHome && configuration.button_2_toggle === true) {
+  if (leadsAway && configuration.button_2_toggle === true) {
     buttons.push({ text: buttonText("action"), onPress: () => navigator.replace(offlineHome) });
   }
   const label = (name: string, style: string) =>
@@ -67,6 +68,7 @@ export function OfflineFallbackScreen({ children, screenData }: OfflineFallbackS
       asset={typeof asset === "string" && asset ? asset : undefined}
       assetEnabled={configuration.offline_fallback_screen_asset_toggle === true}
       buttons={buttons}
+      isWithinLayout
       message={label("offline_fallback_screen_message", "text_label_2")}
       messageProps={lines("text_label_2")}
       styles={fallbackStyles(configuration, theme.app_background_color)}

@@ -1,0 +1,52 @@
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { useConnectionInfo } from "@sunvale/foundation/network/connection";
+import type { StoreState } from "@sunvale/foundation/store/model";
+import { Fragment, type ReactNode, useEffect, useRef, useState } from "react";
+import { useSelector, useStore } from "react-redux";
+import {
+  OfflineFallbackScreen,
+  supportsOffline,
+} from "../../plugins/offline/OfflineFallbackScreen";
+import { feedsOf, isFetched } from "./offlineScreens";
+
+/**
+ * Without a network a screen shows what was fetched before, or where that is nothing, a word about it.
+ * Once the network is back, a screen that lacks something is drawn anew, which asks for it again.
+ */
+export function ScreenNetwork({ children }: { children?: ReactNode }) {
+  const { data, screenData } = useNavigation();
+  const isOnline = useConnectionInfo(true);
+  const store = useStore<StoreState>();
+  const shownIds = [data?.screen?.id, data?.nested?.screen.id];
+  const feeds = () => feedsOf(shownIds, store.getState().orvoPipes);
+
+  const [isEmpty, setIsEmpty] = useState(
+    () =>
+      !isOnline &&
+      isFetched(data?.screen ?? {}) &&
+      !supportsOffline(screenData) &&
+      !feeds().hasSome,
+  );
+  // What is said to work offline is tried first.
+  const hasFailed = useSelector(({ orvoPipes }: StoreState) => {
+    if (isOnline) return false;
+    const { hasSome, lacksSome } = feedsOf(shownIds, orvoPipes);
+    return lacksSome && !hasSome;
+  });
+  useEffect(() => {
+    if (hasFailed) setIsEmpty(true);
+  }, [hasFailed]);
+
+  const [drawn, setDrawn] = useState(0);
+  const wasOnline = useRef(isOnline);
+  useEffect(() => {
+    const isBack = isOnline && !wasOnline.current;
+    wasOnline.current = isOnline;
+    if (!isBack) return;
+    setIsEmpty(false);
+    if (feeds().lacksSome) setDrawn((count) => count + 1);
+  });
+
+  if (isEmpty) return <OfflineFallbackScreen screenData={{ id: data?.screen?.id }} />;
+  return <Fragment key={drawn}>{children}</Fragment>;
+}

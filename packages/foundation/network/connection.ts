@@ -1,6 +1,6 @@
 import type { ConnectionReport } from "@sunvale/host/contract";
 import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
-import { createContext, useContext } from "react";
+import { createContext, useContext, useEffect, useRef } from "react";
 
 /** What a Samsung TV says of its own network; each report holds only what its event concerns. */
 export interface DeviceNetworkReport {
@@ -38,4 +38,15 @@ export function useConnectionInfo(asOnlineFlag: true): boolean;
 export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean | null {
   const state = useContext(NetworkStatusContext);
   return asOnlineFlag ? isOnline(state) : state;
+}
+
+/** Acts each time that the network is back. */
+export function useNetworkReturn(act: () => void): void {
+  const online = useConnectionInfo(true);
+  const last = useRef(online);
+  useEffect(() => {
+    const isBack = online && !last.current;
+    last.current = online;
+    if (isBack) act();
+  });
 }

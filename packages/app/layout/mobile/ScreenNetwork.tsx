@@ -1,7 +1,7 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { useConnectionInfo } from "@sunvale/foundation/network/connection";
+import { useConnectionInfo, useNetworkReturn } from "@sunvale/foundation/network/connection";
 import type { StoreState } from "@sunvale/foundation/store/model";
-import { Fragment, type ReactNode, useEffect, useRef, useState } from "react";
+import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { useSelector, useStore } from "react-redux";
 import {
   OfflineFallbackScreen,
@@ -38,11 +38,7 @@ export function ScreenNetwork({ children }: { children?: ReactNode }) {
   }, [hasFailed]);
 
   const [drawn, setDrawn] = useState(0);
-  const wasOnline = useRef(isOnline);
-  useEffect(() => {
-    const isBack = isOnline && !wasOnline.current;
-    wasOnline.current = isOnline;
-    if (!isBack) return;
+  useNetworkReturn(() => {
     setIsEmpty(false);
     if (feeds().lacksSome) setDrawn((count) => count + 1);
   });

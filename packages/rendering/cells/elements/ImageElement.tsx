@@ -1,3 +1,4 @@
+import { useNetworkReturn } from "@sunvale/foundation/network/connection";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { type ImageStyle, View } from "react-native";
 import { ImageView } from "./ImageView";
@@ -25,15 +26,33 @@ function maxSizeOf({ width, height }: ImageStyle = {}) {
   return isSized ? { maxWidth, maxHeight } : {};
 }
 
+/** Stands beside a picture that did not load: without a network that says nothing about it. */
+function Retry({ retry }: { retry: () => void }) {
+  useNetworkReturn(retry);
+  return null;
+}
+
 function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: PictureProps) {
-  const { source, hasFailed, onError } = useImageSourceWithDefault(
+  const { source, hasFailed, onError, retry } = useImageSourceWithDefault(
     uri ?? "",
     placeholderImage ?? "",
     applyMaxSize === true ? maxSizeOf(style) : {},
   );
-  if (!isValidSource(source)) return <View style={style} />;
   return (
-    <ImageView {...others} fallback={hasFailed} onError={onError} source={source} style={style} />
+    <>
+      {isValidSource(source) ? (
+        <ImageView
+          {...others}
+          fallback={hasFailed}
+          onError={onError}
+          source={source}
+          style={style}
+        />
+      ) : (
+        <View style={style} />
+      )}
+      {hasFailed && <Retry retry={retry} />}
+    </>
   );
 }
 

@@ -60,7 +60,8 @@ export function useImageSourceWithDefault(
     [shown, maxWidth, maxHeight],
   );
   const onError = useCallback(() => setFailedUri(uri), [uri]);
-  return { source, hasFailed, onError };
+  const retry = useCallback(() => setFailedUri(undefined), []);
+  return { source, hasFailed, onError, retry };
 }
 
 export const isValidSource = ({ uri }: ImageSource) => /^(http|data:image|file:\/\/)/.test(uri);

@@ -40,6 +40,8 @@ export interface Device {
   tap(target: Locator | string): Promise<void>;
   /** Throws what is under the thumb by this many points, as in {y: -300} for reading on; it rolls on by itself. */
   fling(by: Partial<Place>, from?: Place | Locator): Promise<void>;
+  /** Moves what is under the thumb by so many points. */
+  drag(by: Partial<Place>, from?: Place | Locator): Promise<void>;
   /** Presses the Back of the device. */
   back(): Promise<void>;
   /** Holds a phone the other way. */
@@ -62,16 +64,23 @@ async function centreOf(locator: Locator): Promise<Place> {
 }
 
 /** What a thumb does. */
-function touches(page: Page, devtools: CDPSession): Pick<Device, "tap" | "fling" | "back"> {
-  return {
-    tap: (target) =>
-      (typeof target === "string" ? page.getByText(target, { exact: true }).first() : target).tap(),
-    async fling({ x = 0, y = 0 }, from) {
+function touches(
+  page: Page,
+  devtools: CDPSession,
+): Pick<Device, "tap" | "fling" | "drag" | "back"> {
+  const move =
+    (rest: number): Device["fling"] =>
+    async ({ x = 0, y = 0 }, from) => {
       const { width = 0, height = 0 } = page.viewportSize() ?? {};
       const middle = { x: width / 2, y: height / 2 };
       const start = from && "boundingBox" in from ? await centreOf(from) : (from ?? middle);
-      await fling(devtools, start, { x, y });
-    },
+      await fling(devtools, start, { x, y }, rest);
+    };
+  return {
+    fling: move(0),
+    drag: move(200),
+    tap: (target) =>
+      (typeof target === "string" ? page.getByText(target, { exact: true }).first() : target).tap(),
     back: () => page.keyboard.press("Escape"),
   };
 }

@@ -8,14 +8,14 @@ export interface Place {
 
 const FRAME = 1000 / 60;
 
-/** Moves a thumb by so many points, and lets go while it moves: what is under it rolls on by itself. */
-export async function fling(
-  devtools: CDPSession,
-  from: Place,
-  by: Place,
-  pointsPerSecond = 2500,
-): Promise<void> {
-  const frames = Math.ceil((Math.hypot(by.x, by.y) / pointsPerSecond) * 60);
+const POINTS_PER_SECOND = 2500;
+
+/**
+ * Moves a thumb by so many points, and lets go while it moves: what is under it rolls on by itself, unless the
+ * thumb rests for some milliseconds before.
+ */
+export async function fling(devtools: CDPSession, from: Place, by: Place, rest = 0): Promise<void> {
+  const frames = Math.ceil((Math.hypot(by.x, by.y) / POINTS_PER_SECOND) * 60);
   const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Place[]) =>
     devtools.send("Input.dispatchTouchEvent", { type, touchPoints });
   const start = Date.now();
@@ -26,6 +26,7 @@ export async function fling(
     const share = frame / frames;
     sent.push(touch("touchMove", { x: from.x + by.x * share, y: from.y + by.y * share }));
   }
+  await wait(rest);
   sent.push(touch("touchEnd"));
   await Promise.all(sent);
 }

@@ -6,8 +6,9 @@ import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedS
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { type RefreshControlProps, RefreshControl as ToolkitControl } from "react-native";
+import type { RefreshControlProps } from "react-native";
 import { useScreenData } from "../riverHooks";
+import { PullControl } from "./PullControl";
 import { refreshColours } from "./refreshColours";
 import { usePullToRefresh } from "./usePullToRefresh";
 
@@ -40,7 +41,7 @@ export function RefreshControl({
   );
   const hasTitle = Boolean(memberOf(styles, "pull_to_refresh_display_title_ios"));
   return (
-    <ToolkitControl
+    <PullControl
       {...others}
       colors={[colours.indicator]}
       onRefresh={() => {

@@ -29,15 +29,16 @@ test.each([
   ["ios", "he", 1],
 ] as const)("home on %s in %s stands where the viewer left it", async (name, language, onwards) => {
   const device = await open(name, { language });
-  const { page, tap, fling, back, errors, screenshot } = device;
+  const { page, tap, fling, drag, back, errors, screenshot } = device;
   const series = page.getByTestId("parallel-lives-of-a-plumber").first();
   // On home alone.
   const film = page.getByTestId("karaoke-for-the-dead").first();
   await film.waitFor();
   await fling({ y: -300 });
   await restingPlaces(device);
-  await fling({ x: onwards * 200 }, series);
-  await restingPlaces(device);
+  await series.scrollIntoViewIfNeeded();
+  await drag({ x: onwards * 150 }, series);
+  // Else the tap would bring it there.
   await series.scrollIntoViewIfNeeded();
   const places = await restingPlaces(device);
   expect(places).toHaveLength(2);
@@ -50,5 +51,27 @@ test.each([
   await film.waitFor();
   expect(await restingPlaces(device)).toEqual(places);
   await screenshot(`phone-back-${language}`);
+  expect(errors).toEqual([]);
+});
+
+test("home pulled down asks again for what it shows", async () => {
+  const { page, drag, fling, service, errors, screenshot } = await open("android");
+  const cell = page.getByTestId(/^the-elephant-next-door/).first();
+  await cell.waitFor();
+  const asked = () => service.requests.filter(({ path }) => path.endsWith("/trending")).length;
+  const before = asked();
+  // Its entries get other ids.
+  service.faults.push({ path: "/catalogue/", answer: "endless", delay: 1500 });
+
+  await drag({ y: 60 }, { x: 200, y: 200 });
+  await page.waitForTimeout(500);
+  expect(asked()).toBe(before);
+  await fling({ y: 300 }, { x: 200, y: 200 });
+  await expect.poll(asked).toBe(before + 1);
+  await screenshot("phone-refreshing");
+  await expect.poll(() => cell.getAttribute("data-testid")).toBe("the-elephant-next-door-1");
+  // It has gone back above the screen's edge.
+  const sign = page.getByRole("progressbar").first();
+  await expect.poll(async () => Math.sign((await sign.boundingBox())?.y ?? 0)).toBe(-1);
   expect(errors).toEqual([]);
 });

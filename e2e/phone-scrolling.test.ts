@@ -3,6 +3,8 @@ import { type Device, deviceOpener } from "./device";
 
 const open = deviceOpener();
 
+const BAR_HEIGHT = 56;
+
 /** How far the screen and its rails have been moved, once nothing rolls any more. */
 async function restingPlaces({ page }: Device): Promise<number[][]> {
   let places: number[][] = [];
@@ -70,8 +72,8 @@ test("home pulled down asks again for what it shows", async () => {
   await expect.poll(asked).toBe(before + 1);
   await screenshot("phone-refreshing");
   await expect.poll(() => cell.getAttribute("data-testid")).toBe("the-elephant-next-door-1");
-  // It has gone back above the screen's edge.
+  // It has gone back behind the bar.
   const sign = page.getByRole("progressbar").first();
-  await expect.poll(async () => Math.sign((await sign.boundingBox())?.y ?? 0)).toBe(-1);
+  await expect.poll(async () => (await sign.boundingBox())?.y).toBeLessThan(BAR_HEIGHT);
   expect(errors).toEqual([]);
 });

@@ -22,6 +22,7 @@ export function useVisibleArea(
 
   useEffect(() => {
     if (!events) return;
+    let isOver = false;
     let place: { y: number; length: number; width: number } | undefined;
     const tell = ({ offsetY, height }: ViewportEvent) => {
       if (place && place.length > 0 && height > 0)
@@ -33,13 +34,18 @@ export function useVisibleArea(
       view.current.measureLayout(
         event.parentHandle,
         (_x, y, width, length) => {
+          if (isOver) return;
           place = { y, length, width };
-          tell(event);
+          // The viewer may have moved on while it was measured.
+          tell(events.lastEvent ?? event);
         },
         () => {},
       );
     };
     events.addListener(follow);
-    return () => events.removeListener(follow);
+    return () => {
+      isOver = true;
+      events.removeListener(follow);
+    };
   }, [events, view]);
 }

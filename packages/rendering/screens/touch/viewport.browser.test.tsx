@@ -48,7 +48,7 @@ it("has a list below others ask for each of its pages once, as the viewer comes 
       pages.push(count + 1);
       if (!isFailing) setCount(count + 1);
     });
-    return <View ref={view} style={{ height: count * 1000 }} />;
+    return <View ref={view} style={{ height: count * 2000 }} />;
   };
   const Screen = () => {
     const [isShown, setIsShown] = useState(false);
@@ -78,12 +78,12 @@ it("has a list below others ask for each of its pages once, as the viewer comes 
   expect(await scrollTo(0)).toEqual([]);
   showList();
   expect(await scrollTo(0)).toEqual([]);
-  expect(await scrollTo(200)).toEqual([2]);
+  expect(await scrollTo(700)).toEqual([2]);
   isFailing = true;
-  expect(await scrollTo(1200)).toEqual([2, 3]);
+  expect(await scrollTo(2700)).toEqual([2, 3]);
   growAbove();
-  expect(await scrollTo(1300)).toEqual([2, 3]);
+  expect(await scrollTo(2800)).toEqual([2, 3]);
   isFailing = false;
   await scrollTo(0);
-  expect(await scrollTo(1300)).toEqual([2, 3, 3]);
+  expect(await scrollTo(2800)).toEqual([2, 3, 3]);
 });

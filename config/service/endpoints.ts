@@ -44,7 +44,7 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", ...known, "continue-watching.ids?"),
       ),
-      [`${origin}${WEB_PATH}`]: endpoint("get", keys("ctx", "languageCode?")),
+      [`${origin}${WEB_PATH}`]: endpoint("get", keys("ctx", "languageCode?"), "text/html"),
       [`${origin}${LISTS_PATH}`]: endpoint("get", [
         ...keys("ctx", "languageCode?"),
         ...keys("bearerHeader", `${LOGIN}.access_token?`),

@@ -10,6 +10,9 @@ import { useWindowDimensions, View, type ViewStyle } from "react-native";
 import { linkInFeed } from "../usePageAddress";
 import { getManifest } from "./manifest";
 
+/** For layouts that leave it empty. */
+const HEIGHT = 100;
+
 type Values = Readonly<Record<string, unknown>>;
 
 /** What a page that needs none of the viewer's own is told instead. */
@@ -22,7 +25,7 @@ export function boxOf(styles: Values, theme: ThemeValues, windowWidth: number): 
     size(ifEmptyUseFallback(styles[`webview_${name}`], theme[`component_${name}`]));
   return {
     width: "100%",
-    height: ratio ? windowWidth * ratio : size(styles.webview_height),
+    height: ratio ? windowWidth * ratio : size(ifEmptyUseFallback(styles.webview_height, HEIGHT)),
     marginTop: space("margin_top"),
     marginBottom: space("margin_bottom"),
     paddingLeft: space("padding_left"),

@@ -111,6 +111,8 @@ export interface RemoteKeyEvent {
 export interface DeviceEventMap {
   onTvKeyDown: RemoteKeyEvent;
   onTvKeyUp: RemoteKeyEvent;
+  /** A finger is put on the screen. Only pages tell it: they have to share their time with it. */
+  touch: null;
   handleOpenUrl: { url: string };
   orientationChange: { fromOrientation: number; toOrientation: number; physicalChange: boolean };
 }

@@ -11,6 +11,7 @@ export function createDeviceEvents(): EventSource {
   } = {
     onTvKeyDown: createListeners(),
     onTvKeyUp: createListeners(),
+    touch: createListeners(),
     handleOpenUrl: createListeners(),
     orientationChange: createListeners(),
   };

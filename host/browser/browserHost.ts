@@ -62,6 +62,8 @@ export function createBrowserHost(): Host {
 
   const localStorage = createItemStorage(isTelevisionsOwn ? kept : withoutSignIns(kept));
   const events = createDeviceEvents();
+  const touch = () => events.send("touch", null);
+  document.addEventListener("touchstart", touch, { capture: true, passive: true });
   const allowOrientation = followOrientation(events);
   const keys = listenToKeys({
     onKeyDown: (event) => events.send("onTvKeyDown", event),

@@ -7,7 +7,7 @@ import { loadAhead } from "./loadAhead";
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-it("loads one component after the other, and none while keys are pressed", async () => {
+it("loads one component after the other, and none while keys are pressed or the screen is touched", async () => {
   const host = createMemoryHost({ os: "android", isTV: true });
   installHost(host);
   const loaded: string[] = [];
@@ -21,7 +21,8 @@ it("loads one component after the other, and none while keys are pressed", async
   const press = () => host.events.send("onTvKeyDown", { keyCode: 22, repeat: 0 });
   for (let pressed = 0; pressed < 5; pressed++) {
     await vi.advanceTimersByTimeAsync(1500);
-    press();
+    if (pressed % 2) press();
+    else host.events.send("touch", null);
   }
   expect(loaded).toEqual([]);
   await vi.advanceTimersByTimeAsync(2000);

@@ -1,12 +1,12 @@
 import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
 
-/** How long no key was pressed before the viewer counts as looking, not walking. */
+/** How long the viewer presses and touches nothing before they count as looking, not walking. */
 const QUIET = 2000;
-/** Between two loads, so that a key never waits for more than one. */
+/** Between two loads, so that nobody ever waits for more than one. */
 const PAUSE = 100;
 
-/** Loads the code that no screen has needed yet, one component after the other, between the viewer's keys. */
+/** Loads the code that no screen has needed yet, one component after the other, while the viewer does nothing. */
 export function loadAhead(): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const wait = (duration: number) => {
@@ -16,6 +16,13 @@ export function loadAhead(): void {
       else stop();
     }, duration);
   };
-  const stop = getHost().events.subscribe("onTvKeyDown", () => wait(QUIET));
+  const { events } = getHost();
+  const subscriptions = [
+    events.subscribe("onTvKeyDown", () => wait(QUIET)),
+    events.subscribe("touch", () => wait(QUIET)),
+  ];
+  const stop = () => {
+    for (const unsubscribe of subscriptions) unsubscribe();
+  };
   wait(QUIET);
 }

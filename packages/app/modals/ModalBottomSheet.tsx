@@ -1,5 +1,5 @@
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
-import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { SafeAreaView, useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -11,7 +11,7 @@ import {
   type AnimationConfiguration,
 } from "@sunvale/rendering/layout/AnimatedInOut";
 import { type ComponentType, type ReactNode, useEffect, useState } from "react";
-import { Easing, Keyboard, Pressable, StyleSheet, View } from "react-native";
+import { Easing, Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from "react-native";
 import { DraggableBottomSheet } from "./DraggableBottomSheet";
 
 export interface SheetContentProps {
@@ -33,11 +33,19 @@ const FADE: AnimationConfiguration = {
   styles: (opacity) => ({ opacity }),
 };
 
+const HANDLE_HEIGHT = 44;
+const BESIDE = ["left", "right"] as const;
+
 const styles = StyleSheet.create({
   screen: { ...StyleSheet.absoluteFill, justifyContent: "flex-end" },
   fill: StyleSheet.absoluteFill,
   frame: { width: "100%", alignSelf: "center" },
-  handle: { width: "100%", height: 44, alignItems: "center", justifyContent: "flex-end" },
+  handle: {
+    width: "100%",
+    height: HANDLE_HEIGHT,
+    alignItems: "center",
+    justifyContent: "flex-end",
+  },
   bar: { width: 40, height: 5, marginBottom: 8, opacity: 0.8, borderRadius: 100 },
 });
 
@@ -146,6 +154,7 @@ export function ModalBottomSheet({
   const [visible, setVisible] = useState(true);
   const theme = useTheme();
   const dimensions = useDimensions("screen");
+  const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const isTablet = useIsTablet();
   const { currentRoute } = useNavigation();
@@ -156,7 +165,12 @@ export function ModalBottomSheet({
     (insets?.bottom ?? (isApplePlatform() ? 34 : 0)) + (dimensions.statusBarHeight ?? 0);
   const tabletWidth = toNumberWithDefault(650, theme.modal_bottom_sheet_tablet_max_width);
   const contentWidth = Math.min(tabletWidth, dimensions.width);
-  const maxHeight = toNumberWithDefault(350, theme.modal_bottom_sheet_max_height);
+  // On a phone that lies, even the usual height would push the handle out of the screen.
+  const room = window.height - (insets?.top ?? 0) - HANDLE_HEIGHT - paddingBottom;
+  const maxHeight = Math.min(
+    toNumberWithDefault(350, theme.modal_bottom_sheet_max_height),
+    Math.max(room, 0),
+  );
   const color = (key: string, fallback: string) => String(theme[key] || fallback);
 
   return (
@@ -182,7 +196,8 @@ export function ModalBottomSheet({
         paddingBottom={paddingBottom}
         visible={visible && contentHeight > 0}
       >
-        <View
+        <SafeAreaView
+          edges={BESIDE}
           onLayout={({ nativeEvent: { layout } }) => {
             if (layout.height > 0) setContentHeight(Math.min(layout.height, maxHeight));
           }}
@@ -193,7 +208,7 @@ export function ModalBottomSheet({
             currentRoute={currentRoute}
             dismiss={dismiss}
           />
-        </View>
+        </SafeAreaView>
       </ModalBottomSheetFrame>
     </View>
   );

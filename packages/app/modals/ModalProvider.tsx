@@ -1,10 +1,13 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { isTV } from "@sunvale/host/platform";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
+import { getMobileParts } from "../creation/mobileParts";
 import { ModalBottomSheet, type SheetContentProps } from "./ModalBottomSheet";
 import { type ModalFocus, ModalPresenter } from "./ModalPresenter";
 
@@ -15,6 +18,7 @@ export interface ModalScreenProps extends ModalFocus {
 }
 
 export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScreenProps }) {
+  const { rivers } = usePickFromState("rivers");
   const content = memberOf(modalScreenProps.screenData, "ModalBottomSheetContent");
   const props = memberOf(modalScreenProps.screenData, "modalBottomSheetContentProps");
   if (isComponent<SheetContentProps>(content)) {
@@ -25,11 +29,13 @@ export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScre
       />
     );
   }
-  return (
-    <View style={StyleSheet.absoluteFill}>
-      <ScreenResolver {...modalScreenProps} />
-    </View>
-  );
+  const screen = <ScreenResolver {...modalScreenProps} />;
+  const river = rivers[modalScreenProps.screenId];
+  if (isTV() || modalScreenProps.screenType !== "river" || !river) {
+    return <View style={StyleSheet.absoluteFill}>{screen}</View>;
+  }
+  const { ModalScreen } = getMobileParts();
+  return <ModalScreen screen={river}>{screen}</ModalScreen>;
 }
 
 /** Draws the one modal that the navigator holds, over everything else. */

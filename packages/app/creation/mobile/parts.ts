@@ -30,6 +30,7 @@ import type { UIComponents } from "../tvComponents";
 registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
 export { MobileLayout } from "../../layout/mobile/MobileLayout";
+export { ModalScreen } from "../../layout/mobile/ModalScreen";
 
 export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, HorizontalList, List };
 

@@ -1,0 +1,124 @@
+import type { Feed } from "@sunvale/foundation/pipes/model";
+import { expect, it } from "vitest";
+import {
+  component,
+  entriesOf,
+  FEED,
+  fedBy,
+  openScreen,
+  redrawnDuring,
+} from "../../testing/openScreen";
+
+const SPACE = {
+  component_padding_left: 16,
+  component_padding_right: 16,
+  component_gutter_horizontal: 8,
+  component_gutter_vertical: 10,
+};
+const ROW = 210;
+
+/** So many pages of twenty films, each of which names the next. */
+const pagesOf = (count: number): Record<string, Feed> =>
+  Object.fromEntries(
+    Array.from({ length: count }, (_, page) => [
+      `films${page || ""}`,
+      {
+        id: "films",
+        entry: entriesOf("film", 20, page * 20),
+        next: page + 1 < count ? `${FEED}films${page + 1}` : undefined,
+      },
+    ]),
+  );
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 300));
+
+async function openFilms(type: string, feeds: Record<string, Feed>, more = {}, language?: "he") {
+  const films = component(type, { ...fedBy("films"), styles: SPACE, ...more });
+  const screen = await openScreen({ components: [films], feeds, language, device: "phone" });
+  const { container } = screen.view;
+  await expect.poll(() => screen.cellOf("film0")).toBeDefined();
+  const scroller = () =>
+    [...container.querySelectorAll("div")].find(
+      (each) => getComputedStyle(each).overflowY === "auto",
+    );
+  const top = container.getBoundingClientRect().top;
+  return {
+    ...screen,
+    scrollTo(offset: number) {
+      const element = scroller();
+      if (element) element.scrollTop = offset;
+    },
+    length: () => scroller()?.scrollHeight ?? 0,
+    /** How far below the top of the screen a cell stands. */
+    placeOf: (id: string) => (screen.cellOf(id)?.top ?? Number.NaN) - top,
+    drawnFilms: () => container.querySelectorAll("[data-testid^='cell film']").length,
+  };
+}
+
+it.each([
+  { language: undefined, side: "left", sign: 1 },
+  { language: "he", side: "right", sign: -1 },
+] as const)(
+  "a grid shares the width among its columns, from the $side",
+  async ({ language, side, sign }) => {
+    const feeds = { films: { id: "films", entry: entriesOf("film", 5) } };
+    const { cellOf, view } = await openFilms("grid-kf", feeds, {}, language);
+    const edge = view.container.firstElementChild?.getBoundingClientRect()[side] ?? 0;
+    const places = ["film0", "film1", "film4"].map((id) => {
+      const cell = cellOf(id);
+      return [sign * ((cell?.[side] ?? 0) - edge), cell?.width];
+    });
+    expect(places).toEqual([
+      [16, 175],
+      [199, 175],
+      [16, 175],
+    ]);
+  },
+);
+
+it("a long grid comes page by page as the viewer scrolls, and draws no film twice", async () => {
+  const { scrollTo, length, placeOf, drawnFilms, reopen } = await openFilms("grid-kf", pagesOf(25));
+  // What comes after the next two screens waits for the thumb.
+  await expect.poll(length).toBeGreaterThan(3 * 844);
+  await settle();
+  expect(length()).toBeLessThan(5 * 844);
+
+  const scrollToEnd = () => {
+    scrollTo(length());
+    return drawnFilms();
+  };
+  const redrawn = await redrawnDuring(() =>
+    expect.poll(scrollToEnd, { timeout: 20_000 }).toBe(500),
+  );
+  expect(redrawn).toEqual([]);
+  scrollTo(200 * ROW);
+  await expect.poll(() => placeOf("film400")).toBe(0);
+
+  await settle();
+  const whole = length();
+  await reopen();
+  await expect.poll(() => placeOf("film400")).toBe(0);
+  expect(length()).toBe(whole);
+  expect(drawnFilms()).toBeLessThan(100);
+  scrollTo(0);
+  await expect.poll(() => placeOf("film0")).toBe(0);
+});
+
+it.each(["grid-kf", "list-kf", "hero-kf"])("a tap on a %s opens what it shows", async (type) => {
+  const feeds = { films: { id: "films", entry: entriesOf("film", 3) } };
+  const { view, navigator, drawnFilms } = await openFilms(type, feeds);
+  expect(drawnFilms()).toBe(type === "hero-kf" ? 1 : 3);
+  await view.getByText("film0").click();
+  expect(navigator.push).toHaveBeenCalledWith(expect.objectContaining({ id: "film0" }));
+});
+
+it.each([
+  [false, 0],
+  ["false", 1],
+])("with cells selectable %j a tap opens %i screens", async (component_cells_selectable, count) => {
+  const feeds = { films: { id: "films", entry: entriesOf("film", 3) } };
+  const rules = { component_cells_selectable };
+  const { view, navigator } = await openFilms("list-kf", feeds, { rules });
+  await view.getByText("film0").click();
+  expect(navigator.push).toHaveBeenCalledTimes(count);
+});

@@ -1,0 +1,145 @@
+import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import type { UIComponentProps } from "@sunvale/rendering/model";
+import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
+import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
+import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
+import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { expect, it } from "vitest";
+import { render } from "vitest-browser-react";
+import { TabsScreen } from "./TabsScreen";
+
+const FEED = "pipesv2://feeds/tabs";
+
+const genre = (id: string, more: Partial<FeedEntry> = {}): FeedEntry => ({
+  id,
+  title: id,
+  type: { value: "genre" },
+  ...more,
+});
+
+/** Grows by a page, as high as the screen, whenever its end comes near. */
+function Pages({ component, onLoadFinished }: UIComponentProps) {
+  const view = useRef<View>(null);
+  const [count, setCount] = useState(1);
+  useEndReached(view, () => setCount((pages) => Math.min(20, pages + 1)));
+  return (
+    <View onLayout={() => onLoadFinished?.()} ref={view} style={{ height: count * 800 }}>
+      <input aria-label={component.id} />
+    </View>
+  );
+}
+
+const PLUGIN: PluginRecord = {
+  name: "pages",
+  identifier: "pages",
+  type: "ui_component",
+  module: OrvoUIComponent({ Component: Pages, options: { allowsEmptyDataSource: true } }),
+};
+const pages = (id: string): UIComponentRecord => ({ id, component_type: "pages" });
+
+async function openTabs(
+  entry: FeedEntry[],
+  styles: ConfigurationValues = {},
+  above: UIComponentRecord[] = [],
+) {
+  registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
+  const home = {
+    id: "home",
+    type: "kiteframe-tabs",
+    home: true,
+    data: { source: FEED },
+    styles,
+    ui_components: above,
+  };
+  const screens = [home, { id: "genre", type: "general_content", ui_components: [pages("films")] }];
+  const content_types = { genre: { screen_id: "genre" } };
+  const { Stage, store } = createStage({
+    layout: { screens, content_types },
+    plugins: [PLUGIN],
+    isTV: false,
+  });
+  loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints: {} } });
+  const serve = (entries: FeedEntry[]) =>
+    store.dispatch(orvoPipesRequestComplete(FEED, { id: "tabs", entry: entries }));
+  serve(entry);
+  const screen = (
+    <div style={{ display: "flex", flexDirection: "column", width: 390, height: 800 }}>
+      <TabsScreen screenData={home} />
+    </div>
+  );
+  const view = await render(screen, { wrapper: Stage });
+  return {
+    view,
+    serve,
+    press: (name: string) => view.getByRole("tab", { name }).click(),
+    selected: () => view.container.querySelector("[aria-selected=true]")?.textContent,
+    content: view.getByLabelText("films"),
+    /** Leaves the screen, and comes back to it. */
+    async reopen() {
+      await view.rerender(null);
+      await view.rerender(screen);
+    },
+  };
+}
+
+it("shows each tab's screen afresh, and comes back to the one that was open as long as there is one", async () => {
+  const { press, selected, content, reopen, serve } = await openTabs([
+    genre("Drama"),
+    genre("Crime"),
+  ]);
+  expect(selected()).toBe("Drama");
+  await content.fill("read so far");
+  await press("Drama");
+  await expect.element(content).toHaveValue("read so far");
+  await press("Crime");
+  await expect.element(content).toHaveValue("");
+  await reopen();
+  expect(selected()).toBe("Crime");
+  await reopen();
+  serve([genre("Drama"), genre("Comedy")]);
+  await expect.poll(selected).toBe("Drama");
+  await expect.element(content).toBeVisible();
+});
+
+it.each([
+  ["its own choice", { screen_type: "genre", type: {} }, {}, 1],
+  ["the one that the screen names for all", { type: {} }, { target: "genre" }, 1],
+  ["none that the layout lacks", { screen_type: "gone" }, { target: "genre" }, 0],
+])("a tab opens %s", async (_name, entry, styles, count) => {
+  const { view, content } = await openTabs([genre("Drama", entry)], styles);
+  await expect.element(view.getByRole("tab")).toBeVisible();
+  await expect.poll(() => content.elements().length).toBe(count);
+});
+
+it("draws nothing without tabs", async () => {
+  const { view } = await openTabs([], {}, [pages("above")]);
+  expect(view.container.textContent).toBe("");
+  expect(view.container.querySelector("input")).toBeNull();
+});
+
+it.each([
+  { sticky_tab_bar: "false", top: 0 },
+  { sticky_tab_bar: false, top: -400 },
+])("scrolls as one with what stands above, page after page: $sticky_tab_bar", async (options) => {
+  const { sticky_tab_bar, top } = options;
+  const above = [{ id: "above", component_type: "pages" }];
+  const { view, content } = await openTabs([genre("Drama")], { sticky_tab_bar }, above);
+  await expect.element(content).toBeInTheDocument();
+  const scroller = [...view.container.querySelectorAll("div")].find(
+    (each) => getComputedStyle(each).overflowY === "auto",
+  );
+  const bar = () => view.getByRole("tablist").element().getBoundingClientRect().top;
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(scroller?.scrollHeight).toBeLessThan(8 * 800);
+  const start = bar();
+  if (scroller) scroller.scrollTop = start + 400;
+  await expect.poll(bar).toBeCloseTo(top, -1);
+});

@@ -187,9 +187,10 @@ export const findEntry = (asked: Asked, id: string): Entry | undefined =>
   find(episodes, id, (episode) => episodeEntry(episode, asked)) ??
   find(titles, id, (title) => titleEntry(title, asked));
 
-export const makeEntry: Maker = (asked, id) => {
+/** What is about to play is asked for once more: of a series that is what its own screen plays. */
+export const makeEntry: Maker = (asked, id, number) => {
   const entry = findEntry(asked, id);
-  return entry && { feed: feedOf(id, entry.title, [entry]) };
+  return makeTitle(asked, id, number) ?? (entry && { feed: feedOf(id, entry.title, [entry]) });
 };
 
 /** The entries that the app names, in its order: what the viewer has begun, or likes. */

@@ -143,6 +143,15 @@ const HEART = {
   action_height: 44,
 };
 
+/** At the end of a row. */
+const SHARE = {
+  action_switch: true,
+  action_identifier: "native_share_action",
+  action_position: "cell_right",
+  action_width: 44,
+  action_height: 44,
+};
+
 const RUNTIME = {
   runtime_switch: true,
   runtime_font_color: WHITE,
@@ -254,7 +263,9 @@ const STYLES = {
     { ...picture("hero", "3x1"), image_overlay: icons.wideFade, ...HEART },
   ),
   /** The top of a title's own screen. */
-  hero: above(
+  hero: above({}, {}, { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR }),
+  /** What is said of the title below its picture. */
+  about: beside(
     {
       text_label_1: {
         shows: "title",
@@ -262,7 +273,7 @@ const STYLES = {
         size: 24,
         line: 30,
         lines: 2,
-        margins: [14, 0, 2, 0],
+        margins: [0, 0, 2, 0],
       },
       text_label_2: { shows: "extensions.details", color: SUN, size: 13, line: 18 },
       text_label_3: {
@@ -275,7 +286,7 @@ const STYLES = {
       },
     },
     {},
-    { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR },
+    { image_switch: false, image_margin_right: 0, cell_badge_switch: false, ...SHARE },
   ),
   /** The same on a tablet, where the picture would fill the screen. */
   wideHero: beside(

@@ -106,6 +106,9 @@ export function makeComponents({ poster, card, columns, rowColumns, isWide }: Fo
       source(address),
     );
 
+  const title = (name: string, address: string, cell: CellStyleName, styles: Values = {}) =>
+    component(name, "hero-kf", cellStyleId(cell), { styles }, source(address));
+
   return {
     header,
     rail,
@@ -113,7 +116,12 @@ export function makeComponents({ poster, card, columns, rowColumns, isWide }: Fo
     grid,
     /** One title as wide as the screen. */
     hero: (name: string, address: string) =>
-      component(name, "hero-kf", cellStyleId(isWide ? "wideHero" : "hero"), {}, source(address)),
+      isWide
+        ? [title(name, address, "wideHero")]
+        : [
+            title(name, address, "hero", { component_margin_bottom: 14 }),
+            title(`${name}/about`, address, "about"),
+          ],
     /** The titles that a section begins with: one after the other where one would not fill the screen's width well. */
     features: (name: string, address: string) =>
       isWide

@@ -171,7 +171,7 @@ const details = ({ edge, feed, hero, list, grid }: Service) => [
   page(
     "details",
     "A series",
-    [hero("mobile/details/hero", feed("titles/{{series}}"))],
+    hero("mobile/details/hero", feed("titles/{{series}}")),
     tabs(edge, feed("titles/{{series}}/parts"), SERIES_OF_ENTRY),
   ),
   page("season", "A season", [

@@ -1,0 +1,23 @@
+import { expect, test } from "vitest";
+import { deviceOpener } from "./device";
+import { positionOf } from "./walk";
+
+const open = deviceOpener();
+
+test("a series is shared, and plays, from its own screen", async () => {
+  const { page, tap, errors } = await open("ios");
+  await tap("The Lighthouse Shift");
+  await tap(page.getByTestId("native_share_action_The Lighthouse Shift"));
+  // Where there is no share sheet, the viewer sees what to copy.
+  const dialog = page.getByRole("dialog");
+  await expect
+    .poll(() => dialog.textContent())
+    .toMatch(/The Lighthouse Shift.*the-lighthouse-shift/s);
+  await tap(dialog.getByRole("button"));
+
+  await tap(page.getByText("Drama").last());
+  await expect
+    .poll(() => positionOf(page.locator("video")), { timeout: 60_000 })
+    .toBeGreaterThan(0.5);
+  expect(errors).toEqual([]);
+});

@@ -1,11 +1,7 @@
 import { Box } from "@sunvale/rendering/cells/elements/Box";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from "react";
-import { holds, join, rangeAt } from "./cellRange";
 import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
-
-/** How many views of cells are drawn on both sides of the visible ones, and how few may be left before more are. */
-const AHEAD = 1;
-const ENOUGH = 0.5;
+import { useDrawnCells } from "./useDrawnCells";
 
 const ROW: CSSProperties = {
   overflowX: "auto",
@@ -58,21 +54,16 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, itemHeight, gutter, contentStyle, snapToAlignment, viewWidth } = props;
   const { initialOffset = 0, onLoad } = props;
   const step = Math.max(1, itemWidth + gutter);
-  const cellsAround = (offset: number, views: number) =>
-    rangeAt({ offset, viewWidth, step }, views);
-  const [drawn, setDrawn] = useState(() => cellsAround(initialOffset, AHEAD));
+  const cells = useDrawnCells({ count: items.length, step, viewWidth, initialOffset });
   const checkEnd = useEndReached(props);
-  const follow = (row: HTMLElement, offset: number) => {
-    if (!holds(drawn, cellsAround(offset, ENOUGH), items.length))
-      setDrawn(join(drawn, cellsAround(offset, AHEAD)));
-    checkEnd(row);
-  };
 
   /** The cell that leads the row: a turned device shows the same one, in another width. */
   const place = useRef(initialOffset / step);
   const settle = (row: HTMLElement) => {
     scrollTo(row, place.current * step);
-    follow(row, place.current * step);
+    cells.moveTo(place.current * step);
+    cells.rest();
+    checkEnd(row);
   };
   const row = useWidthChange(settle);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only wider cells move those before them
@@ -104,10 +95,14 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       onScroll={({ currentTarget }) => {
         const offset = offsetOf(currentTarget);
         place.current = offset / step;
-        follow(currentTarget, offset);
+        cells.moveTo(offset);
+        checkEnd(currentTarget);
         props.onScroll(offset);
       }}
-      onScrollEnd={({ currentTarget }) => props.onMomentumScrollEnd(offsetOf(currentTarget))}
+      onScrollEnd={({ currentTarget }) => {
+        cells.rest();
+        props.onMomentumScrollEnd(offsetOf(currentTarget));
+      }}
       ref={row}
       style={{
         ...ROW,
@@ -118,7 +113,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       <Box style={[contentStyle, { flexDirection: "row", gap: gutter }]}>
         {items.map((item, index) => (
           <div key={props.keyExtractor(item, index)} style={slot}>
-            {drawn.first <= index && index < drawn.end && props.renderItem(item, index)}
+            {cells.isDrawn(index) && props.renderItem(item, index)}
           </div>
         ))}
       </Box>

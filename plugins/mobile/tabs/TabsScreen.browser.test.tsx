@@ -131,7 +131,8 @@ it.each([
 ])("scrolls as one with what stands above, page after page: $sticky_tab_bar", async (options) => {
   const { sticky_tab_bar, top } = options;
   const above = [{ id: "above", component_type: "pages" }];
-  const { view, content } = await openTabs([genre("Drama")], { sticky_tab_bar }, above);
+  const tabs = [genre("Drama"), genre("Crime")];
+  const { view, content, press } = await openTabs(tabs, { sticky_tab_bar }, above);
   await expect.element(content).toBeInTheDocument();
   const scroller = [...view.container.querySelectorAll("div")].find(
     (each) => getComputedStyle(each).overflowY === "auto",
@@ -142,4 +143,9 @@ it.each([
   const start = bar();
   if (scroller) scroller.scrollTop = start + 400;
   await expect.poll(bar).toBeCloseTo(top, -1);
+  if (top < 0) return;
+  await press("Crime");
+  // Below the row that stays, another tab begins at its top.
+  const field = () => content.element().getBoundingClientRect().top;
+  await expect.poll(field).toBeGreaterThan(0);
 });

@@ -1,4 +1,4 @@
-import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
+import type { LayoutScreen } from "@sunvale/config/formats";
 import { useTabScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -7,14 +7,12 @@ import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { asText } from "@sunvale/foundation/values/text";
-import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
-import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { dequal } from "dequal";
-import { memo, type ReactNode, useState } from "react";
+import { memo, useState } from "react";
 import { type LayoutChangeEvent, View } from "react-native";
 import { usePublishedChoice } from "../../shared/NestedScreen";
-import { ComponentsView } from "./ComponentsView";
 import { useConfiguration, withConfigurationProvider } from "./configuration";
+import { ScrollingScreen } from "./ScrollingScreen";
 import { TabContent } from "./TabContent";
 import { Tabs } from "./Tabs";
 import { TabsVisibilityProvider, useTabsVisibility } from "./TabsVisibilityContext";
@@ -42,33 +40,6 @@ function useHeight() {
   const [height, setHeight] = useState(0);
   const measure = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
   return [height, measure] as const;
-}
-
-/** The components above the tabs, the tabs and what is in them scroll as one. */
-function ScrollingScreen({
-  screenData,
-  components,
-  tabs,
-  content,
-}: TabsScreenProps & { components: UIComponentRecord[]; tabs: ReactNode; content: ReactNode }) {
-  const { sticky_tab_bar } = useConfiguration();
-  return (
-    <ScreenScroll
-      screenId={screenData.id}
-      stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
-      style={FILL}
-    >
-      <ComponentsView>
-        <ComponentsMap
-          isScreenWrappedInContainer
-          riverComponents={components}
-          riverId={screenData.id}
-        />
-      </ComponentsView>
-      {tabs}
-      {content}
-    </ScreenScroll>
-  );
 }
 
 function TabsLayout({ screenData }: TabsScreenProps) {
@@ -110,6 +81,7 @@ function TabsLayout({ screenData }: TabsScreenProps) {
           components={components}
           content={content}
           screenData={screenData}
+          tabId={activeTab.id}
           tabs={bar}
         />
       ) : (

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from "react";
+import { type RefObject, useLayoutEffect, useRef } from "react";
 import { ScrollView, type ScrollViewProps } from "react-native";
 import { useScreenPlace } from "./useScreenPlace";
 import { ViewportTracker } from "./ViewportTracker";
@@ -6,17 +6,24 @@ import { ViewportTracker } from "./ViewportTracker";
 interface ScreenScrollProps extends Omit<ScrollViewProps, "onScroll" | "onContentSizeChange"> {
   /** Of the screen whose place is kept for the way back. */
   screenId: string;
+  ref?: RefObject<ScrollView | null>;
 }
 
 /** Scrolls a screen that is more than a list of components; the lists in it hear how far the viewer is. */
-export function ScreenScroll({ screenId, contentContainerStyle, ...props }: ScreenScrollProps) {
+export function ScreenScroll({
+  ref,
+  screenId,
+  contentContainerStyle,
+  ...props
+}: ScreenScrollProps) {
   const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(`scroll/${screenId}`, true);
-  const scroller = useRef<ScrollView>(null);
+  const own = useRef<ScrollView>(null);
+  const scroller = ref ?? own;
   const first = useRef(place?.offset);
   // A page knows no offset to start from.
   useLayoutEffect(() => {
     if (first.current) scroller.current?.scrollTo({ y: first.current, animated: false });
-  }, []);
+  }, [scroller]);
   return (
     <ViewportTracker>
       <ScrollView

@@ -1,12 +1,9 @@
 import type { Locator } from "playwright";
 import { expect, test } from "vitest";
-import { type Device, deviceOpener } from "./device";
-import { move, positionOf } from "./walk";
+import { type Device, deviceOpener, SIZES } from "./device";
+import { playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
-
-const UPRIGHT = { width: 390, height: 844 };
-const LYING = { width: 844, height: 390 };
 
 interface Film extends Device {
   video: Locator;
@@ -15,13 +12,7 @@ interface Film extends Device {
 
 async function playFilm(language = "en"): Promise<Film> {
   const device = await open("android", { language });
-  const { page, press } = device;
-  await page.locator("[data-focus]").waitFor({ state: "attached" });
-  await move(device, "ArrowDown");
-  await move(device, "ArrowDown");
-  await press("Enter");
-  const video = page.locator("video");
-  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  const video = await playWithThumb(device);
   return {
     ...device,
     video,
@@ -104,13 +95,13 @@ test.each(["en", "he"])("a film waits while its languages are chosen, in %s", as
   await press("Escape");
   await expect.poll(isOpen).toBe(false);
   await expect.poll(isPaused).toBe(false);
-  expect((await device.video.boundingBox())?.width).toBe(UPRIGHT.width);
+  expect((await device.video.boundingBox())?.width).toBe(SIZES.upright.width);
 });
 
 test("a film fills the screen, is locked there, and plays on in its bar until it is closed", async () => {
   const device = await playFilm();
   const { page, press, video, isPaused } = device;
-  await page.setViewportSize(LYING);
+  await device.turn("lying");
   const [pause, prompt] = [button(device, "pause"), page.getByTestId("lock-overlay")];
   const isLocked = async () => (await prompt.count()) > 0;
   await touch(button(device, "lock"), isLocked);
@@ -122,7 +113,7 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   expect(await isSeen(pause)).toBe(false);
   await touch(prompt, () => isSeen(pause));
 
-  await page.setViewportSize(UPRIGHT);
+  await device.turn("upright");
   // On a slow machine the film would soon be over.
   await video.evaluate((film: HTMLVideoElement) => {
     film.currentTime = 1;
@@ -133,7 +124,7 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await expect.poll(isPaused).toBe(true);
   await device.screenshot("phone-docked");
   await page.getByTestId("docked-player").tap();
-  await expect.poll(async () => (await video.boundingBox())?.width).toBe(UPRIGHT.width);
+  await expect.poll(async () => (await video.boundingBox())?.width).toBe(SIZES.upright.width);
   await press("Escape");
   await button(device, "close").tap();
   await expect.poll(() => video.count()).toBe(0);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { move, positionOf } from "./walk";
+import { playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -28,13 +28,8 @@ test.each([
   ["he", 90],
 ])("a film goes where its bar is dragged, once the finger lifts: %s", async (language, x) => {
   const device = await open("android", { language });
-  const { page, press, errors } = device;
-  await page.locator("[data-focus]").waitFor({ state: "attached" });
-  await move(device, "ArrowDown");
-  await move(device, "ArrowDown");
-  await press("Enter");
-  const video = page.locator("video");
-  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  const { errors } = device;
+  const video = await playWithThumb(device);
   await video.evaluate((film: HTMLVideoElement) => film.pause());
   await expect.poll(() => shownTimes(device)).toMatch(/00:0\d\s*\/\s*00:38/);
 
@@ -50,18 +45,13 @@ test.each([
 
 test("a channel on a phone says that it is live, and has no bar to drag", async () => {
   const device = await open("android");
-  const { page, press } = device;
-  await page.locator("[data-focus]").waitFor({ state: "attached" });
-  for (let section = 0; section < 3; section++) await move(device, "ArrowRight");
-  await press("Enter");
-  await page.getByText("Sunvale One").first().waitFor();
-  await move(device, "ArrowDown");
-  await press("Enter");
-  await expect.poll(() => positionOf(page.locator("video"))).toBeGreaterThan(0);
+  const { page, tap, turn } = device;
+  await tap("Live");
+  await playWithThumb(device, "sunvale-one");
   await page.getByTestId("live-badge").waitFor();
   await device.screenshot("phone-live");
   expect(await page.getByTestId("progress-times").count()).toBe(0);
-  await page.setViewportSize({ width: 844, height: 390 });
+  await turn("lying");
   await page.getByTestId("transport-button-minimize").waitFor();
   await device.screenshot("phone-live-full-screen");
 });

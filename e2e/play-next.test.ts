@@ -2,17 +2,33 @@ import { CATALOGUE_PATH, SIGNER_PATH } from "@sunvale/config/service/feeds";
 import type { Fault, FaultName } from "@sunvale/demo/faults";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
-import { type DeviceName, deviceOpener } from "./device";
+import { type Device, type DeviceName, deviceOpener } from "./device";
 import { move, positionOf, walk } from "./walk";
 
 const open = deviceOpener();
 
-/** Plays the first episode of a series, which home offers in its last rail. */
+const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1-${number}`);
+
+/** On home's last rail. */
+async function findOnTelevision(device: Device) {
+  await device.page.locator("[data-focus]").waitFor({ state: "attached" });
+  const cell = (await walk(device, "ArrowDown")).at(-1);
+  return { cell, play: () => device.press("Enter") };
+}
+
+/** On the screen of its series. */
+async function findOnPhone({ page, tap }: Device) {
+  await tap("Browse");
+  await tap(page.getByRole("tab", { name: "Comedy" }));
+  await tap(page.getByTestId("neighbours-from-elsewhere"));
+  return { cell: ONE, play: () => tap(page.getByTestId(`${ONE}`)) };
+}
+
+/** Plays the first episode of a series. */
 async function openEpisode(name: DeviceName, ...faults: Fault[]) {
   const device = await open(name);
-  const { page, press, service } = device;
-  await page.locator("[data-focus]").waitFor({ state: "attached" });
-  const cell = (await walk(device, "ArrowDown")).at(-1);
+  const { page, service } = device;
+  const { cell, play } = await (name === "android" ? findOnPhone : findOnTelevision)(device);
   const video = page.locator("video");
   /** Another film than the one that was near its end. */
   const plays = async () => {
@@ -29,11 +45,12 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
     // One episode would follow the other for ever.
     await page.close();
   });
-  await press("Enter");
+  await play();
   await plays();
   return {
     ...device,
     cell,
+    play,
     video,
     plays,
     offer: page.getByText(/^Up next in \d+$/),
@@ -44,8 +61,6 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
         .map(({ path }) => path.slice(SIGNER_PATH.length)),
   };
 }
-
-const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1-${number}`);
 
 const leave = (video: Locator, seconds: number) =>
   video.evaluate((film: HTMLVideoElement, left) => {
@@ -118,14 +133,14 @@ test.each<FaultName>(["error", "{}"])(
 );
 
 test("a phone's viewer touches the next episode, turns it down, or lets it follow while browsing", async () => {
-  const { video, offer, opened, plays, page, ...device } = await openEpisode("android");
+  const { video, offer, opened, play, plays, page, ...device } = await openEpisode("android");
   await leave(video, 16);
   await offer.waitFor();
   await device.screenshot("phone-play-next");
   await page.getByLabel("close").tap();
   await expect.poll(() => video.count()).toBe(0);
 
-  await device.press("Enter");
+  await play();
   await plays();
   await leave(video, 16);
   await page.getByTestId("play-next-card").tap();

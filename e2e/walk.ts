@@ -1,5 +1,6 @@
 import { SUN } from "@sunvale/config/service/colors";
 import type { Locator } from "playwright";
+import { expect } from "vitest";
 import type { Device } from "./device";
 
 /** A viewer presses again when what comes next is still loading. */
@@ -55,3 +56,11 @@ export const marked = ({ page }: Device) =>
 /** How many seconds a film has played. */
 export const positionOf = (video: Locator) =>
   video.evaluate((element: HTMLVideoElement) => element.currentTime);
+
+/** Touches what plays at once: a film of home, or what another screen shows under this id. */
+export async function playWithThumb({ page, tap }: Device, id = "the-elephant-next-door") {
+  await tap(page.getByTestId(id).first());
+  const video = page.locator("video");
+  await expect.poll(() => positionOf(video), { timeout: 60_000 }).toBeGreaterThan(0);
+  return video;
+}

@@ -88,7 +88,8 @@ export function component(
 const MAPPING = {
   id: { source: "entry", property: "id" },
   collection: { source: "entry", property: "extensions.collection" },
-  series: { source: "entry", property: "extensions.series" },
+  /** Seasons have it of their series, and a link brings the id there as well. */
+  series: { source: "entry", property: "extensions.id" },
   season: { source: "entry", property: "extensions.season" },
   query: { source: "search", property: "q" },
 };

@@ -83,7 +83,7 @@ export function titleEntry(title: Title, reader: Reader): Entry {
     }),
     extensions: {
       details: joined(genres[0] && phrases.genres[genres[0]], `${year}`, length),
-      ...(series && { series: id }),
+      ...(series && { id }),
       ...shared(title, reader),
       genres,
       year,
@@ -121,7 +121,7 @@ export const partEntry = (title: Title, season: number, { language }: Reader): E
   summary: "",
   type: { value: season ? "season" : "related" },
   media_group: [],
-  extensions: { series: title.id, ...(season && { season }) },
+  extensions: { id: title.id, ...(season && { season }) },
 });
 
 export function episodeEntry(episode: Episode, reader: Reader): Entry {

@@ -1,7 +1,7 @@
 import type { LayoutFileScreen } from "../../formats";
 import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { type CollectionId, type FeedAddress, WEB_PATH } from "../feeds";
-import { component, screenMaker } from "../records";
+import { component, screenMaker, source } from "../records";
 import { screenId } from "../sections";
 import {
   FAVOURITES_TEXTS,
@@ -139,9 +139,9 @@ const TABS = {
 };
 
 /** The words begin where everything else does. */
-const tabs = (edge: number, address: string, mapping = {}): Partial<LayoutFileScreen> => ({
+const tabs = (edge: number, address: string): Partial<LayoutFileScreen> => ({
   type: "kiteframe-tabs",
-  data: { source: address, type: "KESTOVA_ATOM_FEED", mapping },
+  data: { ...source(address) },
   styles: { ...TABS, tab_bar_padding_horizontal: edge - TAB_PADDING },
 });
 
@@ -164,15 +164,13 @@ const catalogue = ({ edge, feed, grid, list, header }: Service) => [
   ]),
 ];
 
-const SERIES_OF_ENTRY = { series: { source: "entry", property: "extensions.series" } };
-
 /** A series is opened with its seasons in tabs, and what is like it in the last one. */
 const details = ({ edge, feed, hero, list, grid }: Service) => [
   page(
     "details",
     "A series",
     hero("mobile/details/hero", feed("titles/{{series}}")),
-    tabs(edge, feed("titles/{{series}}/parts"), SERIES_OF_ENTRY),
+    tabs(edge, feed("titles/{{series}}/parts")),
   ),
   page("season", "A season", [
     list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), {

@@ -1,0 +1,80 @@
+import { idOf } from "@sunvale/config/service/ids";
+import { SECTION_NAMES, screenId } from "@sunvale/config/service/sections";
+import { PHRASES } from "@sunvale/demo/catalogue/phrases";
+import { expect, test } from "vitest";
+import { deviceOpener } from "./device";
+import { playWithThumb } from "./walk";
+
+const open = deviceOpener();
+
+/** The viewer leaves a screen as they are used to: Android has a Back of its own. */
+test.each([
+  ["android", "en"],
+  ["ios", "he"],
+] as const)("a thumb leads through the whole app and back: %s, %s", async (name, language) => {
+  const device = await open(name, { language }, { notch: name === "ios" });
+  const { page, tap, back, errors, screenshot } = device;
+  const phrases = PHRASES[language];
+  const entry = (id: string) => page.getByTestId(id).first();
+  const button = (section: string) => page.getByTestId(idOf(`mobile/bar/section/${section}`));
+  const isShown = (screen: Parameters<typeof screenId>[0]) =>
+    page.getByTestId(screenId(screen)).first().waitFor();
+  const visited = async (screen: string, bar = page.getByTestId("nav_bar_left_icon")) => {
+    await screenshot(`thumb-${name}-${screen}`);
+    await (name === "android" ? back() : tap(bar));
+  };
+
+  // The heading of a rail leads to a grid, whose fourth poster stands below the first.
+  await tap(phrases.showAll);
+  await isShown("collection");
+  const places = async () => {
+    const posters = ["the-elephant-next-door", "snow-day-forever"].map(entry);
+    return Promise.all(posters.map(async (poster) => (await poster.boundingBox())?.x));
+  };
+  await expect.poll(async () => new Set(await places()).size).toBe(1);
+  await visited("grid");
+
+  // A series and one of its other seasons.
+  await isShown("home");
+  await tap(entry("the-lighthouse-shift"));
+  await tap(page.getByRole("tab", { name: phrases.season(2) }));
+  await entry("the-lighthouse-shift-2-1").waitFor();
+  await visited("series");
+
+  // What gets a heart stands in the viewer's list.
+  await isShown("home");
+  const heart = "local_storage_favourites_action_";
+  await tap(page.locator(`[data-testid^=${heart}], [aria-label^=${heart}]`).first());
+  await tap(button("favourites"));
+  await isShown("favourites");
+  await entry("the-lighthouse-shift").waitFor();
+  await visited("favourites");
+
+  await isShown("home");
+  await tap(button("search"));
+  await page.getByTestId("search_text_area").fill("lighthouse");
+  await entry("the-lighthouse-shift").waitFor();
+  // Only closes the keyboard.
+  await back();
+  await visited("search", page.getByLabel("back"));
+
+  await isShown("home");
+  await tap(page.getByTestId("nav_bar_left_icon"));
+  await tap(page.getByText(/^(Sign in|התחברות)$/));
+  await expect.poll(() => page.getByTestId("user-code").textContent()).toMatch(/^\w{4}-\w{4}$/);
+  await visited("sign-in");
+  await isShown("account");
+  await visited("account");
+
+  // A page of the service opens from its story.
+  await isShown("home");
+  await tap(entry("beneath-the-singing-ice-story"));
+  await page.frameLocator("iframe").getByText(phrases.behind).waitFor();
+  await visited("page", page.getByLabel(/close/i).first());
+
+  await tap(page.getByRole("tab", { name: SECTION_NAMES.live[language] }));
+  const channel = await playWithThumb(device, "sunvale-cinema");
+  await back();
+  await expect.poll(async () => (await channel.boundingBox())?.height).toBe(60);
+  expect(errors).toEqual([]);
+});

@@ -183,6 +183,18 @@ const details = ({ edge, feed, hero, list, grid }: Service) => [
   ]),
 ];
 
+const FILM_FONTS = Object.fromEntries(
+  Object.entries({
+    title: "Ubuntu-Bold",
+    subtitle: "Ubuntu-Medium",
+    docked_player_title: "Ubuntu-Bold",
+    docked_player_subtitle: "Ubuntu-Medium",
+    scrub: "Ubuntu-Medium",
+  }).flatMap(([text, font]) =>
+    ["ios", "android"].map((system) => [`${text}_font_${system}`, font]),
+  ),
+);
+
 /** What stands below the film. */
 const player = ({ feed, railGroup }: Service) =>
   page(
@@ -206,6 +218,7 @@ const player = ({ feed, railGroup }: Service) =>
         docked_player_background_color: DUSK,
         scrub_progress: SUN,
         docked_scrub_progress: SUN,
+        ...FILM_FONTS,
       },
     },
   );

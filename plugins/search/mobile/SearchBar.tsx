@@ -1,4 +1,5 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
+import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -12,6 +13,7 @@ import { type BarStyles, readBarStyles } from "./styles";
 const sheet = StyleSheet.create({
   bar: { flexDirection: "row", width: "100%" },
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
+  mirrored: { transform: [{ scaleX: -1 }] },
   // The caret says where typing goes; a page would draw a frame as well.
   input: {
     flex: 1,
@@ -26,12 +28,17 @@ const sheet = StyleSheet.create({
 interface ButtonProps {
   icon: BarStyles["back"];
   label: string;
+  isMirrored?: boolean;
   onPress: () => void;
 }
 
-const BarButton = ({ icon, label, onPress }: ButtonProps) => (
+const BarButton = ({ icon, label, isMirrored = false, onPress }: ButtonProps) => (
   <TouchableOpacity accessibilityLabel={label} onPress={onPress} style={sheet.button}>
-    <Image fadeDuration={0} source={{ uri: icon.uri }} style={icon.size} />
+    <Image
+      fadeDuration={0}
+      source={{ uri: icon.uri }}
+      style={[icon.size, isMirrored && sheet.mirrored]}
+    />
   </TouchableOpacity>
 );
 
@@ -47,11 +54,15 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
   const { sendBackButtonClickEvent } = useAnalytics();
   const { status_theme } = useTheme();
   const styles = useMemo(() => readBarStyles(screenData.styles), [screenData.styles]);
+  const isRTL = useIsRTL();
+  // Styles have one hint for all languages.
+  const { placeholder_message } = useLocalizedStrings({ localizations: screenData.localizations });
   return (
     <View style={[sheet.bar, { backgroundColor: styles.background }]}>
       <StatusBar backgroundColor={styles.statusBackground} barStyle={toBarStyle(status_theme)} />
       <BarButton
         icon={styles.back}
+        isMirrored={isRTL}
         label="back"
         onPress={() => {
           sendBackButtonClickEvent();
@@ -62,11 +73,11 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
         accessibilityLabel="search_text_area"
         autoFocus={screenData.general?.autofocus_enabled === true}
         onChangeText={setQuery}
-        placeholder={styles.hint}
+        placeholder={placeholder_message || styles.hint}
         placeholderTextColor={styles.hintColor}
         returnKeyType="search"
         selectionColor={styles.selectionColor}
-        style={[sheet.input, { textAlign: useIsRTL() ? "right" : "left" }, styles.input]}
+        style={[sheet.input, { textAlign: isRTL ? "right" : "left" }, styles.input]}
         testID="search_text_area"
         value={query}
       />

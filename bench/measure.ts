@@ -38,18 +38,34 @@ export interface OpenPage {
 
 const RAILS = 8;
 export const SLOWDOWN = 6;
+
+interface Screen {
+  width: number;
+  height: number;
+  /** How many times slower than this machine the device is. */
+  slowdown: number;
+  isTouched: boolean;
+}
+
+const TELEVISION: Screen = { width: 1920, height: 1080, slowdown: SLOWDOWN, isTouched: false };
+export const PHONE: Screen = { width: 390, height: 844, slowdown: 4, isTouched: true };
 const FRAME = 1000 / 60;
 
-/** Opens the page on a processor as slow as a cheap television's. */
+/** Opens the page on a processor as slow as a cheap device's. */
 export async function openSubject(
   browser: Browser,
   subject: Subject,
   probes = ["bench/probe.js"],
+  { width, height, slowdown, isTouched }: Screen = TELEVISION,
 ): Promise<OpenPage> {
-  const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  const context = await browser.newContext({
+    viewport: { width, height },
+    hasTouch: isTouched,
+    isMobile: isTouched,
+  });
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
-  await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  await devtools.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
   await devtools.send("Performance.enable");
   await devtools.send("Runtime.enable");
   await devtools.send("Runtime.addBinding", { name: "reportAnswer" });

@@ -1,4 +1,6 @@
+import { LAYOUT_IDS } from "@sunvale/config/service/addresses";
 import { CATALOGUE_PATH, SIGNER_PATH } from "@sunvale/config/service/feeds";
+import { makeComponents } from "@sunvale/config/service/mobile/components";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { cellStyleId } from "@sunvale/config/service/tv/cellStyles";
 import { railGroup } from "@sunvale/config/service/tv/components";
@@ -29,7 +31,31 @@ interface Asked {
   query: string | null;
 }
 
+const isForPhones = (pathname: string) => pathname.includes(LAYOUT_IDS.mobile);
+
+/** The same on a phone: cells of 216 points, so that one and a half are seen. */
+function phoneLayout({ origin }: Asked) {
+  const { railGroup } = makeComponents({
+    poster: 112,
+    card: 216,
+    columns: 3,
+    rowColumns: 1,
+    isWide: false,
+    edge: 16,
+  });
+  const { layout } = configurationFiles(origin, "mobile");
+  const rails = Array.from({ length: RAILS }, (_, rail) => ({
+    ...railGroup(`bench/phone/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`),
+    position: rail,
+  }));
+  const screens = layout.screens?.map((screen) =>
+    screen.home ? { ...screen, ui_components: rails } : screen,
+  );
+  return { ...layout, screens };
+}
+
 const ANSWERS: Record<string, (asked: Asked) => unknown> = {
+  [`/layouts/${LAYOUT_IDS.mobile}.json`]: phoneLayout,
   "/layouts/layout.json": ({ origin }) => {
     const { layout } = configurationFiles(origin);
     const rails = Array.from({ length: RAILS }, (_, rail) => ({
@@ -53,7 +79,8 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
     });
     return { ...layout, screens };
   },
-  "/cell_styles.json": ({ origin }) => {
+  "/cell_styles.json": ({ origin, pathname }) => {
+    if (isForPhones(pathname)) return configurationFiles(origin, "mobile").cellStyles;
     const { cellStyles } = configurationFiles(origin);
     const cell = cellStyles[cellStyleId("poster")];
     const wide = { image_key: "image_base", image_aspect_ratio: "16x9" };

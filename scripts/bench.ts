@@ -1,6 +1,7 @@
 import { copyFile } from "node:fs/promises";
 import { measureFills, measureStart } from "../bench/configuration";
 import type { measureFeedRequests } from "../bench/feeds";
+import { measurePhone } from "../bench/flinging";
 import {
   measureHeldKey,
   measureKeys,
@@ -18,10 +19,11 @@ import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
-/** Measures the pages whose names hold the given text, how "films" play or how fast a "search" answers, else all. */
+/** Measures the pages whose names hold the given text, how "films" play, how fast a "search" answers or what "phones" feel like, else all. */
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
-  await copyFile("bench/plain.html", `${FOLDER}/plain.html`);
+  for (const page of ["plain.html", "plain-phone.html"])
+    await copyFile(`bench/${page}`, `${FOLDER}/${page}`);
   const pages = await Promise.all(
     [14, 500].map(async (entries) => ({
       entries,
@@ -66,6 +68,23 @@ export async function run([wanted = ""]: string[]) {
       ]);
     }
     if (rows.length > 1) printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
+    if (pages[0] && "phones".includes(wanted)) {
+      const columns = ["", "opens", "scripts", "flung: missed", "longest frame", "elements"];
+      const phones: (string | number)[][] = [columns];
+      for (const subject of phoneSubjects(pages[0])) {
+        console.log(`Measuring ${subject.name} on a phone ...`);
+        const times = await measurePhone(browser, subject);
+        phones.push([
+          subject.name,
+          ms(times.opening),
+          kb(times.scriptBytes),
+          `${(times.missed * 100).toFixed(1)} %`,
+          ms(times.longest),
+          times.elements,
+        ]);
+      }
+      printTable("390 x 844, processor slowed down 4 times, medians", phones);
+    }
     const [shortRails] = subjects(pages).filter(({ way }) => way);
     if (shortRails && "films".includes(wanted)) {
       console.log("Measuring films ...");
@@ -141,6 +160,11 @@ const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
     entries,
     way: ["ArrowDown"],
   })),
+];
+
+const phoneSubjects = ({ entries, url }: { entries: number; url: string }): Subject[] => [
+  { name: "plain page", url: `${url}plain-phone.html?entries=${entries}`, entries },
+  { name: "Sunvale", url: `${url}?device=android`, entries },
 ];
 
 const ms = (time: number) => `${time.toFixed(1)} ms`;

@@ -48,8 +48,10 @@ function phoneLayout({ origin }: Asked) {
     ...railGroup(`bench/phone/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`),
     position: rail,
   }));
+  // The last fling back is at the top, and would ask for everything again.
+  const rules = { pull_to_refresh_enabled: false };
   const screens = layout.screens?.map((screen) =>
-    screen.home ? { ...screen, ui_components: rails } : screen,
+    screen.home ? { ...screen, rules, ui_components: rails } : screen,
   );
   return { ...layout, screens };
 }

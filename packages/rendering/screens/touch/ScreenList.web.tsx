@@ -7,6 +7,9 @@ import type { ScreenListProps } from "./screenListProps";
 /** How far below the viewer items are drawn ahead. */
 const AHEAD = "0px 0px 400% 0px";
 
+/** A page that is never idle draws its next item after so many milliseconds all the same. */
+const PATIENCE = 100;
+
 const toElement = (view: unknown) => (view instanceof Element ? view : null);
 
 /** The page scrolls by itself. Items are drawn between the frames, ahead of the viewer, and stay. */
@@ -37,11 +40,12 @@ export function ScreenList<Item>({
     const sentinel = toElement(end.current);
     if (isWhole || !sentinel) return;
     const widen = () => setRange(widened(range));
-    if (hasGaps) return whenIdle(widen);
+    if (hasGaps) return whenIdle(widen, PATIENCE);
     let stopWaiting: (() => void) | undefined;
     const observer = new IntersectionObserver(
       (seen) => {
-        if (seen.some(({ isIntersecting }) => isIntersecting)) stopWaiting ??= whenIdle(widen);
+        if (seen.some(({ isIntersecting }) => isIntersecting))
+          stopWaiting ??= whenIdle(widen, PATIENCE);
       },
       { root: toElement(scroller.current), rootMargin: AHEAD },
     );

@@ -56,6 +56,28 @@ test.each([
   expect(errors).toEqual([]);
 });
 
+test.each([
+  ["en", -1],
+  ["he", 1],
+] as const)(
+  "a thumb on a rail in %s moves either the rail or the screen, and opens nothing",
+  async (language, onwards) => {
+    const device = await open("android", { language });
+    const { page, drag, errors } = device;
+    const cell = page.getByTestId("stormchasers-of-the-coast").first();
+    await cell.waitFor();
+    await drag({ x: onwards * 120, y: -40 }, cell);
+    const [rail, ...others] = await restingPlaces(device);
+    expect(rail).toEqual([0, expect.any(Number)]);
+    expect(others).toEqual([]);
+    const next = page.getByTestId("parallel-lives-of-a-plumber").first();
+    await drag({ x: onwards * 40, y: -120 }, next);
+    expect(await restingPlaces(device)).toEqual([[expect.any(Number), 0], rail]);
+    await cell.waitFor();
+    expect(errors).toEqual([]);
+  },
+);
+
 test("home pulled down asks again for what it shows", async () => {
   const { page, drag, fling, service, errors, screenshot } = await open("android");
   const cell = page.getByTestId(/^the-elephant-next-door/).first();

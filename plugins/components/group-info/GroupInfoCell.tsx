@@ -8,16 +8,16 @@ import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useCellClick } from "@sunvale/rendering/taps/useCellClick";
-import { useEffect, useMemo, useRef, useState } from "react";
-import { TouchableOpacity, View, type ViewStyle } from "react-native";
+import { useEffect, useMemo, useRef } from "react";
+import { View, type ViewStyle } from "react-native";
 import { boxStyle } from "../shared/boxStyle";
+import { PressableCell } from "../shared/touch/TouchCell";
 import { getManifest } from "./manifest";
 
 /** The layout tool writes switches as texts. */
 const readSwitch = applyTransform("switch");
 
 const FILL: ViewStyle = { flex: 1 };
-const ROW: ViewStyle = { flex: 1, flexDirection: "row" };
 
 function useGroupInfo({ component, orvoPipesData }: UIComponentProps) {
   const theme = useTheme();
@@ -39,27 +39,19 @@ function useHasButton({ component }: UIComponentProps): boolean {
   return Boolean(readSwitch(memberOf(style?.configuration?.styles, "button_element_switch")));
 }
 
-function PressableCell({ item, ...props }: UIComponentProps & { item: FeedEntry }) {
+function PressableInfo({ item, ...props }: UIComponentProps & { item: FeedEntry }) {
   const { component, orvoPipesData, CellRenderer } = props;
+  const open = useCellClick({ item, component, orvoPipesData });
   const isPressable = useHasButton(props);
-  const [pressedId, setPressedId] = useState<FeedEntry["id"]>();
-  const tap = useCellClick({ item, component, orvoPipesData });
-  const isPressed = pressedId !== undefined && pressedId === item.id;
+  if (!CellRenderer) return null;
   return (
-    <TouchableOpacity
-      accessible={false}
-      activeOpacity={1}
-      disabled={!isPressable}
-      onPress={() => tap()}
-      onPressIn={() => setPressedId(item.id)}
-      onPressOut={() => setPressedId(undefined)}
-      style={ROW}
-      testID={String(item.id)}
-    >
-      <View style={FILL}>
-        {CellRenderer && <CellRenderer item={item} state={isPressed ? "focused" : "default"} />}
-      </View>
-    </TouchableOpacity>
+    <PressableCell
+      CellRenderer={CellRenderer}
+      entry={item}
+      key={item.id}
+      open={isPressable ? open : undefined}
+      style={FILL}
+    />
   );
 }
 
@@ -76,7 +68,7 @@ export function GroupInfoCell(props: UIComponentProps) {
       {isForRemote ? (
         <View style={FILL}>{CellRenderer && <CellRenderer item={item} state="default" />}</View>
       ) : (
-        <PressableCell {...props} item={item} />
+        <PressableInfo {...props} item={item} />
       )}
     </View>
   );

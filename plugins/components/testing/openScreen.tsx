@@ -119,6 +119,10 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
   ];
   const cellStyles: CellStyles = {
     plain: { plugin_identifier: "cell", configuration: {} },
+    button: {
+      plugin_identifier: "cell",
+      configuration: { styles: { button_element_switch: "true" } },
+    },
   };
   const screens = [{ id: "home", type: "general_content", home: true, ui_components: components }];
   const { Stage, store, navigator } = createStage({

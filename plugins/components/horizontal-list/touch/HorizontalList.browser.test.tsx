@@ -63,6 +63,13 @@ describe.each([
     expect(activeDot()).toBe(30);
   });
 
+  it("comes to rest where a cell begins, if it is told to", async () => {
+    const feeds = { films: { id: "films", entry: entriesOf("film", 20) } };
+    const { placeOf, scrollTo } = await open(feeds, { horizontal_list_snap_switch: true });
+    scrollTo(2.7 * STEP);
+    await expect.poll(() => placeOf("film3")).toBe(PADDING);
+  });
+
   it("asks for its next page near its end only when it is read from the left", async () => {
     const feeds = {
       films: { id: "films", entry: entriesOf("film", 20), next: `${FEED}second` },

@@ -49,7 +49,7 @@ function useCells({ component, orvoPipesData, CellRenderer }: UIComponentProps, 
 
 /** One row of cells that follows the thumb. */
 export function HorizontalListComponent(props: HorizontalListProps) {
-  const { component, componentIndex, CellRenderer, orvoPipesData, loadNextData } = props;
+  const { component, CellRenderer, orvoPipesData, loadNextData } = props;
   const styles = useRailStyles(props);
   const { list, horizontalGutter, indicator } = styles;
   const isRTL = useIsRTL();
@@ -66,7 +66,7 @@ export function HorizontalListComponent(props: HorizontalListProps) {
     gutterWidth: horizontalGutter,
   });
   // Counted in cells, which have another width when the device has been turned meanwhile.
-  const { place, keep } = useKeptPlace(`${component.id}-${componentIndex}`);
+  const { place, keep } = useKeptPlace([props.groupId, props.componentIndex, component.id].join());
   const initialOffset = (place?.offset ?? 0) * step;
   // biome-ignore lint/correctness/useExhaustiveDependencies: where the rail starts
   useLayoutEffect(() => follow(initialOffset), []);

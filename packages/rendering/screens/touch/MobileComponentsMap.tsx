@@ -22,6 +22,7 @@ import { RiverItem } from "./RiverItem";
 import { ScreenList } from "./ScreenList";
 import { useLoadingState } from "./useLoadingState";
 import { useScreenPlace } from "./useScreenPlace";
+import { useScrollStart } from "./useScrollStart";
 import { ViewportTracker } from "./ViewportTracker";
 import { useViewportEventsContext } from "./viewportEvents";
 
@@ -63,9 +64,13 @@ function ComponentsList(props: ComponentsMapProps) {
   const logNavigation = useProfilerLogging();
   const components = useFedComponents(props);
   const loading = useLoadingState(components.length);
-  const { onLoadFinished, onLoadFailed, isAllLoaded } = loading;
+  const { onLoadFinished, onLoadFailed } = loading;
+  // The feed may have come after the components, and left some of them out.
+  const isAllLoaded = loading.arePreviousComponentsLoaded(components.length);
   const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
   const [height, setHeight] = useState<number>();
+  const { onScrollStart, ...listProps } = props.scrollViewExtraProps ?? {};
+  const noteStart = useScrollStart(onScrollStart);
   usePipesCacheReset(riverId, props.riverComponents);
 
   useEffect(() => {
@@ -135,14 +140,17 @@ function ComponentsList(props: ComponentsMapProps) {
                   loading.isFirstComponentLoading || loading.waitForAllComponents
                 }
                 flatListHeight={height}
-                visible={loading.isAnyLoading}
+                visible={!isAllLoaded}
               />
             }
             getKey={idOf}
             onLayout={({ nativeEvent }: LayoutChangeEvent) =>
               setHeight((first) => first ?? nativeEvent.layout.height)
             }
-            onScroll={noteOffset}
+            onScroll={(event) => {
+              noteOffset(event);
+              noteStart();
+            }}
             place={place}
             refreshControl={
               river?.rules?.pull_to_refresh_enabled ? (
@@ -154,7 +162,7 @@ function ComponentsList(props: ComponentsMapProps) {
                 />
               ) : undefined
             }
-            {...props.scrollViewExtraProps}
+            {...listProps}
           />
         </ViewportTracker>
       </ScreenLoadingMeasurements>

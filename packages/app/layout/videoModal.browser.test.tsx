@@ -112,9 +112,14 @@ test("a film plays above the screens, and Back leaves it playing below them", as
   expect(asked()).toEqual([]);
 });
 
-test("a film may open full screen, which is for the screen to lie", async () => {
+test.each([
+  ["that asks for it", 390, 844, { initial_player_state: "fullscreen" }],
+  ["on a phone that lies already", 844, 390, {}],
+])("a film %s opens full screen, which is for the screen to lie", async (...row) => {
+  const [, width, height, extensions] = row;
+  await page.viewport(width, height);
   const { asked } = await openApp();
-  navigator.push(film("1", { initial_player_state: "fullscreen" }));
+  navigator.push(film("1", extensions));
   await start("1");
   await expect.element(page.getByTestId("film")).toBeInTheDocument();
   expect(navigator.videoModalState.mode).toBe("FULLSCREEN");

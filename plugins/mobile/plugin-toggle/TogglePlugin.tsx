@@ -79,7 +79,7 @@ export function TogglePlugin({ component, onLoadFinished }: UIComponentProps) {
     report?.();
   }, []);
 
-  if (status === "unsupported") return null;
+  if (!pluginId || status === "unsupported") return null;
   const isOn = status === "enabled";
   const styles = component.styles ?? {};
   const background = asText(styles.toggle_background_color) ?? "transparent";
@@ -113,7 +113,7 @@ export function TogglePlugin({ component, onLoadFinished }: UIComponentProps) {
       ]}
       testID={component.id}
     >
-      {pluginId && status !== "unknown" && (
+      {status !== "unknown" && (
         <TouchableHighlight
           accessible={false}
           onHideUnderlay={() => setIsPressed(false)}

@@ -1,3 +1,5 @@
+import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { screenId } from "@sunvale/config/service/sections";
 import type { Page } from "playwright";
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
@@ -10,6 +12,7 @@ test("a page of the service opens from the drawer, speaks the viewer's language 
   const device = await open("ios", { language: "he" }, { notch: true });
   const { page, tap, back, screenshot, errors } = device;
   await tap("קטלוג");
+  await page.getByTestId(screenId("genres")).waitFor();
   await tap(page.getByTestId("nav_bar_left_icon"));
   await tap("על סאנווייל");
   await pageOf(page).getByRole("heading", { name: "על סאנווייל" }).waitFor();
@@ -20,5 +23,41 @@ test("a page of the service opens from the drawer, speaks the viewer's language 
   await back();
   await pageOf(page).getByText("חזרה לאפליקציה").tap();
   await expect.poll(() => page.locator("iframe").count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test("a page before a film keeps clear of the notch, can be closed, and may lead elsewhere", async () => {
+  const device = await open("ios", {}, { notch: true });
+  const { page, tap, errors } = device;
+  const { layout_url } = runtimeConfigurationUrls("", "mobile");
+  await page.route(`**${layout_url}`, async (route) => {
+    const response = await route.fetch();
+    const layout = await response.json();
+    const general = {
+      custom_url: new URL("/web/notice", page.url()).href,
+      hide_webview_nav_bar: false,
+    };
+    layout.screens.push({ id: "notice", type: "webview_screen_kf", general });
+    for (const screen of layout.screens) {
+      const isPlayer = screen.type === "KiteframePlayerPlugin";
+      if (isPlayer) screen.hooks = { preload_plugins: [{ screen_id: "notice" }] };
+    }
+    await route.fulfill({ response, json: layout });
+  });
+  await page.reload();
+
+  const film = page.getByText("The Elephant Next Door").first();
+  await tap(film);
+  const close = page.getByTestId("close-button");
+  await expect.poll(async () => (await close.boundingBox())?.y).toBe(44);
+  await tap(close);
+  await expect.poll(() => page.locator("iframe").count()).toBe(0);
+  expect(await page.getByTestId("video-modal").count()).toBe(0);
+
+  await tap(film);
+  await tap(pageOf(page).getByText("Something calmer"));
+  await page.getByText("1. The Green Door").waitFor();
+  // The film that the page stood before plays on below.
+  await page.getByTestId("video-modal").getByText("The Elephant Next Door").waitFor();
   expect(errors).toEqual([]);
 });

@@ -285,6 +285,15 @@ const favourites = ({ grid }: Service) =>
 
 const WEB_PAGE = {
   type: "webview_screen_kf",
+  localizations: {
+    en: { loading_text: "Loading", reload_button_text: "Reload page", share_button_text: "Share" },
+    es: {
+      loading_text: "Cargando",
+      reload_button_text: "Recargar",
+      share_button_text: "Compartir",
+    },
+    he: { loading_text: "טעינה", reload_button_text: "טעינה מחדש", share_button_text: "שיתוף" },
+  },
   styles: {
     background_color: NIGHT,
     status_ios_background_color: NIGHT,

@@ -1,3 +1,4 @@
+import { ALL_EDGES, SafeArea } from "@sunvale/foundation/device/safeArea";
 import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -27,7 +28,9 @@ import { useOpenedEntry, usePageAddress } from "./usePageAddress";
 const CheckedPage = withLinkHandler(WebView);
 const PipesPage = withPipesEndpoint(CheckedPage);
 
-const sheet = StyleSheet.create({ screen: { flex: 1 }, area: { flex: 1 } });
+const NO_EDGES = [] as const;
+
+const sheet = StyleSheet.create({ area: { flex: 1 } });
 
 /** The address is the page's; on Android it is the message itself. */
 const toShared = ({ title, url }: { title: string; url: string }) =>
@@ -68,34 +71,34 @@ function PageScreen(props: WebViewScreenProps) {
   const isNavbarHidden = Boolean(
     hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
   );
+  const backgroundColor = asText(styles.background_color) ?? app_background_color;
   return (
-    <View
-      style={[
-        sheet.screen,
-        { backgroundColor: asText(styles.background_color) ?? app_background_color },
-      ]}
-    >
-      <SafeStatusBar enableStatusBar isNavbarHidden={isNavbarHidden} />
-      <WebViewContext value={context}>
-        {hasBar && (
-          <NavBar
-            onClosePress={close}
-            onMenuPress={() => setIsMenuOpen((isOpen) => !isOpen)}
-            onSharePress={() => share(page)}
-          />
-        )}
-        {address ? (
-          <Page hooksProps={hook} onNavigationStateChange={setPage} ref={view} uri={address} />
-        ) : (
-          <View style={sheet.area} />
-        )}
-        {page.canGoBack && <BackCloses close={() => view.current?.goBack()} />}
-        {hasBar && (
-          <Menu dismiss={dismissMenu} onSharePress={() => share(page)} visible={isMenuOpen} />
-        )}
-      </WebViewContext>
-      {hasCloseButton ? <FloatingCloseButton onPress={close} /> : null}
-    </View>
+    // Hooks also run in modals, where nothing around them keeps away from a notch.
+    <SafeArea edges={hook ? ALL_EDGES : NO_EDGES} style={[sheet.area, { backgroundColor }]}>
+      <View style={sheet.area}>
+        <SafeStatusBar enableStatusBar isNavbarHidden={isNavbarHidden} />
+        <WebViewContext value={context}>
+          {hasBar && (
+            <NavBar
+              isHook={hook !== undefined}
+              onClosePress={close}
+              onMenuPress={() => setIsMenuOpen((isOpen) => !isOpen)}
+              onSharePress={() => share(page)}
+            />
+          )}
+          {address ? (
+            <Page hooksProps={hook} onNavigationStateChange={setPage} ref={view} uri={address} />
+          ) : (
+            <View style={sheet.area} />
+          )}
+          {page.canGoBack && <BackCloses close={() => view.current?.goBack()} />}
+          {hasBar && (
+            <Menu dismiss={dismissMenu} onSharePress={() => share(page)} visible={isMenuOpen} />
+          )}
+        </WebViewContext>
+        {hasCloseButton ? <FloatingCloseButton onPress={close} /> : null}
+      </View>
+    </SafeArea>
   );
 }
 

@@ -44,6 +44,14 @@ test("the target opens once the hook's screen succeeds, and the hook's screen is
   expect(routes()).toEqual(["/river/home"]);
 });
 
+test("the target keeps its entry when the hook's screen hands on nothing", () => {
+  const { navigation, finish } = openGuarded();
+  const { payload } = Object(navigation.getState().location.state?.entry);
+  finish({ success: true, payload: {} });
+  expect(navigation.getState().location.state?.entry).toEqual(payload);
+  expect(payload).toMatchObject({ id: "film" });
+});
+
 test.each([
   ["is cancelled", { success: false }],
   ["fails", { success: false, error: new Error("no network") }],

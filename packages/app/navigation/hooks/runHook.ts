@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import {
   HOOKS_EVENTS,
   type HookEvent,
@@ -70,7 +71,8 @@ export function runScreenHook(
   const { callback, isOpen, stopWaiting } = expectAnswer(
     signal,
     ({ success, error, callback: afterwards, ...result }) => {
-      const left = result.payload ?? payload;
+      // A hook that opens something of its own may hand on an empty record; the screen behind it still needs its entry.
+      const left = ifEmptyUseFallback(result.payload, payload);
       const outcome = { hookPlugin, route, payload: left };
       const isBlocked = error || moduleAnswer(module, "isFlowBlocker") !== false;
       if (success || !isBlocked) {

@@ -72,18 +72,23 @@ export function NavBarActions({ onMenuPress, onSharePress }: ActionsProps) {
   ) : null;
 }
 
-/** Whether the screen has nothing below it to close it for. */
-function useIsStandAlone(): boolean {
+/** Whether the screen has nothing below it to close it for. A hook always leads back to what the viewer came from. */
+function useIsStandAlone(isHook: boolean): boolean {
   const { canGoBack, previousAction } = useNavigation();
-  const [isStandAlone] = useState(() => !canGoBack() && previousAction !== "PUSH");
+  const [isStandAlone] = useState(() => !isHook && !canGoBack() && previousAction !== "PUSH");
   return isStandAlone;
 }
 
+interface NavBarProps extends ActionsProps {
+  isHook: boolean;
+  onClosePress: () => void;
+}
+
 /** Leads through the pages as a browser does. */
-export function NavBar({ onClosePress, ...actions }: ActionsProps & { onClosePress: () => void }) {
+export function NavBar({ isHook, onClosePress, ...actions }: NavBarProps) {
   const { styles } = useContext(ConfigurationContext);
   const page = useContext(WebViewContext);
-  const isStandAlone = useIsStandAlone();
+  const isStandAlone = useIsStandAlone(isHook);
   const isMirrored = useIsRTL();
 
   const travelColor = (isPossible: boolean) =>

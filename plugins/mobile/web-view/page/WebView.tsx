@@ -1,14 +1,16 @@
+import { OrvoPipesEntryContext, storeEntry } from "@sunvale/foundation/contexts/entryContext";
 import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { originOf } from "@sunvale/foundation/http/urls";
+import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform } from "@sunvale/host/platform";
-import type { PageRequest, PageState, PageViewCommands } from "@sunvale/host/web-view/contract";
+import type { PageRequest, PageState } from "@sunvale/host/web-view/contract";
 import { PageView } from "@sunvale/host/web-view/PageView";
 import { useActions } from "@sunvale/rendering/actions/useActions";
-import { useContext, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { useContext, useEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { playerManager } from "../../../player/core/playerManager";
 import { ConfigurationContext } from "../configuration";
@@ -33,25 +35,35 @@ function usePausedCellPlayer(): void {
 }
 
 /** Hears what the page asks of the app. */
-function usePageMessages(hook: PageProps["hooksProps"], getPage: () => PageViewCommands | null) {
-  const { goBack, push } = useNavigation();
+function usePageMessages({ hooksProps: hook, ref }: PageProps) {
+  const { goBack, push, getStack } = useNavigation();
+  const entries = useContext(OrvoPipesEntryContext.Context);
   const { rivers } = usePickFromState("rivers");
   const share = useActions(SHARE);
+
+  /** A screen finds its entry at the one below it: after a hook that is the screen which the hook let open. */
+  const open = (item: NavigationItem) => {
+    const below = getStack().at(-1)?.route ?? "";
+    entries.setContext((known) => storeEntry(item, known, below));
+    push(item);
+  };
+
   return (data: unknown) =>
     void handleMessage(data, {
       hook,
       rivers,
       goBack: () => goBack(),
-      push: (item) => push(item),
+      push: open,
       share: (item, options) =>
         share?.invokeAction?.(item, { ...Object(options), updateState: () => {} }),
       openUrl: openOutside,
-      injectScript: (script) => getPage()?.injectScript(script),
+      injectScript: (script) => ref.current?.injectScript(script),
     });
 }
 
 /** A page of the web that talks to the app. */
-function BridgeWebView({ ref, uri, headers, hooksProps, ...props }: PageProps) {
+function BridgeWebView(props: PageProps) {
+  const { uri, headers, hooksProps } = props;
   const { general, styles } = useContext(ConfigurationContext);
   const { app_background_color } = useTheme();
   const safeArea = useSafeAreaInsets();
@@ -63,15 +75,8 @@ function BridgeWebView({ ref, uri, headers, hooksProps, ...props }: PageProps) {
   const [address, setAddress] = useState(uri);
   const [isLoading, setIsLoading] = useState(true);
   const shownUrl = useRef("");
-  const page = useRef<PageViewCommands>(null);
-  useImperativeHandle(ref, () => ({
-    goBack: () => page.current?.goBack(),
-    goForward: () => page.current?.goForward(),
-    reload: () => page.current?.reload(),
-    injectScript: (script) => page.current?.injectScript(script),
-  }));
   usePausedCellPlayer();
-  const hear = usePageMessages(hooksProps, () => page.current);
+  const hear = usePageMessages(props);
   const maxHeight = useHeightLimit(general, Boolean(hooksProps));
 
   const follow = (state: PageState) => {
@@ -110,7 +115,7 @@ function BridgeWebView({ ref, uri, headers, hooksProps, ...props }: PageProps) {
           onMessage={hear}
           onNavigationState={follow}
           onProgress={first.progress.set}
-          ref={page}
+          ref={props.ref}
           scriptBeforeContent={first.script}
           shouldLoad={shouldLoad}
           source={isOwnSite && headers ? { uri: address, headers } : { uri: address }}

@@ -1,9 +1,9 @@
 import type { PageState, PageViewCommands } from "@sunvale/host/web-view/contract";
-import type { ComponentType, Ref } from "react";
+import type { ComponentType, RefObject } from "react";
 import type { HookProps } from "../hookProps";
 
 export interface PageProps {
-  ref?: Ref<PageViewCommands>;
+  ref: RefObject<PageViewCommands | null>;
   uri: string;
   /** Meant for the server of this address, and for no other. */
   headers?: Record<string, string>;

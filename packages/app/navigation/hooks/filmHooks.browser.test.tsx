@@ -11,12 +11,15 @@ import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
-import { expect, inject, test, vi } from "vitest";
+import { beforeAll, expect, inject, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
+import { loadMobileParts } from "../../creation/mobileParts";
 import { RouteManager } from "../../creation/RouteManager";
 import { Layout } from "../../layout/Layout";
 import { HookModal } from "../../modals/HookModal";
 import { NavigationProvider } from "../NavigationProvider";
+
+beforeAll(loadMobileParts);
 
 const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);

@@ -105,24 +105,22 @@ function BridgeWebView(props: PageProps) {
         { maxHeight, backgroundColor: asText(styles.background_color) ?? app_background_color },
       ]}
     >
-      {address ? (
-        <PageView
-          allowsFullscreen={!general.block_full_screen_for_inline_videos}
-          inlineMedia={!general.play_media_fullscreen}
-          mediaNeedsGesture={!general.auto_play_media}
-          onLoadEnd={props.onLoadEnd}
-          onLoadStart={props.onLoadStart}
-          onMessage={hear}
-          onNavigationState={follow}
-          onProgress={first.progress.set}
-          ref={props.ref}
-          scriptBeforeContent={first.script}
-          shouldLoad={shouldLoad}
-          source={isOwnSite && headers ? { uri: address, headers } : { uri: address }}
-          style={sheet.page}
-          userAgent={props.userAgent}
-        />
-      ) : null}
+      <PageView
+        allowsFullscreen={!general.block_full_screen_for_inline_videos}
+        inlineMedia={!general.play_media_fullscreen}
+        mediaNeedsGesture={!general.auto_play_media}
+        onLoadEnd={props.onLoadEnd}
+        onLoadStart={props.onLoadStart}
+        onMessage={hear}
+        onNavigationState={follow}
+        onProgress={first.progress.set}
+        ref={props.ref}
+        scriptBeforeContent={first.script}
+        shouldLoad={shouldLoad}
+        source={isOwnSite && headers ? { uri: address, headers } : { uri: address }}
+        style={sheet.page}
+        userAgent={props.userAgent}
+      />
       {general.enable_loading_stripe && isLoading ? (
         <LoadingStripe progress={first.progress} />
       ) : null}

@@ -1,3 +1,4 @@
+import { withoutQuery } from "@sunvale/foundation/http/urls";
 import { getHost } from "@sunvale/host/current";
 import { webviewLogger as logger } from "../loggers";
 
@@ -6,6 +7,9 @@ export function openOutside(url: string): void {
   getHost()
     .links.open(url)
     .catch((error: unknown) =>
-      logger.warning({ message: "The address cannot be opened", data: { url, error } }),
+      logger.warning({
+        message: "The address cannot be opened",
+        data: { url: withoutQuery(url), error },
+      }),
     );
 }

@@ -3,8 +3,9 @@ import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
-import { memo, useCallback, useLayoutEffect, useMemo, useState } from "react";
+import { memo, useCallback, useContext, useLayoutEffect, useMemo, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { PressableCell, useOpen } from "../../shared/touch/TouchCell";
 import { RailIndicator } from "../RailIndicator";
@@ -27,6 +28,13 @@ const keyOf = ({ id }: FeedEntry, index: number) => `${index}-${id}`;
 function useRailStyles(props: UIComponentProps) {
   const theme = useTheme();
   return useState(() => getStyles(getConfig(keysMap, "styles", props) ?? {}, theme))[0];
+}
+
+/** The screen's width without what a notch covers of a turned phone. */
+function useVisibleWidth(): number {
+  const { width } = useDimensions("screen", { fullDimensions: true });
+  const { componentAvailableWidth } = useContext(ScreenLayoutContext);
+  return Math.min(width, componentAvailableWidth || width);
 }
 
 /** Draws one entry; those that are drawn stay as they are when the feed gets longer. */
@@ -53,7 +61,7 @@ export function HorizontalListComponent(props: HorizontalListProps) {
   const styles = useRailStyles(props);
   const { list, horizontalGutter, indicator } = styles;
   const isRTL = useIsRTL();
-  const { width: screenWidth } = useDimensions("screen", { fullDimensions: true });
+  const screenWidth = useVisibleWidth();
   const entries = orvoPipesData?.data?.entry ?? NO_ENTRIES;
   const cellWidth = getCellWidth(styles, screenWidth);
   const step = cellWidth + horizontalGutter;

@@ -63,7 +63,7 @@ test.each([
   "a thumb on a rail in %s moves either the rail or the screen, and opens nothing",
   async (language, onwards) => {
     const device = await open("android", { language });
-    const { page, drag, errors } = device;
+    const { page, drag, fling, errors } = device;
     const cell = page.getByTestId("stormchasers-of-the-coast").first();
     await cell.waitFor();
     await drag({ x: onwards * 120, y: -40 }, cell);
@@ -74,6 +74,13 @@ test.each([
     await drag({ x: onwards * 40, y: -120 }, next);
     expect(await restingPlaces(device)).toEqual([[expect.any(Number), 0], rail]);
     await cell.waitFor();
+
+    // Nor does it lead out of the app where the rail begins.
+    for (let time = 0; time < 4; time++) {
+      await fling({ x: onwards * -300 }, { x: onwards < 0 ? 45 : 345, y: 400 });
+      await page.waitForTimeout(400);
+    }
+    expect(page.url()).toContain("device=android");
     expect(errors).toEqual([]);
   },
 );

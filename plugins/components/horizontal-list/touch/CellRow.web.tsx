@@ -6,7 +6,6 @@ import { useDrawnCells } from "./useDrawnCells";
 const ROW: CSSProperties = {
   overflowX: "auto",
   overflowY: "hidden",
-  overscrollBehaviorX: "contain",
   scrollbarWidth: "none",
 };
 

@@ -1,10 +1,11 @@
 import { FlashList } from "@shopify/flash-list";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { platformSelect } from "@sunvale/host/platform";
-import { useCallback } from "react";
-import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
+import { useCallback, useState } from "react";
+import { type NativeScrollEvent, type NativeSyntheticEvent, View } from "react-native";
 import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
 import { Gutter } from "./Gutter";
+import { initialScroll } from "./initialScroll";
 import { RtlHorizontalScrollView } from "./RtlHorizontalScrollView";
 
 const DECELERATION = { ios: 0, android: 0.985 };
@@ -20,23 +21,30 @@ const offsetIn = (
 
 /** On devices the views of cells that have left the screen are used again for those that come. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
-  const { items, itemWidth, gutter, snapToAlignment, renderItem, initialOffset = 0 } = props;
+  const { items, itemWidth, itemHeight, gutter, contentStyle, snapToAlignment } = props;
   const isRTL = useIsRTL();
-  const step = itemWidth + gutter;
+  const step = Math.max(1, itemWidth + gutter);
+  const [start] = useState(() =>
+    initialScroll({
+      initialOffset: props.initialOffset ?? 0,
+      paddingLeft: contentStyle.paddingLeft,
+      step,
+      count: items.length,
+    }),
+  );
   const Separator = useCallback(() => <Gutter width={gutter} />, [gutter]);
-  const first = Math.floor(initialOffset / step);
+  const slot = { width: itemWidth, height: itemHeight };
   return (
     <FlashList
+      {...start}
       {...(snapToAlignment && {
         snapToAlignment,
         snapToInterval: step,
         decelerationRate: platformSelect(DECELERATION),
       })}
-      contentContainerStyle={props.contentStyle}
+      contentContainerStyle={contentStyle}
       data={items}
       horizontal
-      initialScrollIndex={first}
-      initialScrollIndexParams={{ viewOffset: initialOffset - first * step }}
       ItemSeparatorComponent={Separator}
       keyExtractor={props.keyExtractor}
       onEndReached={props.onEndReached}
@@ -44,7 +52,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       onLoad={props.onLoad}
       onMomentumScrollEnd={(event) => props.onMomentumScrollEnd(offsetIn(event, isRTL))}
       onScroll={(event) => props.onScroll(offsetIn(event, isRTL))}
-      renderItem={({ item, index }) => renderItem(item, index)}
+      renderItem={({ item, index }) => <View style={slot}>{props.renderItem(item, index)}</View>}
       renderScrollComponent={isRTL ? RtlHorizontalScrollView : undefined}
       showsHorizontalScrollIndicator={false}
     />

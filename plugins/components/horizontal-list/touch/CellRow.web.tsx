@@ -60,7 +60,8 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const place = useRef(initialOffset / step);
   const settle = (row: HTMLElement) => {
     scrollTo(row, place.current * step);
-    cells.moveTo(place.current * step);
+    // Where the row has got shorter, it stands elsewhere.
+    cells.moveTo(offsetOf(row));
     cells.rest();
     checkEnd(row);
   };

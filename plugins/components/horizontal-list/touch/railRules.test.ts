@@ -1,5 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { getActiveIndexByOffset } from "./activeIndex";
+import { initialScroll } from "./initialScroll";
 import { getCellWidth, getConfig, getStyles, keysMap } from "./styles";
 
 const stylesOf = (styles: Record<string, unknown>, theme = {}) =>
@@ -54,4 +55,15 @@ it.each([
 ])("a row that has moved by %i is led by cell %s", (currentOffset, expected) => {
   const row = { itemsCount: 5, paddingLeft: 16, itemWidth: 100, gutterWidth: 10 };
   expect(getActiveIndexByOffset({ ...row, currentOffset })).toBe(expected);
+});
+
+it.each([
+  ["where it begins", { initialOffset: 0 }, undefined],
+  ["within a cell", { initialOffset: 250 }, [2, 14]],
+  ["at its end, when it has got shorter", { initialOffset: 5000 }, [4, 94]],
+  ["where it begins, when nothing is left", { initialOffset: 5000, count: 0 }, undefined],
+])("a row comes back %s", (_name, given, expected) => {
+  const start = initialScroll({ paddingLeft: 16, step: 110, count: 5, ...given });
+  const place = start && [start.initialScrollIndex, start.initialScrollIndexParams.viewOffset];
+  expect(place).toEqual(expected);
 });

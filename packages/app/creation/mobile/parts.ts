@@ -1,5 +1,3 @@
-export { lookFor } from "@sunvale/config/service/mobile/look";
-
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { Grid } from "@sunvale/plugins/components/grid/touch/plugin";
@@ -29,6 +27,7 @@ import type { UIComponents } from "../tvComponents";
 
 registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
+export { lookFor } from "@sunvale/config/service/mobile/look";
 export { MobileLayout } from "../../layout/mobile/MobileLayout";
 export { ModalScreen } from "../../layout/mobile/ModalScreen";
 

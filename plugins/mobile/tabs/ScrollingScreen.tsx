@@ -15,6 +15,9 @@ interface ScrollingScreenProps {
   content: ReactNode;
 }
 
+/** By itself a page scrolls along with what a new tab is filled with. */
+const FILL: object = { flex: 1, overflowAnchor: "none" };
+
 /** Notes how far the viewer is past what stands above the tabs. */
 function AboveTabs({
   seen,
@@ -49,7 +52,7 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
       ref={scroller}
       screenId={screenData.id}
       stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
-      style={{ flex: 1 }}
+      style={FILL}
     >
       <AboveTabs seen={above}>
         <ComponentsView>

@@ -25,10 +25,10 @@ const genre = (id: string, more: Partial<FeedEntry> = {}): FeedEntry => ({
   ...more,
 });
 
-/** Grows by a page, as high as the screen, whenever its end comes near. */
+/** Three pages, each as high as the screen, and one more whenever its end comes near. */
 function Pages({ component, onLoadFinished }: UIComponentProps) {
   const view = useRef<View>(null);
-  const [count, setCount] = useState(1);
+  const [count, setCount] = useState(3);
   useEndReached(view, () => setCount((pages) => Math.min(20, pages + 1)));
   return (
     <View onLayout={() => onLoadFinished?.()} ref={view} style={{ height: count * 800 }}>
@@ -139,7 +139,7 @@ it.each([
   );
   const bar = () => view.getByRole("tablist").element().getBoundingClientRect().top;
   await new Promise((resolve) => setTimeout(resolve, 500));
-  expect(scroller?.scrollHeight).toBeLessThan(8 * 800);
+  expect(scroller?.scrollHeight).toBeLessThan(12 * 800);
   const start = bar();
   if (scroller) scroller.scrollTop = start + 400;
   await expect.poll(bar).toBeCloseTo(top, -1);

@@ -1,5 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { useScreenContext } from "@sunvale/foundation/navigation/screenHooks";
 import {
   DATASOURCE_CHUNKS,
   getDatasourceUrl,
@@ -21,10 +22,12 @@ const split = <Item,>(items: readonly Item[], size: number): Item[][] =>
 function RiverFeeds({ river: { id, ui_components } }: { river: LayoutScreen }) {
   const navigator = useNavigation(true);
   const contexts = usePipesContexts(id, navigator.currentRoute);
+  // The components ask for the entry that opened their screen, whatever was opened from there since.
+  const entryContext = useScreenContext()?.entry ?? contexts.entryContext;
   const dispatch = useStoreDispatch();
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once, as the screen opens
   useEffect(() => {
-    const urlOf = getDatasourceUrl({ navigator, ...contexts });
+    const urlOf = getDatasourceUrl({ navigator, ...contexts, entryContext });
     const urls = ignoreComponentsWithClearCacheFlag(ui_components ?? []).map(urlOf);
     const chunks = split(urls, DATASOURCE_CHUNKS).map((chunk) => chunk.flatMap((url) => url || []));
     loadDatasources(chunks, id, dispatch);

@@ -3,25 +3,20 @@ import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import { memo } from "react";
 import { View } from "react-native";
 import { useComponentConfiguration } from "../../shared/componentConfiguration";
-import { TouchCell } from "../../shared/touch/TouchCell";
+import { PressableCell, useOpen } from "../../shared/touch/TouchCell";
 import { useReportDrawn } from "../../shared/touch/useReportDrawn";
 import { getManifest } from "../manifest";
 
 const TouchHero = memo(function TouchHero(props: UIComponentProps) {
   const { component, orvoPipesData, CellRenderer, onLoadFinished } = props;
   const { box } = useComponentConfiguration(component, getManifest);
+  const open = useOpen({ component, orvoPipesData });
   useReportDrawn(onLoadFinished);
   const entry = orvoPipesData?.data?.entry?.[0];
   if (!entry || !CellRenderer) return null;
   return (
     <View style={box}>
-      <TouchCell
-        CellRenderer={CellRenderer}
-        component={component}
-        entry={entry}
-        index={0}
-        orvoPipesData={orvoPipesData}
-      />
+      <PressableCell CellRenderer={CellRenderer} entry={entry} index={0} open={open} />
     </View>
   );
 });

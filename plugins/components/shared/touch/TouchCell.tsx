@@ -6,20 +6,20 @@ import { type CellTapAction, useCellClick } from "@sunvale/rendering/taps/useCel
 import { memo, useState } from "react";
 import { type StyleProp, TouchableOpacity, type ViewStyle } from "react-native";
 
-interface CellProps {
+interface PressableCellProps {
   entry: FeedEntry;
   CellRenderer: CellRenderer;
   /** Where the entry stands in its feed, for components that report it. */
   index?: number;
   style?: StyleProp<ViewStyle>;
-}
-
-interface PressableCellProps extends CellProps {
   /** Nothing happens without it. */
   open: CellTapAction | undefined;
 }
 
-/** One of many entries, which share what a tap does: a feed that grows draws none of them again. */
+/**
+ * One entry of a component on phones: it looks focused for as long as a finger is on it. All entries share what a
+ * tap does, so a feed that grows draws none of them again.
+ */
 export const PressableCell = memo(function PressableCell({
   entry,
   CellRenderer: Cell,
@@ -53,9 +53,4 @@ interface ComponentOfCells {
 export function useOpen({ component, orvoPipesData }: ComponentOfCells): CellTapAction | undefined {
   const open = useCellClick({ component, orvoPipesData });
   return toBooleanWithDefaultTrue(component.rules?.component_cells_selectable) ? open : undefined;
-}
-
-/** One entry of a component on phones: it looks focused for as long as a finger is on it, and a tap opens it. */
-export function TouchCell({ component, orvoPipesData, ...cell }: CellProps & ComponentOfCells) {
-  return <PressableCell {...cell} open={useOpen({ component, orvoPipesData })} />;
 }

@@ -1,0 +1,135 @@
+import type { LayoutFileScreen, NavigationRecord } from "@sunvale/config/formats";
+import { MenuToggleContext } from "@sunvale/foundation/contexts/sharedContexts";
+import { SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { setAppLaunched } from "@sunvale/foundation/store/appState";
+import type { MenuPluginProps, NavBarPluginProps } from "@sunvale/plugins/mobile/shell";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { useEffect, useState } from "react";
+import { Text, View } from "react-native";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { loadMobileParts } from "../../creation/mobileParts";
+import { NavigationProvider } from "../../navigation/NavigationProvider";
+import { Layout } from "../Layout";
+
+beforeAll(loadMobileParts);
+beforeEach(() => page.viewport(390, 844));
+
+let made = 0;
+
+function Bar({ setToggleMenu, setCloseMenu }: NavBarPluginProps) {
+  const [number] = useState(() => ++made);
+  return (
+    <View style={{ height: 44 }} testID="bar">
+      <Text>{`Bar ${number}`}</Text>
+      <Text onPress={() => setToggleMenu?.({})}>Toggle</Text>
+      <Text onPress={() => setCloseMenu?.({})}>Close</Text>
+    </View>
+  );
+}
+
+/** Rests on the lower edge and asks for its room, as tabs do; counts the requests that it hears. */
+function Tabs({ setContentExtraStyle, toggleMenu, closeMenu }: MenuPluginProps) {
+  const [heard, setHeard] = useState({ toggle: -1, close: -1 });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new record is a request
+  useEffect(() => setHeard((now) => ({ ...now, toggle: now.toggle + 1 })), [toggleMenu]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new record is a request
+  useEffect(() => setHeard((now) => ({ ...now, close: now.close + 1 })), [closeMenu]);
+  useEffect(() => setContentExtraStyle({ paddingBottom: 83 }), [setContentExtraStyle]);
+  return (
+    <View style={{ height: 83 }} testID="tabs">
+      <Text>{`toggled ${heard.toggle}, closed ${heard.close}`}</Text>
+    </View>
+  );
+}
+
+const navigation = (category: string, navigation_type: string): NavigationRecord => ({
+  id: category,
+  category,
+  navigation_type,
+  nav_items: [],
+});
+
+const NAVIGATIONS = [navigation("nav_bar", "own-bar"), navigation("menu", "own-tabs")];
+const NOTCH = { top: 47, right: 0, bottom: 34, left: 0 };
+
+async function openApp(others: LayoutFileScreen[]) {
+  const home = { id: "home", type: "general_content", home: true, navigations: NAVIGATIONS };
+  const { Stage, store, host } = createStage({
+    os: "ios",
+    isTV: false,
+    layout: { screens: [home, ...others], navigations: NAVIGATIONS },
+    plugins: [
+      { name: "bar", identifier: "own-bar", type: "nav_bar", module: Bar },
+      { name: "tabs", identifier: "own-tabs", type: "menu", module: Tabs },
+    ],
+  });
+  store.dispatch(setAppLaunched());
+  const held: { navigator?: Navigator } = {};
+  const Screen = () => {
+    held.navigator = useNavigation();
+    return <View style={{ flex: 1 }} testID={held.navigator.currentRoute} />;
+  };
+  const App = MenuToggleContext.withProvider(() => (
+    <SafeAreaInsetsContext value={NOTCH}>
+      <NavigationProvider>
+        <Layout>
+          <Screen />
+        </Layout>
+      </NavigationProvider>
+    </SafeAreaInsetsContext>
+  ));
+  await render(<App />, { wrapper: Stage });
+  const placeOf = async (id: string) => {
+    await expect.element(page.getByTestId(id)).toBeInTheDocument();
+    const { top, bottom } = page.getByTestId(id).element().getBoundingClientRect();
+    return [top, bottom];
+  };
+  await placeOf("/river/home");
+  const open = (id: string) => {
+    const screen = store.getState().rivers[id];
+    if (screen) held.navigator?.push(screen);
+  };
+  return { host, placeOf, open };
+}
+
+const screen = (id: string, more: Partial<LayoutFileScreen> = {}): LayoutFileScreen => ({
+  id,
+  type: "general_content",
+  ...more,
+});
+
+test("a screen lies between its bar and its tabs, and without them between notch and edge", async () => {
+  const { placeOf, open } = await openApp([screen("bare", { navigations: [] })]);
+  await vi.waitFor(async () => expect(await placeOf("/river/home")).toEqual([44, 844 - 83]));
+  expect(await placeOf("tabs")).toEqual([844 - 83, 844]);
+  open("bare");
+  expect(await placeOf("/river/home/river/bare")).toEqual([47, 844 - 34]);
+  expect(page.getByTestId("tabs").elements()).toEqual([]);
+});
+
+test("each request of the bar reaches the menu once, and each screen has a bar of its own", async () => {
+  const { open, placeOf } = await openApp([screen("films", { navigations: NAVIGATIONS })]);
+  const first = page.getByText(/^Bar/).element().textContent;
+  for (const request of ["Toggle", "Toggle", "Close"]) await page.getByText(request, { exact: true }).click();
+  await expect.element(page.getByText("toggled 2, closed 1")).toBeInTheDocument();
+  open("films");
+  await placeOf("/river/home/river/films");
+  expect(page.getByText(/^Bar/).element().textContent).not.toBe(first);
+});
+
+test("Back leads through the screens and then out of the app, without anything that has a focus", async () => {
+  const { host, open, placeOf } = await openApp([screen("films")]);
+  const back = () => host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
+  const told = () => host.sentEvents.map(({ name }) => name);
+  open("films");
+  await placeOf("/river/home/river/films");
+  back();
+  await placeOf("/river/home");
+  expect(told()).not.toContain("moveAppToBackground");
+  back();
+  expect(told()).toContain("moveAppToBackground");
+});

@@ -18,6 +18,9 @@ test("a phone without a network shows what it has, says what it lacks, and goes 
   const home = await page.getByText("Go to home").boundingBox();
   const tabs = await page.getByRole("tablist").boundingBox();
   expect((home?.y ?? 0) + (home?.height ?? 0)).toBeLessThan(tabs?.y ?? 0);
+  // The notch is beside the bar now.
+  const button = await page.getByTestId("nav_bar_left_icon").boundingBox();
+  expect(button).toMatchObject({ x: 44, y: 0, width: 44, height: 44 });
   await turn("upright");
 
   await tap("Go to home");

@@ -197,7 +197,7 @@ test("the app starts although the service never answers", async () => {
   await expect.poll(() => shown(device)).toBe("home");
 });
 
-test("a phone without a network gets past the splash", async () => {
+test("a phone that starts without a network says so", async () => {
   const device = await open("android");
   const { page } = device;
   await page.context().setOffline(true);
@@ -207,5 +207,5 @@ test("a phone without a network gets past the splash", async () => {
   });
   await page.reload();
   expect(await page.evaluate(() => navigator.onLine)).toBe(false);
-  await expect.poll(() => shown(device)).toBe("home");
+  await page.getByText("You are offline", { exact: true }).waitFor();
 });

@@ -20,8 +20,9 @@ import { useShellPlugin } from "./useShellPlugin";
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** Android's own bar is no part of the app; what iPhones draw there lies over the app's bar. */
-const frameEdges = () => (isAndroidPlatform() ? (["bottom"] as const) : []);
+/** Android's own bar stands below the app; what iPhones draw there lies over the app's tabs. */
+const BELOW = ["bottom"] as const;
+const NOWHERE = [] as const;
 
 /** The room below a screen that the strip of a docked film takes. */
 function useDockedHeight(): number | undefined {
@@ -78,16 +79,17 @@ function Shell({ children }: { children?: ReactNode }) {
 }
 
 /** Phones and tablets: nothing in it depends on a focus. */
-export function MobileLayout({ children }: { children?: ReactNode }) {
-  const [edges] = useState(frameEdges);
-  return (
-    <>
-      <SafeArea edges={edges} style={styles.fill} testID="layout-container">
-        <PhoneScreenLayout>
-          <Shell>{children}</Shell>
-        </PhoneScreenLayout>
-      </SafeArea>
-      <FilmAbove />
-    </>
-  );
-}
+export const MobileLayout = ({ children }: { children?: ReactNode }) => (
+  <>
+    <SafeArea
+      edges={isAndroidPlatform() ? BELOW : NOWHERE}
+      style={styles.fill}
+      testID="layout-container"
+    >
+      <PhoneScreenLayout>
+        <Shell>{children}</Shell>
+      </PhoneScreenLayout>
+    </SafeArea>
+    <FilmAbove />
+  </>
+);

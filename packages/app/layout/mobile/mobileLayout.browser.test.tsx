@@ -114,7 +114,8 @@ test("a screen lies between its bar and its tabs, and without them between notch
 test("each request of the bar reaches the menu once, and each screen has a bar of its own", async () => {
   const { open, placeOf } = await openApp([screen("films", { navigations: NAVIGATIONS })]);
   const first = page.getByText(/^Bar/).element().textContent;
-  for (const request of ["Toggle", "Toggle", "Close"]) await page.getByText(request, { exact: true }).click();
+  for (const request of ["Toggle", "Toggle", "Close"])
+    await page.getByText(request, { exact: true }).click();
   await expect.element(page.getByText("toggled 2, closed 1")).toBeInTheDocument();
   open("films");
   await placeOf("/river/home/river/films");

@@ -6,8 +6,9 @@ import { platformSelect } from "@sunvale/host/platform";
 import { useConfiguration } from "./modalConfiguration";
 
 export function useGetBottomTabBarHeight(): number | undefined {
+  const height = platformSelect({ ios: 49, android: 56 });
   const insets = useSafeAreaInsets();
-  return platformSelect({ ios: 49 + (insets?.bottom ?? 0), android: 56 });
+  return height && height + (insets?.bottom ?? 0);
 }
 
 /** The layer fills the screen; docked, it is a strip that rests on the tabs, or on the edge below them. */

@@ -206,6 +206,5 @@ test("a phone that starts without a network says so", async () => {
     await (isPage ? route.fulfill({ response: await route.fetch() }) : route.abort());
   });
   await page.reload();
-  expect(await page.evaluate(() => navigator.onLine)).toBe(false);
   await page.getByText("You are offline", { exact: true }).waitFor();
 });

@@ -147,7 +147,8 @@ test("another film waits for its own hooks, while the one before is gone", async
     navigator.push(film(id));
     await vi.waitFor(() => expect(hooks.has(id)).toBe(true));
     expect(page.getByTestId("film").elements()).toEqual([]);
-    await start(id, { ...film("from the service"), title: `Signed ${id}` });
+    const fresh = { ...film("from the service"), type: { value: "series" } };
+    await start(id, { ...fresh, title: `Signed ${id}` });
     await expect.element(page.getByText(`Signed ${id}`)).toBeInTheDocument();
     expect(navigator.videoModalState.playNextItem).toBeNull();
   }

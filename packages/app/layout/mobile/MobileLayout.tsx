@@ -11,6 +11,7 @@ import {
 } from "@sunvale/rendering/layout/dimensionsContext";
 import { type ReactNode, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
+import { DoubleTapGuard } from "./DoubleTapGuard";
 import { FilmAbove } from "./FilmAbove";
 import { MenuArea } from "./MenuArea";
 import { NavBarArea } from "./NavBarArea";
@@ -80,7 +81,7 @@ function Shell({ children }: { children?: ReactNode }) {
 
 /** Phones and tablets: nothing in it depends on a focus. */
 export const MobileLayout = ({ children }: { children?: ReactNode }) => (
-  <>
+  <DoubleTapGuard>
     <SafeArea
       edges={isAndroidPlatform() ? BELOW : NOWHERE}
       style={styles.fill}
@@ -91,5 +92,5 @@ export const MobileLayout = ({ children }: { children?: ReactNode }) => (
       </PhoneScreenLayout>
     </SafeArea>
     <FilmAbove />
-  </>
+  </DoubleTapGuard>
 );

@@ -42,8 +42,8 @@ function useIsReady(item: NavigationItem | null): boolean {
     handleHookComplete({ payload }) {
       if (isRecord(payload) && !dequal(payload, item)) {
         reportScreen();
-        // Under another id the hooks would run again, without end.
-        setVideoModalItem({ ...payload, id });
+        // Under another id the hooks would run again, without end; another type may have no player.
+        setVideoModalItem({ ...payload, id, type: item?.type });
       }
       setReadyId(id);
     },

@@ -5,6 +5,7 @@ import { createBackHandlers } from "../backHandlers";
 import type { Host, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
 import { familyOf } from "../devices";
+import { getFocusEngine } from "../focus/engine";
 import { createItemStorage } from "../itemStorage";
 import { createPluginsManager } from "../pluginsManager";
 import { appState } from "./appState";
@@ -66,7 +67,10 @@ export function createBrowserHost(): Host {
   document.addEventListener("touchstart", touch, { capture: true, passive: true });
   const allowOrientation = followOrientation(events);
   const keys = listenToKeys({
-    onKeyDown: (event) => events.send("onTvKeyDown", event),
+    onKeyDown(event) {
+      events.send("onTvKeyDown", event);
+      getFocusEngine()?.onKeyDown?.(event.keyCode);
+    },
     onKeyUp: (event) => events.send("onTvKeyUp", event),
   });
 
@@ -94,6 +98,9 @@ export function createBrowserHost(): Host {
     appRegistry: AppRegistry,
     uncaughtErrors,
     analytics: { postEvent: announce },
+    get focusableManager() {
+      return getFocusEngine();
+    },
     pluginsManager: createPluginsManager(localStorage),
     pageStorage,
     tizenNetwork: window.webapis?.network,

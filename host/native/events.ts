@@ -1,8 +1,37 @@
-import { BackHandler, DeviceEventEmitter, NativeEventEmitter, Platform } from "react-native";
+import {
+  BackHandler,
+  DeviceEventEmitter,
+  NativeEventEmitter,
+  Platform,
+  TVEventControl,
+  TVEventHandler,
+} from "react-native";
 import type { DeviceEventMap, DeviceEvents } from "../contract";
 import { findModule } from "./modules";
 
-const BACK = { keyCode: 4, repeat: 0 };
+const BACK = 4;
+
+/** What the toolkit calls the keys of Apple TV's remote, and swipes on it. */
+const APPLE_KEYS = new Map([
+  ["up", 19],
+  ["swipeUp", 19],
+  ["down", 20],
+  ["swipeDown", 20],
+  ["left", 21],
+  ["swipeLeft", 21],
+  ["right", 22],
+  ["swipeRight", 22],
+  ["select", 23],
+  ["playPause", 85],
+]);
+
+/** Some keys are told when they are pressed, too; all of them when they are let go. */
+const PRESSED = 0;
+
+function press(keyCode: number) {
+  DeviceEventEmitter.emit("onTvKeyDown", { keyCode, repeat: 0 });
+  DeviceEventEmitter.emit("onTvKeyUp", { keyCode, repeat: 0 });
+}
 
 /** Apple's phones and tablets watch their orientation only for those who ask the module for it. */
 function emitterOf(name: keyof DeviceEventMap) {
@@ -23,8 +52,17 @@ export function listenToBack(): void {
   BackHandler.addEventListener("hardwareBackPress", () => {
     // Android televisions send it among the remote's keys already.
     if (Platform.OS === "android" && Platform.isTV) return true;
-    DeviceEventEmitter.emit("onTvKeyDown", BACK);
-    DeviceEventEmitter.emit("onTvKeyUp", BACK);
+    press(BACK);
     return true;
+  });
+}
+
+/** The other keys of Apple TV, whose Menu button is Back. Android televisions send all of theirs. */
+export function listenToAppleRemote(): void {
+  if (Platform.OS !== "ios" || !Platform.isTV) return;
+  TVEventControl.enableTVMenuKey();
+  TVEventHandler.addListener(({ eventType, eventKeyAction }) => {
+    const keyCode = APPLE_KEYS.get(eventType);
+    if (keyCode !== undefined && eventKeyAction !== PRESSED) press(keyCode);
   });
 }

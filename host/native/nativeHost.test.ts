@@ -35,6 +35,11 @@ vi.mock("react-native", () => ({
     addListener = emitter.addListener;
   },
   Platform: device,
+  TVEventControl: { enableTVMenuKey() {} },
+  TVEventHandler: {
+    addListener: (listener: (event?: unknown) => unknown) =>
+      emitter.addListener("remote", listener),
+  },
   TurboModuleRegistry: { get: (name: string) => device.modules.get(name) ?? null },
 }));
 
@@ -115,6 +120,17 @@ test.each([
   createNativeHost().events.subscribe("onTvKeyDown", ({ keyCode }) => pressed.push(keyCode));
   expect(emitter.emit("hardwareBackPress")).toEqual([true]);
   expect(pressed).toEqual(expected);
+});
+
+test("a press on Apple TV's remote is one key, though some are told twice", () => {
+  Object.assign(device, { OS: "ios", isTV: true });
+  const pressed: number[] = [];
+  createNativeHost().events.subscribe("onTvKeyDown", ({ keyCode }) => pressed.push(keyCode));
+  emitter.emit("remote", { eventType: "select", eventKeyAction: 1 });
+  emitter.emit("remote", { eventType: "playPause", eventKeyAction: 0 });
+  emitter.emit("remote", { eventType: "playPause", eventKeyAction: 1 });
+  emitter.emit("remote", { eventType: "focus", eventKeyAction: -1 });
+  expect(pressed).toEqual([23, 85]);
 });
 
 test("a report of no connection is a definite one", async () => {

@@ -1,7 +1,8 @@
 import { AppRegistry, I18nManager, Platform } from "react-native";
 import { createBackHandlers } from "../backHandlers";
 import type { CommunicationModule, Host } from "../contract";
-import { events, listenToBack } from "./events";
+import { getFocusEngine } from "../focus/engine";
+import { events, listenToAppleRemote, listenToBack } from "./events";
 import { findModule } from "./modules";
 import { network } from "./network";
 import { appState, dialogs, links, uncaughtErrors } from "./services";
@@ -34,6 +35,7 @@ export function createNativeHost(): Host {
     return communication;
   };
   listenToBack();
+  listenToAppleRemote();
   return {
     identity: { os: Platform.OS, isTV: Platform.isTV },
     get localeIdentifier() {
@@ -75,7 +77,7 @@ export function createNativeHost(): Host {
       return findModule("OfflineAssetsBridge");
     },
     get focusableManager() {
-      return findModule("FocusableManagerModule");
+      return findModule("FocusableManagerModule") ?? getFocusEngine();
     },
     get pluginsManager() {
       return findModule("PluginsManagerBridge");

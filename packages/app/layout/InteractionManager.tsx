@@ -11,6 +11,8 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
+import { answerMenuButton } from "@sunvale/rendering/focus/TVEventHandlerComponent";
 import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useRef } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
@@ -35,7 +37,7 @@ interface Surroundings {
 }
 
 function goBack({ navigator, rivers, reportBack }: Surroundings) {
-  if (getHost().backHandlers.emit()) return;
+  if (getHost().backHandlers.emit() || answerMenuButton()) return;
   if (navigator.canGoBack()) {
     reportBack();
     navigator.goBack();
@@ -78,7 +80,7 @@ export function createKeyRouting(getSurroundings: () => Surroundings) {
         });
         focusTrails.end();
         const direction = key.direction()?.value;
-        if (direction) moveFocus(direction);
+        if (direction) (getSystemFocus()?.onArrow ?? moveFocus)(direction);
         return;
       }
       if (repeat > 0) return;

@@ -4,6 +4,7 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
 import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import {
   cloneElement,
@@ -82,7 +83,7 @@ function TelevisionLayout({ children }: { children?: ReactNode }) {
   const canReachNavBar = shouldNavbarBeFocusable(navigator.canGoBack(), navigator.screenData);
   return (
     <>
-      <FocusTrap />
+      {!getSystemFocus() && <FocusTrap />}
       <TVLayout
         Components={COMPONENTS}
         ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}

@@ -38,7 +38,9 @@ function Cover({ children }: Pick<TelevisionModalProps, "children">) {
     <View style={styles.cover}>
       <Focusable id="modal" ref={useRef<FocusElement>(null)}>
         {(focused, parentFocus) => (
-          <FocusableGroup id={CONTENT}>{children({ focused, parentFocus })}</FocusableGroup>
+          <FocusableGroup id={CONTENT} keepsFocus>
+            {children({ focused, parentFocus })}
+          </FocusableGroup>
         )}
       </Focusable>
     </View>

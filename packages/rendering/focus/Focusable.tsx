@@ -11,6 +11,8 @@ export interface FocusableProps extends FocusHandlers, FocusNeighbours {
   ref?: FocusRef;
   disableFocus?: boolean;
   blockFocus?: boolean;
+  /** On Apple TV, takes the focus that comes from elsewhere before what lies beside it. */
+  preferredFocus?: boolean;
   /** Draws the content, focused or not, with the neighbours as they lie on the screen. */
   children: (focused: boolean, parentFocus: FocusNeighbours, ref: FocusRef) => ReactNode;
 }
@@ -27,6 +29,7 @@ export function DirectedFocusable({
   id,
   disableFocus,
   blockFocus,
+  preferredFocus,
   nextFocusUp,
   nextFocusDown,
   nextFocusLeft: before,
@@ -73,6 +76,7 @@ export function DirectedFocusable({
       onPress={handlers.onPress}
       onPressIn={handlers.onPressIn}
       onPressOut={handlers.onPressOut}
+      preferredFocus={preferredFocus}
       ref={touchable}
     >
       {children(isFocused, neighbours, ref)}

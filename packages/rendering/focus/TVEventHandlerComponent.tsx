@@ -2,7 +2,7 @@ import type { RemoteKeyEvent, Unsubscribe } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { Component, type ReactNode } from "react";
 
-/** The remote's keys by Android's codes. Apple TV's menu button is Back, which has a way of its own. */
+/** The remote's keys by Android's codes. */
 const EVENT_TYPES = new Map([
   [19, "up"],
   [20, "down"],
@@ -18,8 +18,20 @@ const EVENT_TYPES = new Map([
   [127, "pause"],
 ]);
 
+/** Who hears Back as Apple TV's Menu button. */
+const menus = new Set<() => void>();
+
+/** Back that no screen and no dialog has answered; tells whether a menu does. */
+export function answerMenuButton(): boolean {
+  const [press] = menus;
+  press?.();
+  return press !== undefined;
+}
+
 interface Props {
   tvEventHandler: (component: unknown, event: { eventType: string }) => void;
+  /** Back comes as "menu" when nobody else answers it. */
+  takesBack?: boolean;
   children?: ReactNode;
 }
 
@@ -32,11 +44,15 @@ export class TVEventHandlerComponent extends Component<Props> {
     if (eventType && repeat === 0) this.props.tvEventHandler(this, { eventType });
   };
 
+  private readonly onMenuButton = () => this.props.tvEventHandler(this, { eventType: "menu" });
+
   override componentDidMount() {
+    if (this.props.takesBack) menus.add(this.onMenuButton);
     this.unsubscribe = getHost().events.subscribe("onTvKeyDown", this.onKeyDown);
   }
 
   override componentWillUnmount() {
+    menus.delete(this.onMenuButton);
     this.unsubscribe?.();
   }
 

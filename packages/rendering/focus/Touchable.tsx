@@ -8,6 +8,7 @@ import type {
 } from "../model";
 import { focusManager } from "./focusManager";
 import { takesFocus } from "./focusRules";
+import { getSystemFocus } from "./systemFocus";
 
 export const FocusScopeContext = createContext<FocusScope | null>(null);
 
@@ -24,6 +25,7 @@ interface TouchableProps extends FocusHandlers, FocusNeighbours {
   id: string;
   disableFocus?: boolean;
   blockFocus?: boolean;
+  preferredFocus?: boolean;
   onAttach?: (element: FocusElement) => void;
   children?: ReactNode;
 }
@@ -99,6 +101,18 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
   }
 
   override render() {
-    return <FocusScopeContext value={this}>{this.props.children}</FocusScopeContext>;
+    const { children, preferredFocus } = this.props;
+    const Frame = getSystemFocus()?.Frame;
+    return (
+      <FocusScopeContext value={this}>
+        {Frame ? (
+          <Frame element={this} isPreferred={preferredFocus}>
+            {children}
+          </Frame>
+        ) : (
+          children
+        )}
+      </FocusScopeContext>
+    );
   }
 }

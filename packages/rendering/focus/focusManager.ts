@@ -120,6 +120,13 @@ export function createFocusManager() {
       announce();
     },
 
+    /** The system has moved its focus to an element: all that lies around it hears of that, too. */
+    follow(element: FocusElement, options: FocusOptions = {}) {
+      const held = new Set(focused && [focused, ...outerElementsOf(focused)]);
+      const entered = outerElementsOf(element).filter((outer) => !held.has(outer));
+      move([...entered.reverse(), element], options);
+    },
+
     setupInitialFocus(target: FocusTarget | null, isForced = false) {
       if (isForced || !focused) setFocus(target ?? findScreen());
     },
@@ -171,6 +178,9 @@ export function createFocusManager() {
     },
   };
 }
+
+const outerElementsOf = (element: FocusElement) =>
+  [...scopesOf(element)].flatMap((scope) => scope.element ?? []);
 
 const holds = (outer: FocusElement, inner: FocusElement) =>
   [...scopesOf(inner)].some(({ element }) => element === outer);

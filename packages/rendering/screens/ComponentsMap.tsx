@@ -1,10 +1,21 @@
-import { isTV, platformSelect } from "@sunvale/host/platform";
+import { isTV, type PlatformName, platformSelect } from "@sunvale/host/platform";
+import type { ComponentType } from "react";
 import type { ComponentsMapProps } from "../model";
 import { AndroidTVComponentsMap } from "./components-map/AndroidTVComponentsMap";
 import { WebTVComponentsMap } from "./components-map/WebTVComponentsMap";
 import { getPhoneScreen } from "./phoneScreenPort";
 
-const TV_MAPS = { web: WebTVComponentsMap, default: AndroidTVComponentsMap };
+type DeviceMap = ComponentType<ComponentsMapProps>;
+
+const TV_MAPS: Record<string, DeviceMap> = {
+  web: WebTVComponentsMap,
+  default: AndroidTVComponentsMap,
+};
+
+/** For a television whose map the others need not load. */
+export const registerTVComponentsMap = (platform: PlatformName, own: DeviceMap): void => {
+  TV_MAPS[platform] = own;
+};
 
 /** Draws a screen's components the way of the device. */
 export function ComponentsMap(props: ComponentsMapProps) {

@@ -70,6 +70,8 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   Content?: ComponentType<SlidingViewProps>;
   /** Stands below the last component while there are more to come. */
   Footer: ComponentType;
+  /** Drawn with the first component, once that has loaded. */
+  Start?: ComponentType;
   /** Whether the screen goes back to its top while the viewer is in the menu. */
   followsMenu?: boolean;
 }
@@ -77,7 +79,7 @@ interface TelevisionRiverProps extends ComponentsMapProps {
 /** A screen's components, one below the other, walked with the remote. */
 export function TelevisionRiver(props: TelevisionRiverProps) {
   const { riverId, riverComponents: components, feed, followsMenu = true } = props;
-  const { focused, getStaticComponentFeed, isScreenWrappedInContainer } = props;
+  const { focused, getStaticComponentFeed, isScreenWrappedInContainer, Start } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const { list, showComponent, scrollByOffset, top } = useScrolling(components, followsMenu);
   const [isLoaded, setIsLoaded] = useState(false);
@@ -99,9 +101,10 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
           scrollByOffset={scrollByOffset}
           setIsFocusable={place.setIsFocusable}
         />
+        {Start && index === 0 && place.isLoaded && <Start />}
       </ScreenLoadingMeasurementsListItemWrapper>
     ),
-    [feed, getStaticComponentFeed, isScreenWrappedInContainer, riverId, scrollByOffset],
+    [feed, getStaticComponentFeed, isScreenWrappedInContainer, riverId, scrollByOffset, Start],
   );
   return (
     <View style={{ flex: 1 }}>

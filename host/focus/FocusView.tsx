@@ -1,0 +1,65 @@
+import { useLayoutEffect, useRef } from "react";
+import { StyleSheet, View } from "react-native";
+import type { FocusViewProps } from "./contract";
+import { registerFocusEngine } from "./engine";
+
+const views = new Map<string, View>();
+
+const keyOf = (groupId: string, id: string) => `${groupId}/${id}`;
+
+registerFocusEngine({
+  forceFocus(groupId, itemId, done) {
+    views.get(keyOf(groupId, itemId))?.requestTVFocus();
+    done();
+  },
+  // The views that prefer to have the focus are drawn so.
+  setPreferredFocus() {},
+});
+
+/** A cell shows by itself that it has the focus. */
+const FLAT = { enabled: false };
+
+const styles = StyleSheet.create({ area: { flexGrow: 1, flexShrink: 1 } });
+
+/** The toolkit moves the focus between views like this one, by where they are. */
+export function FocusView({
+  id,
+  groupId,
+  canFocus,
+  isPreferred,
+  isArea,
+  isTrap,
+  onFocus,
+  children,
+}: FocusViewProps) {
+  const view = useRef<View>(null);
+  useLayoutEffect(() => {
+    const key = keyOf(groupId, id);
+    const own = view.current;
+    if (own) views.set(key, own);
+    return () => {
+      if (views.get(key) === own) views.delete(key);
+    };
+  }, [groupId, id]);
+  return (
+    <View
+      autoFocus={isArea}
+      hasTVPreferredFocus={isPreferred}
+      isTVSelectable={canFocus()}
+      onFocus={(event) => {
+        // The areas around it do not have the focus.
+        event.stopPropagation();
+        onFocus();
+      }}
+      ref={view}
+      style={isArea && styles.area}
+      trapFocusDown={isTrap}
+      trapFocusLeft={isTrap}
+      trapFocusRight={isTrap}
+      trapFocusUp={isTrap}
+      tvParallaxProperties={FLAT}
+    >
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,21 @@
+import { useLayoutEffect, useRef } from "react";
+import type { FocusViewProps } from "./contract";
+import { focusEngine } from "./pageEngine";
+
+/** Takes no room of its own in the page. */
+const style = { display: "contents" };
+
+export function FocusView(props: FocusViewProps) {
+  const element = useRef<HTMLDivElement>(null);
+  const latest = useRef(props);
+  latest.current = props;
+  useLayoutEffect(
+    () => (element.current ? focusEngine.add(element.current, latest) : undefined),
+    [],
+  );
+  return (
+    <div ref={element} style={style}>
+      {props.children}
+    </div>
+  );
+}

@@ -1,0 +1,19 @@
+import type { ReactNode } from "react";
+
+/** A view that the system of Apple TV moves its focus to, or an area that holds such views. */
+export interface FocusViewProps {
+  /** The app asks for a view by its own and its group's id. */
+  id: string;
+  groupId: string;
+  /** Asked whenever the focus may come. */
+  canFocus: () => boolean;
+  /** Takes the focus when that comes from outside its area. */
+  isPreferred?: boolean;
+  /** Never takes the focus for itself. */
+  isArea: boolean;
+  /** An area that the arrows do not lead out of. */
+  isTrap?: boolean;
+  /** The system has moved its focus here, whoever wanted that. */
+  onFocus: () => void;
+  children?: ReactNode;
+}

@@ -1,0 +1,20 @@
+import "react-native";
+
+// The toolkit has these on televisions, but its own types for them do not reach its module.
+declare module "react-native" {
+  interface NativeMethods {
+    requestTVFocus(): void;
+  }
+  interface ViewProps {
+    /** Hands the focus on to what had it last inside, else to what can have it first. */
+    autoFocus?: boolean;
+    trapFocusUp?: boolean;
+    trapFocusDown?: boolean;
+    trapFocusLeft?: boolean;
+    trapFocusRight?: boolean;
+  }
+  export const TVEventControl: { enableTVMenuKey(): void };
+  export const TVEventHandler: {
+    addListener(listener: (event: { eventType: string; eventKeyAction?: number }) => void): void;
+  };
+}

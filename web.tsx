@@ -1,9 +1,10 @@
 import "./fonts";
 import "@sunvale/host/install";
+import { loadAppleTVParts } from "@sunvale/app/creation/appleTVParts";
 import { loadMobileParts } from "@sunvale/app/creation/mobileParts";
 import { startApp } from "@sunvale/app/entry";
 import { getHost } from "@sunvale/host/current";
-import { isTV } from "@sunvale/host/platform";
+import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
 
 function start(): void {
   const rootTag = document.getElementById("root");
@@ -12,5 +13,6 @@ function start(): void {
   getHost().appRegistry.runApplication("KiteframeApp", { rootTag });
 }
 
-if (isTV()) start();
+if (isTvOSPlatform()) loadAppleTVParts().then(start);
+else if (isTV()) start();
 else loadMobileParts().then(start);

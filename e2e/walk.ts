@@ -32,6 +32,40 @@ export async function walk(device: Device, key: string, most = 100): Promise<str
   return visited;
 }
 
+const KEYS = ["ArrowDown", "ArrowUp", "ArrowLeft", "ArrowRight", "Enter", "Escape"];
+
+/** Arrows are pressed most. */
+const WEIGHTS = [6, 4, 4, 6, 2, 1];
+
+/** The same keys for the same seed. */
+function randomKeys(count: number, seed: number): string[] {
+  const all = KEYS.flatMap((key, index) => Array.from({ length: WEIGHTS[index] ?? 0 }, () => key));
+  let state = seed;
+  return Array.from({ length: count }, () => {
+    state = (state * 48271) % 2147483647;
+    return all[state % all.length] ?? "Enter";
+  });
+}
+
+/** Presses keys one after the other; gives those after which nothing had the focus any more. */
+export function walkAtRandom({ page }: Device, count: number, seed: number): Promise<string[]> {
+  return page.evaluate(
+    async (keys) => {
+      const root = document.documentElement;
+      const frame = () => new Promise(requestAnimationFrame);
+      for (const [index, key] of keys.entries()) {
+        for (const type of ["keydown", "keyup"]) dispatchEvent(new KeyboardEvent(type, { key }));
+        const pressed = performance.now();
+        do await frame();
+        while (!root.dataset.focus && performance.now() - pressed < 15_000);
+        if (!root.dataset.focus) return keys.slice(0, index + 1);
+      }
+      return [];
+    },
+    randomKeys(count, seed),
+  );
+}
+
 /** Leads the focus from the menu to a film of home's third rail, which lies below the hero; gives its cell's id. */
 export async function walkToFilm(device: Device, number: number, onwards = "ArrowRight") {
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });

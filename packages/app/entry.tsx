@@ -4,13 +4,14 @@ import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
 import { addSink } from "@sunvale/foundation/logging/glintCore";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
-import { isTV } from "@sunvale/host/platform";
+import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { homeLoaded } from "@sunvale/rendering/screens/components-map/ScreenLoadingMeasurements";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
 import { River } from "@sunvale/rendering/screens/River";
 import { LogBox } from "react-native";
 import { AppContainer } from "./creation/AppContainer";
+import { getAppleTVParts } from "./creation/appleTVParts";
 import { appPlugins } from "./creation/appPlugins";
 import { ContentScreen } from "./creation/ContentScreen";
 import { createSunvaleApp } from "./creation/createKiteframeApp";
@@ -31,6 +32,7 @@ const COMPONENTS = { AppContainer, ContentScreen, DisplayError, PlayerController
 /** Builds the app from the configuration that ships with it, and hands it to the device. */
 export function startApp(): void {
   if (__DEV__) addSink("console", consoleSink);
+  if (isTvOSPlatform()) getAppleTVParts().installAppleTV();
   const { appRegistry, settings } = getHost();
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();
   const { runtimeConfigurationUrls, ...configuration } = compiledConfiguration(

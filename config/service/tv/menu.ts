@@ -4,17 +4,17 @@ import icons from "../icons.json";
 import { idOf } from "../ids";
 import { type Section, sectionItem } from "../sections";
 
-/** In the order of the menu: the "label" splits what stands on the left from what stands on the right. */
-const SECTIONS: [Section, type: string][] = [
-  ["home", "label"],
-  ["films", "nav_screen"],
-  ["entertainment", "nav_screen"],
-  ["live", "nav_screen"],
-  ["genres", "nav_screen"],
-  ["week", "nav_screen"],
-  ["titles", "nav_screen"],
-  ["favourites", "nav_screen"],
-  ["account", "nav_screen"],
+/** In the order of the menu. Apple TV draws only sections of the type "label". */
+const SECTIONS: Section[] = [
+  "home",
+  "films",
+  "entertainment",
+  "live",
+  "genres",
+  "week",
+  "titles",
+  "favourites",
+  "account",
 ];
 
 const LOGO = {
@@ -62,7 +62,8 @@ export const menu: NavigationRecord = {
   styles: {
     top_menu_padding_top: 64,
     top_menu_padding_right: 99,
-    top_menu_padding_bottom: 40,
+    // Apple TV centres the items in a bar that is 230 high: there they stand where the others have them.
+    top_menu_padding_bottom: 106,
     top_menu_padding_left: 99,
     top_menu_gradient_enabled: true,
     top_menu_gradient_top_color: NIGHT,
@@ -91,8 +92,8 @@ export const menu: NavigationRecord = {
   },
   nav_items: [
     LOGO,
-    ...SECTIONS.map(([section, type], index) =>
-      sectionItem("menu", section, { type, position: index + 2 }),
+    ...SECTIONS.map((section, index) =>
+      sectionItem("menu", section, { type: "label", position: index + 2 }),
     ),
     ...BUTTONS.map(button),
   ],

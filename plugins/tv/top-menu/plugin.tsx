@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { useMemo } from "react";
+import { type ComponentType, useMemo } from "react";
 import { resolveMenuStyles, TopMenuBarContext } from "./menuContext";
 import { type TopMenuBarProps, TopMenuBarTV } from "./TopMenuBarTV";
 
@@ -8,11 +8,18 @@ interface TopMenuBarPluginProps extends TopMenuBarProps {
   styles?: ConfigurationValues | null;
 }
 
+let Menu: ComponentType<TopMenuBarProps> = TopMenuBarTV;
+
+/** For a television that draws its menu in its own way. */
+export const registerTopMenuBar = (own: typeof Menu): void => {
+  Menu = own;
+};
+
 export function TopMenuBar({ styles, ...props }: TopMenuBarPluginProps) {
   const value = useMemo(() => ({ styles: resolveMenuStyles(styles) }), [styles]);
   return (
     <TopMenuBarContext.Provider value={value}>
-      <TopMenuBarTV {...props} />
+      <Menu {...props} />
     </TopMenuBarContext.Provider>
   );
 }

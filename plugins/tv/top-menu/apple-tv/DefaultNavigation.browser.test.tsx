@@ -1,0 +1,113 @@
+import type { NavItem } from "@sunvale/config/formats";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { focusEngine } from "@sunvale/host/focus/pageEngine";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { answerMenuButton } from "@sunvale/rendering/focus/TVEventHandlerComponent";
+import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
+import { createRef } from "react";
+import { View } from "react-native";
+import { expect, test } from "vitest";
+import { render } from "vitest-browser-react";
+import { DefaultNavigation } from "./DefaultNavigation";
+
+const item = (id: string, type: string, target = id): NavItem => ({
+  id,
+  type,
+  title: id,
+  data: { target },
+});
+const ITEMS = [
+  item("home", "label"),
+  item("films", "label"),
+  item("again", "label", "films"),
+  item("hidden", "nav_screen"),
+  item("search", "tv_right_button"),
+].map((each, position) => ({ ...each, position: position + 1 }));
+
+followSystemFocus();
+
+/** What follows from an action is drawn by the end. */
+async function after(action: () => unknown) {
+  action();
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+}
+
+/** The menu above a cell; the menu has the focus. */
+async function openMenu(selected: string, own: Partial<Navigator> = {}) {
+  const screens = ["home", "films", "search"].map((id) => ({
+    id,
+    type: "general_content",
+    home: id === "home",
+  }));
+  const activeRiver = screens.find(({ id }) => id === selected);
+  const layout = { screens };
+  const stage = createStage({ os: "ios", layout, navigator: { activeRiver, ...own } });
+  Object.assign(stage.host, { focusableManager: focusEngine });
+  const cell = createRef<FocusElement>();
+  const view = await render(
+    <>
+      <Focusable id="navbar" ref={createRef<FocusElement>()}>
+        {() => (
+          <DefaultNavigation
+            focused
+            isVisible
+            navigationProps={{ selected, title: null, nav_items: ITEMS }}
+            parentFocus={{}}
+          />
+        )}
+      </Focusable>
+      <Focusable id="cell" ref={cell}>
+        {() => <View style={{ position: "absolute", top: 500, width: 1900, height: 100 }} />}
+      </Focusable>
+    </>,
+    { wrapper: stage.Stage },
+  );
+  return { ...stage, view, cell };
+}
+
+const deeper = { canGoBack: () => true };
+const linked = { screenData: { isDeepLink: true } };
+
+test.each<[string, string, "menu" | "cell", Partial<Navigator>, string[]]>([
+  ["leads out of the app from home's menu", "home", "menu", {}, ["out"]],
+  ["leads home from the menu of a section", "films", "menu", {}, ["home"]],
+  ["leads to the menu first", "films", "cell", {}, ["films.films", "home"]],
+  ["leads back from a deeper screen", "films", "cell", deeper, ["back"]],
+  ["leads home from what a link has opened", "films", "cell", { ...deeper, ...linked }, ["home"]],
+])("the Menu button %s", async (_, selected, start, own, expected) => {
+  const { host, navigator, cell } = await openMenu(selected, own);
+  if (start === "cell") await after(() => focusManager.setFocus(cell));
+  const steps: (string | undefined)[] = [];
+  for (const _step of expected) {
+    const before = focusedId();
+    await after(() => answerMenuButton());
+    if (host.sentEvents.some(({ name }) => name === "moveAppToBackground")) steps.push("out");
+    else if (navigator.goHome.mock.calls.length > 0) steps.push("home");
+    else if (navigator.goBack.mock.calls.length > 0) steps.push("back");
+    else if (before !== focusedId()) steps.push(focusedId());
+  }
+  expect(steps).toEqual(expected);
+});
+
+test("the arrows walk the items that Apple TV draws, and a press opens a section and tells of it", async () => {
+  const { host, navigator, view } = await openMenu("films");
+  expect(focusedId()).toBe("films.films");
+  expect(view.container.textContent).not.toMatch(/hidden/i);
+  await after(() => focusEngine.move("left"));
+  await press("enter");
+  expect(navigator.replace).toHaveBeenCalledWith(expect.objectContaining({ id: "home" }));
+  const item = { "Item Type": "label", "Item Name": "home", "Item ID": "home" };
+  expect(host.analyticsEvents).toEqual([
+    { name: "Tap Menu Item", payload: { "Item Number": "1", ...item, "Home Screen": "YES" } },
+    { name: "Home Screen: Viewed", payload: null },
+  ]);
+  for (const _step of [1, 2, 3]) await after(() => focusEngine.move("right"));
+  expect(focusedId()).toBe("search.search");
+  await after(() => focusEngine.move("down"));
+  expect(focusedId()).toBe("cell");
+  await after(() => focusEngine.move("up"));
+  expect(focusedId(), "the current section comes first").toBe("films.films");
+});

@@ -1,0 +1,157 @@
+import type { NavItem } from "@sunvale/config/formats";
+import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
+import { tellHost } from "@sunvale/foundation/native/tellHost";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
+import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
+import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
+import { focusManager } from "@sunvale/rendering/focus/tvos/focusManager";
+import { useHomeRiver, useRivers } from "@sunvale/rendering/screens/riverHooks";
+import { useLayoutEffect, useMemo } from "react";
+import { View } from "react-native";
+import { Background } from "../Background";
+import { useMenuStyles } from "../menuContext";
+import {
+  getMenuItemsList,
+  hasFocusableItems,
+  isShouldDisplayHeader,
+  isShouldHideMenu,
+} from "../menuRules";
+import { ScreenNavHeader } from "../ScreenNavHeader";
+import { asAlignment, asNumber } from "../styleValues";
+import type { TopMenuBarProps } from "../TopMenuBarTV";
+import { onMenuItemFocus } from "./menuAnalytics";
+import {
+  blurEntry,
+  findHomeItem,
+  findItemByTarget,
+  findItemToFocus,
+  focusableItemIdByData,
+  isMenuFocused,
+  type MenuMappingEntry,
+  selectEntry,
+} from "./menuRecord";
+import { type ItemPress, NavBarItems } from "./NavBarItems";
+import { menuGroupId, useMappingData } from "./useMappingData";
+
+const NO_ITEMS: NavItem[] = [];
+
+const FILL = { flex: 1, flexDirection: "row", alignItems: "center" } as const;
+
+/** Closes the app; a film that is about to open must not start while the viewer is away. */
+function moveAppToBackground(goBack: (goHomeIfCannot: boolean) => void) {
+  goBack(false);
+  tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, {});
+}
+
+interface MenuProps {
+  focused: boolean;
+  menuProps: { selected: string | undefined; nav_items: NavItem[] };
+  homeId: string | undefined;
+}
+
+function Menu({ focused, menuProps, homeId }: MenuProps) {
+  const { selected, nav_items } = menuProps;
+  const styles = useMenuStyles();
+  const navigator = useNavigation();
+  const rivers = useRivers();
+  const canGoBack = navigator.canGoBack();
+  const [mappingData, update] = useMappingData(selected, nav_items);
+  const [left, centre, right] = useMemo(
+    () => getMenuItemsList(canGoBack, nav_items, styles),
+    [canGoBack, nav_items, styles],
+  );
+
+  const homeItem = findHomeItem(mappingData, homeId);
+  /** Has the system focus the first of these items that can have the focus on this level. */
+  const setFocusOnFirst = (candidates: (MenuMappingEntry | undefined)[]) => {
+    const drawn = [...left, ...(canGoBack ? [] : centre), ...right];
+    const isFocusable = ({ id }: MenuMappingEntry) =>
+      hasFocusableItems(drawn.filter((item) => item.id === id));
+    const entry = candidates.find((each) => each && isFocusable(each));
+    const id = focusableItemIdByData(entry?.navigationItem);
+    if (!entry || !id) return;
+    focusManager.forceFocusableFocus(menuGroupId, id);
+    update((entries) => selectEntry(entries, entry.id));
+  };
+  const setFocusOnHomeItem = () => setFocusOnFirst([homeItem]);
+  const setFocusOnLastFocus = () =>
+    setFocusOnFirst([findItemToFocus(mappingData, selected), homeItem, ...mappingData]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, each time the menu gets the focus as a whole
+  useLayoutEffect(() => {
+    if (focused) setFocusOnLastFocus();
+  }, [focused, nav_items]);
+
+  const handleRemoteEvent = (_component: unknown, { eventType }: { eventType: string }) => {
+    if (eventType !== "menu") return;
+    const isLeaving = isMenuFocused(mappingData) && !canGoBack;
+    if (isLeaving || navigator.screenData.isDeepLink) {
+      if (navigator.activeRiver?.home) return moveAppToBackground(navigator.goBack);
+      navigator.goHome();
+      if (isLeaving) setFocusOnHomeItem();
+    } else if (canGoBack) navigator.goBack();
+    else setFocusOnLastFocus();
+  };
+
+  const onNavigationItemPress = (press: ItemPress) => {
+    const screen = rivers[press.item.data?.target ?? ""];
+    if (!screen) return;
+    navigator.replace(screen);
+    onMenuItemFocus(press);
+  };
+  const renderNavItems = (items: NavItem[], position: "left" | "center" | "right") => (
+    <NavBarItems
+      homeItemId={homeItem?.id}
+      nav_items={items}
+      onNavigationItemBlur={({ id }) => update((entries) => blurEntry(entries, id))}
+      onNavigationItemFocus={({ id }) => {
+        topMenuFocusManager.postTopMenuReceivedFocus();
+        update((entries) => selectEntry(entries, id));
+      }}
+      onNavigationItemPress={onNavigationItemPress}
+      position={position}
+      selectedItem={findItemByTarget(mappingData, selected)?.navigationItem}
+    />
+  );
+  const margin = (side: string) => asNumber(styles[`menu_items_margin_${side}`]);
+  return (
+    <FocusableGroup id={menuGroupId}>
+      <TVEventHandlerComponent takesBack tvEventHandler={handleRemoteEvent}>
+        <Background>
+          {renderNavItems(left, "left")}
+          <View style={FILL}>
+            {isShouldDisplayHeader(canGoBack, styles) && <ScreenNavHeader />}
+            {!canGoBack && (
+              <View
+                style={[
+                  FILL,
+                  {
+                    justifyContent: asAlignment(styles.menu_alignment),
+                    marginTop: margin("top"),
+                    marginBottom: margin("bottom"),
+                    marginLeft: margin("left"),
+                    marginRight: margin("right"),
+                  },
+                ]}
+              >
+                {renderNavItems(centre, "center")}
+              </View>
+            )}
+          </View>
+          {renderNavItems(right, "right")}
+        </Background>
+      </TVEventHandlerComponent>
+    </FocusableGroup>
+  );
+}
+
+/** Apple TV's menu: the system moves the focus through it, and its Menu button leads there, home, and out. */
+export function DefaultNavigation({ isVisible, focused, navigationProps }: TopMenuBarProps) {
+  const styles = useMenuStyles();
+  const homeId = useHomeRiver()?.id;
+  const { canGoBack } = useNavigation();
+  const isHidden = !isVisible || isShouldHideMenu(canGoBack(), styles);
+  if (isHidden || !navigationProps) return null;
+  const { selected, nav_items = NO_ITEMS } = navigationProps;
+  return <Menu focused={focused} homeId={homeId} menuProps={{ selected, nav_items }} />;
+}

@@ -1,0 +1,123 @@
+import type { NavItem } from "@sunvale/config/formats";
+import { type ComponentType, useMemo } from "react";
+import { View } from "react-native";
+import { MenuItem as Label } from "../MenuItem";
+import { useMenuStyles } from "../menuContext";
+import { setComponentForNavItem } from "../menuRules";
+import { NavBarIcon } from "../NavBarIcon";
+import { NavBarItem as Icon } from "../NavBarItem";
+import { asAlignment, asNumber } from "../styleValues";
+import { FocusableNavBarItem } from "./FocusableNavBarItem";
+import { focusableItemIdByData } from "./menuRecord";
+
+interface ItemProps {
+  navItem: NavItem;
+  isSelected: boolean;
+  isLast: boolean;
+  focus: {
+    id: string;
+    preferredFocus: boolean;
+    onFocus: () => void;
+    onBlur: () => void;
+    onPress: () => void;
+  };
+}
+
+/** Of several items that lead to the current screen, one is selected. */
+const selectedTarget = ({ navItem, isSelected }: ItemProps) =>
+  isSelected ? navItem.data?.target : "";
+
+const NavBarItem = (props: ItemProps) => (
+  <FocusableNavBarItem {...props.focus}>
+    {(isFocused) => (
+      <Icon focused={isFocused} navItem={props.navItem} selected={selectedTarget(props)} />
+    )}
+  </FocusableNavBarItem>
+);
+
+function MenuItem(props: ItemProps) {
+  const styles = useMenuStyles();
+  return (
+    <>
+      <FocusableNavBarItem {...props.focus}>
+        {(isFocused) => (
+          <Label
+            focused={isFocused}
+            item={props.navItem}
+            selected={selectedTarget(props)}
+            styles={styles}
+          />
+        )}
+      </FocusableNavBarItem>
+      {!props.isLast && <View style={{ width: asNumber(styles.menu_items_gutter) }} />}
+    </>
+  );
+}
+
+const VIEWS: Record<"Button" | "Icon" | "Label", ComponentType<ItemProps>> = {
+  Button: NavBarItem,
+  Icon: NavBarIcon,
+  Label: MenuItem,
+};
+
+export interface ItemPress {
+  item: NavItem;
+  /** Among the items of the same group. */
+  index: number;
+  isHome: boolean;
+}
+
+interface NavBarItemsProps {
+  nav_items: NavItem[];
+  position: "left" | "center" | "right";
+  selectedItem: NavItem | undefined;
+  homeItemId: string | undefined;
+  onNavigationItemFocus: (item: NavItem) => void;
+  onNavigationItemBlur: (item: NavItem) => void;
+  onNavigationItemPress: (press: ItemPress) => void;
+}
+
+/** One group of the menu's items. */
+export function NavBarItems({
+  nav_items,
+  position,
+  selectedItem,
+  homeItemId,
+  ...on
+}: NavBarItemsProps) {
+  const { menu_alignment } = useMenuStyles();
+  const items = useMemo(() => setComponentForNavItem(nav_items, VIEWS), [nav_items]);
+  if (nav_items.length === 0) return null;
+  const selectedId = focusableItemIdByData(selectedItem);
+  const isCentre = position === "center";
+  return (
+    <View
+      style={[
+        { flexDirection: "row", alignItems: "center" },
+        isCentre && { flex: 1, justifyContent: asAlignment(menu_alignment) },
+      ]}
+      testID={`navBarItems-${position}`}
+    >
+      {items.map(({ component: Item, ...item }, index) => {
+        const id = focusableItemIdByData(item) ?? "";
+        const isSelected = id === selectedId;
+        return (
+          <Item
+            focus={{
+              id,
+              preferredFocus: isSelected && Boolean(item.data?.target),
+              onFocus: () => on.onNavigationItemFocus(item),
+              onBlur: () => on.onNavigationItemBlur(item),
+              onPress: () =>
+                on.onNavigationItemPress({ item, index, isHome: item.id === homeItemId }),
+            }}
+            isLast={index === items.length - 1}
+            isSelected={isSelected}
+            key={item.id}
+            navItem={item}
+          />
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,106 @@
+import type { NavItem, UIComponentRecord } from "@sunvale/config/formats";
+import { extensionsEvents } from "@sunvale/foundation/analytics/properties";
+import { entryType, SCREEN_TYPES } from "@sunvale/foundation/navigation/itemTypes";
+import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { getItemType } from "@sunvale/foundation/navigation/routes";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { getHost } from "@sunvale/host/current";
+
+type Properties = Record<string, unknown> | null;
+
+/** Agents know the events of Apple TV's menu by names of their own. */
+const ANALYTICS_CORE_EVENTS = {
+  TAP_CELL: "Tap Cell",
+  TAP_MENU_ICON: "Tap Menu Item",
+  HOME_SCREEN_VIEWED: "Home Screen: Viewed",
+  ITEM_NOT_AVAILABLE: "N/A",
+} as const;
+
+export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
+  typeof name === "string" && typeof properties === "object";
+
+/** A device without the bridge takes no events. */
+export function postAnalyticEvent(name: string, properties: Properties): void {
+  if (isValidAnalyticsData(name, properties)) getHost().analytics?.postEvent(name, properties);
+}
+
+export function startAnalyticsTimedEvent(name: string, properties: Properties): void {
+  if (isValidAnalyticsData(name, properties)) {
+    getHost().analytics?.postTimedEvent?.(name, properties);
+  }
+}
+
+export function endAnalyticsTimedEvent(name: string, properties: Properties): void {
+  if (isValidAnalyticsData(name, properties)) {
+    getHost().analytics?.endTimedEvent?.(name, properties);
+  }
+}
+
+const withoutMissing = (properties: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(properties).filter(([, value]) => isNotNil(value)));
+
+interface PressedItem {
+  item: NavItem;
+  /** From 0, among the items on the same side of the menu. */
+  index: number;
+  isHome: boolean;
+}
+
+export function sendTapMenuItem({ item, index, isHome }: PressedItem): void {
+  postAnalyticEvent(
+    ANALYTICS_CORE_EVENTS.TAP_MENU_ICON,
+    withoutMissing({
+      "Item Number": String(index + 1),
+      "Item Type": item.type,
+      "Item Name": item.title,
+      "Item ID": item.id,
+      "Home Screen": isHome ? "YES" : "NO",
+    }),
+  );
+  if (isHome) postAnalyticEvent(ANALYTICS_CORE_EVENTS.HOME_SCREEN_VIEWED, null);
+}
+
+/** Called when an item is pressed. */
+export const onMenuItemFocus = (pressed: PressedItem): void => sendTapMenuItem(pressed);
+
+export function sendTapCellEvent(
+  entry: FeedEntry,
+  component: UIComponentRecord,
+  headerTitle: string | undefined,
+  index: number,
+): void {
+  const source = component.data?.source;
+  postAnalyticEvent(
+    ANALYTICS_CORE_EVENTS.TAP_CELL,
+    withoutMissing({
+      "Item Type": entryType(entry),
+      "Item Name": entry.title,
+      "Item ID": entry.id,
+      "Item Number": String(index + 1),
+      analyticsCustomProperties: extensionsEvents(entry.extensions),
+      "Component ID": component.id,
+      "Component Type": component.component_type,
+      "Cell Style": component.styles?.cell_style ?? ANALYTICS_CORE_EVENTS.ITEM_NOT_AVAILABLE,
+      "Component Source": source && encodeURIComponent(source),
+      "Header Name": headerTitle,
+    }),
+  );
+}
+
+/** Opens an entry; a component may name the screen for what is no film. */
+export function onCellPress(
+  entry: FeedEntry,
+  navigator: Pick<Navigator, "push">,
+  component: UIComponentRecord,
+  headerTitle: string | undefined,
+  index: number,
+  layoutVersion = "v1",
+): void {
+  sendTapCellEvent(entry, component, headerTitle, index);
+  if (layoutVersion !== "v1" && layoutVersion !== "v2") return;
+  const target = component.data?.target;
+  const isPlayable = getItemType(entry, layoutVersion) === SCREEN_TYPES.PLAYABLE;
+  const opensTarget = !isPlayable && target && !entry.screen_type;
+  navigator.push(opensTarget ? { ...entry, screen_type: target } : entry);
+}

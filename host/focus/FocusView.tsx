@@ -12,7 +12,7 @@ registerFocusEngine({
     views.get(keyOf(groupId, itemId))?.requestTVFocus();
     done();
   },
-  // The views that prefer to have the focus are drawn so.
+  // An area remembers by itself what had the focus last.
   setPreferredFocus() {},
 });
 
@@ -26,7 +26,6 @@ export function FocusView({
   id,
   groupId,
   canFocus,
-  isPreferred,
   isArea,
   isTrap,
   onFocus,
@@ -44,7 +43,6 @@ export function FocusView({
   return (
     <View
       autoFocus={isArea}
-      hasTVPreferredFocus={isPreferred}
       isTVSelectable={canFocus()}
       onFocus={(event) => {
         // The areas around it do not have the focus.

@@ -7,7 +7,7 @@ export interface FocusViewProps {
   groupId: string;
   /** Asked whenever the focus may come. */
   canFocus: () => boolean;
-  /** Takes the focus when that comes from outside its area. */
+  /** Takes the focus when that comes from outside its area. The toolkit would move it here at each drawing. */
   isPreferred?: boolean;
   /** Never takes the focus for itself. */
   isArea: boolean;

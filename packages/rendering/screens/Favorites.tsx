@@ -45,6 +45,8 @@ export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComp
 
 type Styles = Record<string, unknown>;
 
+/** How a text that needs more than one line stands with each alignment. */
+const TEXT_ALIGNMENTS = { "flex-start": "left", center: "center", "flex-end": "right" } as const;
 const ALIGNMENTS = ["flex-start", "center", "flex-end"] as const;
 
 const firstFilled = (...values: unknown[]) => values.find((value) => !isEmptyOrNil(value));
@@ -57,8 +59,11 @@ export function getStyles(styles: Styles = {}, theme: Styles = {}) {
     toNumberWithDefault(DEFAULT.margin, styles[`empty_text_margin_${side}`]);
   const text = (value: unknown, fallback: string) => String(firstFilled(value, fallback));
   const background = firstFilled(styles.Background_color, theme.app_background_color);
+  const alignment =
+    ALIGNMENTS.find((each) => each === styles.empty_text_alignment) ?? DEFAULT.alignment;
   const emptyText: TextStyle = {
-    justifyContent: ALIGNMENTS.find((each) => each === styles.empty_text_alignment) ?? "center",
+    justifyContent: alignment,
+    textAlign: TEXT_ALIGNMENTS[alignment],
     color: text(styles.empty_text_font_color, DEFAULT.color),
     letterSpacing: textSize("letter_spacing", DEFAULT.letterSpacing),
     lineHeight: textSize("line_height", DEFAULT.lineHeight),

@@ -121,9 +121,13 @@ function ComponentsList(props: ComponentsMapProps) {
   const isInsideScroller = useViewportEventsContext() !== undefined;
   if (loading.shouldShowLoadingError) return <RiverError />;
   if (isInsideScroller) {
-    return components.map((item, index) => (
-      <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
-    ));
+    return (
+      <View style={padding}>
+        {components.map((item, index) => (
+          <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
+        ))}
+      </View>
+    );
   }
   return (
     <View style={styles.fill}>

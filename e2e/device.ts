@@ -1,3 +1,4 @@
+import { setTimeout as wait } from "node:timers/promises";
 import type { DemoService } from "@sunvale/demo/service";
 import type { Browser, CDPSession, Locator, Page } from "playwright";
 import { afterAll, beforeAll } from "vitest";
@@ -63,6 +64,9 @@ async function centreOf(locator: Locator): Promise<Place> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
+/** Faster than that, two taps on one place are a double tap. */
+const BETWEEN_TAPS = 500;
+
 /** What a thumb does. */
 function touches(
   page: Page,
@@ -76,11 +80,18 @@ function touches(
       const start = from && "boundingBox" in from ? await centreOf(from) : (from ?? middle);
       await fling(devtools, start, { x, y }, rest);
     };
+  let lastTap = 0;
   return {
     fling: move(0),
     drag: move(200),
-    tap: (target) =>
-      (typeof target === "string" ? page.getByText(target, { exact: true }).first() : target).tap(),
+    async tap(target) {
+      const element =
+        typeof target === "string" ? page.getByText(target, { exact: true }).first() : target;
+      await element.waitFor();
+      await wait(lastTap + BETWEEN_TAPS - Date.now());
+      await element.tap();
+      lastTap = Date.now();
+    },
     back: () => page.keyboard.press("Escape"),
   };
 }

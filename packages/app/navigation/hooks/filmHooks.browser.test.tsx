@@ -24,8 +24,6 @@ beforeAll(loadMobileParts);
 const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);
 
-beforeAll(loadMobileParts);
-
 test.each([
   ["on a television", true, {}],
   ["above a phone's screens", false, { use_video_modal: true }],

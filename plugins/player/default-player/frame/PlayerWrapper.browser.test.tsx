@@ -3,13 +3,18 @@ import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
+import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
+import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import type { ComponentProps } from "react";
 import { View } from "react-native";
 import { expect, test } from "vitest";
 import { type Locator, page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { PlayerWrapper } from "./PlayerWrapper";
+
+registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
 const About = OrvoUIComponent({ Component: () => <p>About the film</p> });
 const PLUGINS = [exportPlugin("about", About, "ui_component", "about")];

@@ -1,35 +1,22 @@
-import type {
-  AppLayout,
-  CellStyles,
-  LayoutFileScreen,
-  NavigationRecord,
-  PluginConfigurationRecord,
-} from "../formats";
+import type { AppLayout, CellStyles, LayoutFileScreen, NavigationRecord } from "../formats";
 import {
   appFiles,
-  type DeviceKind,
   LAYOUT_IDS,
   mobileConfigurationUrls,
   runtimeConfigurationUrls,
 } from "./addresses";
 import { pipesEndpoints } from "./endpoints";
 import { type FeedAddress, feedAddress } from "./feeds";
-import { pluginConfigurations } from "./pluginConfigurations";
-import type { Values } from "./records";
+import { type PluginLook, pluginConfigurations } from "./pluginConfigurations";
 import { remoteConfigurations } from "./remoteConfigurations";
 import { screenId } from "./sections";
 import { texts } from "./texts";
 
 /** What the layouts of televisions and of phones do not share. */
-export interface Look {
-  device: DeviceKind;
+export interface Look extends PluginLook {
   screens: (origin: string, feed: FeedAddress) => LayoutFileScreen[];
   navigations: NavigationRecord[];
   cellStyles: CellStyles;
-  /** Colors and spacing that components have unless they say otherwise. */
-  theme: Values;
-  /** The settings of plugins that only these devices have. */
-  plugins?: PluginConfigurationRecord[];
   /** The screens of entries that only these devices open. */
   contentTypes?: AppLayout["content_types"];
 }

@@ -1,9 +1,9 @@
 import { APP } from "@sunvale/host/appIdentity";
 import type { PluginConfigurationRecord } from "../formats";
 import { accountTexts, signInTexts } from "./accountTexts";
+import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
-import type { Look } from "./look";
 
 type Values = Record<string, unknown>;
 
@@ -68,9 +68,17 @@ const playNext = (origin: string): Values => ({
   },
 });
 
+export interface PluginLook {
+  device: DeviceKind;
+  /** Colors and spacing that components have unless they say otherwise. */
+  theme: Values;
+  /** The settings of plugins that only these devices have. */
+  plugins?: PluginConfigurationRecord[];
+}
+
 export const pluginConfigurations = (
   origin: string,
-  { device, theme, plugins = [] }: Pick<Look, "device" | "theme" | "plugins">,
+  { device, theme, plugins = [] }: PluginLook,
 ): PluginConfigurationRecord[] => [
   plugin("kf_video_preload", "Video Preload", "general", ALL, {}, BEFORE_SCREENS),
   plugin("layout_manager", "Kiteframe Layout Manager", "general", ALL, {}),

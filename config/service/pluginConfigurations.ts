@@ -4,8 +4,7 @@ import { accountTexts, signInTexts } from "./accountTexts";
 import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
-
-type Values = Record<string, unknown>;
+import type { Values } from "./records";
 
 const TV = ["tv"];
 const ALL = ["mobile", "tv"];

@@ -34,6 +34,10 @@ export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
 ): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
+/** What configuration holds for a colour, as it is drawn; none where it holds no text. */
+export const colourOf = (value: unknown): string | undefined =>
+  typeof value === "string" && value ? transformColorCode(value) : undefined;
+
 const toSwitch = (value: unknown) => {
   if (value === "true") return true;
   return value === "false" ? false : value;

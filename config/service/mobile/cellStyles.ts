@@ -215,6 +215,17 @@ const titleOver = (size: number, margins: Label["margins"]): Record<string, Labe
   bottom_text_label_2: { shows: "title", family: BOLD, size, line: size + 6, lines: 2, margins },
 });
 
+/** A title, its facts and its summary, one below the other. */
+const story = (
+  title: Font & Pick<Label, "margins">,
+  facts: Font,
+  summary: Font & Pick<Label, "margins" | "lines">,
+): Record<string, Label> => ({
+  text_label_1: { shows: "title", family: BOLD, lines: 2, ...title },
+  text_label_2: { shows: "extensions.details", color: SUN, ...facts },
+  text_label_3: { shows: "summary", color: SOFT_WHITE, lines: 4, ...summary },
+});
+
 const STYLES = {
   header: header(NO_BADGE, NO_BUTTON),
   /** With the way to all of the feed. */
@@ -266,49 +277,21 @@ const STYLES = {
   hero: above({}, {}, { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR }),
   /** What is said of the title below its picture. */
   about: beside(
-    {
-      text_label_1: {
-        shows: "title",
-        family: BOLD,
-        size: 24,
-        line: 30,
-        lines: 2,
-        margins: [0, 0, 2, 0],
-      },
-      text_label_2: { shows: "extensions.details", color: SUN, size: 13, line: 18 },
-      text_label_3: {
-        shows: "summary",
-        color: SOFT_WHITE,
-        size: 14,
-        line: 20,
-        lines: 4,
-        margins: [8, 0, 0, 0],
-      },
-    },
+    story(
+      { size: 24, line: 30, margins: [0, 0, 2, 0] },
+      { size: 13, line: 18 },
+      { size: 14, line: 20, margins: [8, 0, 0, 0] },
+    ),
     {},
     { image_switch: false, image_margin_right: 0, cell_badge_switch: false, ...SHARE },
   ),
   /** The same on a tablet, where the picture would fill the screen. */
   wideHero: beside(
-    {
-      text_label_1: {
-        shows: "title",
-        family: BOLD,
-        size: 34,
-        line: 42,
-        lines: 2,
-        margins: [0, 0, 4, 0],
-      },
-      text_label_2: { shows: "extensions.details", color: SUN, size: 15, line: 22 },
-      text_label_3: {
-        shows: "summary",
-        color: SOFT_WHITE,
-        size: 17,
-        line: 26,
-        lines: 4,
-        margins: [12, 0, 0, 0],
-      },
-    },
+    story(
+      { size: 34, line: 42, margins: [0, 0, 4, 0] },
+      { size: 15, line: 22 },
+      { size: 17, line: 26, margins: [12, 0, 0, 0] },
+    ),
     {},
     {
       ...picture("image_base", "16x9"),
@@ -320,25 +303,11 @@ const STYLES = {
   ),
   /** What is said of the film that plays above. */
   details: beside(
-    {
-      text_label_1: {
-        shows: "title",
-        family: BOLD,
-        size: 20,
-        line: 26,
-        lines: 2,
-        margins: [0, 52, 2, 0],
-      },
-      text_label_2: { shows: "extensions.details", color: SUN, size: 13, line: 18 },
-      text_label_3: {
-        shows: "summary",
-        color: SOFT_WHITE,
-        size: 14,
-        line: 20,
-        lines: 6,
-        margins: [8, 0, 0, 0],
-      },
-    },
+    story(
+      { size: 20, line: 26, margins: [0, 52, 2, 0] },
+      { size: 13, line: 18 },
+      { size: 14, line: 20, lines: 6, margins: [8, 0, 0, 0] },
+    ),
     {},
     { image_switch: false, image_margin_right: 0, cell_badge_switch: false },
   ),

@@ -1,4 +1,4 @@
-import { transformColorCode } from "@sunvale/config/values/transforms";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV, platformSelect } from "@sunvale/host/platform";
@@ -20,7 +20,7 @@ const BACKGROUNDS = {
 
 function styledBackground(styles: unknown): string | undefined {
   const color = platformSelect<string[]>(BACKGROUNDS)?.reduce(memberOf, styles);
-  return typeof color === "string" ? transformColorCode(color) : undefined;
+  return colourOf(color);
 }
 
 export function AppContainer({ styles, children }: { styles?: unknown; children?: ReactNode }) {

@@ -1,4 +1,4 @@
-import { transformColorCode } from "@sunvale/config/values/transforms";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
 import { tellHost } from "@sunvale/foundation/native/tellHost";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
@@ -40,7 +40,7 @@ function textColor(
   const styled = memberOf(getAppStyle(name, remoteConfigurations.styles), "color");
   const path = [styleKeys().style_namespace, key, "color"];
   const color = styled ?? path.reduce(memberOf, styles);
-  return typeof color === "string" ? transformColorCode(color) : undefined;
+  return colourOf(color);
 }
 
 /** The TV's own word on an error that support can look up. */

@@ -1,13 +1,6 @@
-type AppleTVParts = typeof import("./apple-tv/parts");
+import { partsOnDemand } from "./partsOnDemand";
 
-let parts: AppleTVParts | undefined;
-
-/** Called before the app is composed on Apple TV. No other device loads it. */
-export async function loadAppleTVParts(): Promise<void> {
-  parts = await import("./apple-tv/parts");
-}
-
-export function getAppleTVParts(): AppleTVParts {
-  if (!parts) throw new Error("The parts of Apple TV have not been loaded");
-  return parts;
-}
+/** What only Apple TV needs. No other device loads it. */
+export const { load: loadAppleTVParts, get: getAppleTVParts } = partsOnDemand(
+  () => import("./apple-tv/parts"),
+);

@@ -5,6 +5,7 @@ import type {
   ScreenState,
   TargetScreen,
 } from "@sunvale/foundation/navigation/model";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import {
   getRiverFromRoute,
   getScreenIdForContentType,
@@ -15,7 +16,6 @@ import { findPluginByType } from "@sunvale/foundation/plugins/lookup";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { getHost } from "@sunvale/host/current";
 import { navigatorLogger } from "./logger";
 
 export type NavigationTarget =
@@ -99,13 +99,4 @@ export function legacyScreenData(
   return state.entry ? { ...state.entry, targetScreen: screen } : { ...screen };
 }
 
-export function openExternalUrl(url: string): void {
-  getHost()
-    .links.open(url)
-    .catch((error: unknown) =>
-      navigatorLogger.warning({
-        message: "Cannot open the address outside the app",
-        data: { url, error },
-      }),
-    );
-}
+export const openExternalUrl = (url: string) => openOutside(url, navigatorLogger);

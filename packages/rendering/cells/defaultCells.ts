@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { transformColorCode } from "@sunvale/config/values/transforms";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { isTV } from "@sunvale/host/platform";
 import { Dimensions, type ViewStyle } from "react-native";
@@ -25,7 +25,7 @@ export function getColor(colour: keyof typeof COLOURS, styles: AppStyles): strin
   const { name, fallback } = COLOURS[colour];
   for (const namespace of [isTV() ? styleKeys().style_namespace : "universal", "fire_tv"]) {
     const value = valueAt(styles, [namespace, name, "color"]);
-    const colourCode = typeof value === "string" ? transformColorCode(value) : undefined;
+    const colourCode = colourOf(value);
     if (colourCode) return colourCode;
   }
   return fallback;

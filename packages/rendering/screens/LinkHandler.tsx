@@ -1,4 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
@@ -62,13 +63,7 @@ function OutsideLink({ target }: { target: string }) {
   useEffect(() => {
     const { target: url, goBack: leave } = first.current;
     // Going back unmounts this screen, which must not keep the link from opening.
-    setTimeout(() => {
-      getHost()
-        .links.open(url)
-        .catch((error: unknown) =>
-          riverLogger.warning({ message: "The link cannot be opened", data: { url, error } }),
-        );
-    }, OPENING_DELAY);
+    setTimeout(() => openOutside(url, riverLogger), OPENING_DELAY);
     leave();
   }, []);
   return (

@@ -3,7 +3,9 @@ import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
 } from "@sunvale/foundation/analytics/useAnalytics";
+import { logger } from "@sunvale/foundation/logging/loggers";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import type { StoreState } from "@sunvale/foundation/store/model";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
@@ -13,7 +15,7 @@ import { useSelector } from "react-redux";
 import { readTextStyle } from "../../shared/textStyle";
 import { useNavItemLabel } from "../../shared/useNavItemLabel";
 import { MenuIcon } from "../MenuIcon";
-import { addressOf, destinationOf, openOutside } from "../menuTargets";
+import { addressOf, destinationOf } from "../menuTargets";
 import { getIcons, getRootScreenId } from "./tabRules";
 
 export interface TabProps {
@@ -43,7 +45,7 @@ function usePress({ item, setSelected, onRefused, navigator }: TabProps): () => 
   return () => {
     send({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item } });
     const address = addressOf(item);
-    if (address) return void openOutside(address);
+    if (address) return openOutside(address, logger);
     if (item.general?.presentation_type === "modal") {
       if (screen) navigator.openModal({ item: screen });
       return;

@@ -4,6 +4,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { StatusBar, View } from "react-native";
+import { toBarStyle } from "../../shared/barStyle";
 import type { NavBarPluginProps } from "../shell";
 import { NavBarLeftButtons } from "./NavBarLeftButtons";
 import { NavBarRightButtons } from "./NavBarRightButtons";
@@ -12,8 +13,6 @@ import { navBarStyles } from "./navBarStyles";
 
 const ABOVE = ["top"] as const;
 const BESIDE = ["left", "right"] as const;
-
-const STATUS_THEMES = ["default", "light-content", "dark-content"] as const;
 
 /** The bar at the top of a phone: the way back or to the menu, the screen's title, and the screen's own buttons. */
 export function NavBar({
@@ -33,10 +32,7 @@ export function NavBar({
   const title = screenTitle || memberOf(screenData, "title") || memberOf(screenData, "name");
   return (
     <SafeAreaView edges={ABOVE} style={sheet.statusArea}>
-      <StatusBar
-        backgroundColor={statusColour}
-        barStyle={STATUS_THEMES.find((known) => known === status_theme)}
-      />
+      <StatusBar backgroundColor={statusColour} barStyle={toBarStyle(status_theme)} />
       <SafeAreaView edges={BESIDE} style={sheet.bar}>
         <View style={sheet.container}>
           <NavBarTitle

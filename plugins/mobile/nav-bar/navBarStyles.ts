@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { transformColorCode } from "@sunvale/config/values/transforms";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform, platformSelect } from "@sunvale/host/platform";
@@ -16,8 +16,6 @@ const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
   center: "center",
   left: "flex-start",
 };
-
-const colour = (value: unknown) => transformColorCode(asText(value));
 
 interface Circumstances {
   /** In right-to-left languages the way back points to the other side. */
@@ -38,9 +36,9 @@ export function navBarStyles(
   return StyleSheet.create({
     statusArea: {
       zIndex: 100,
-      backgroundColor: statusColour || colour(styles?.background_color),
+      backgroundColor: statusColour || colourOf(styles?.background_color),
     },
-    bar: { backgroundColor: colour(styles?.background_color) },
+    bar: { backgroundColor: colourOf(styles?.background_color) },
     container: {
       flexDirection: "row",
       alignItems: "center",
@@ -58,7 +56,7 @@ export function navBarStyles(
     },
     logo: { width: 128, height: 44 },
     title: {
-      color: colour(styles?.title_color),
+      color: colourOf(styles?.title_color),
       fontSize: toNumber(styles?.title_size) || 18,
       maxWidth: toNumber(styles?.title_max_width) || 200,
       fontFamily: asText(

@@ -1,4 +1,5 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
@@ -8,7 +9,6 @@ import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-na
 import { readTextStyle } from "../../shared/textStyle";
 import { useNavItemLabel } from "../../shared/useNavItemLabel";
 import { MenuIcon } from "../MenuIcon";
-import { colourOf } from "./menuStyle";
 
 interface MenuItemsProps {
   styleAssets: ConfigurationValues | null | undefined;

@@ -4,13 +4,15 @@ import {
   useSendAnalyticsEventWithFunction,
 } from "@sunvale/foundation/analytics/useAnalytics";
 import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { logger } from "@sunvale/foundation/logging/loggers";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useCurrentNavbarHeight } from "@sunvale/foundation/navigation/navBarHooks";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { DimensionsContext } from "@sunvale/rendering/layout/dimensionsContext";
 import { useCallback, useContext, useEffect, useRef, useState } from "react";
 import { Animated, Pressable, View } from "react-native";
-import { addressOf, destinationOf, openOutside } from "../menuTargets";
+import { addressOf, destinationOf } from "../menuTargets";
 import type { MenuPluginProps, MenuSignal } from "../shell";
 import { AnimationManager } from "./AnimationManager";
 import { CLOSED, createDrawer } from "./drawer";
@@ -62,7 +64,7 @@ export function SideMenuComponent({
   choose.current = (item) => {
     send({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item } });
     const address = addressOf(item);
-    if (address) return void openOutside(address);
+    if (address) return openOutside(address, logger);
     const screen = findScreen(item.data?.target);
     if (screen || item.type !== "label") navigator.replace(destinationOf(item, screen));
     drawer.leave();

@@ -31,6 +31,10 @@ export function createDrawer(
     animation.openMenu(() => update({ animating: false, isBackdropVisible: true }));
   };
   const close = () => animation.closeMenu(() => update(CLOSED));
+  const leave = () => {
+    begin();
+    close();
+  };
 
   return {
     toggleMenu(): void {
@@ -46,17 +50,11 @@ export function createDrawer(
       if (!state.isMenuVisible) open();
     },
     /** Closes also a drawer that is still on its way: the viewer has chosen already. */
-    leave(): void {
-      begin();
-      close();
-    },
+    leave,
     /** Whether nobody else may hear of the press. */
     onHardwareBackPress(): boolean {
       if (state.animating) return true;
-      if (state.isMenuVisible) {
-        begin();
-        close();
-      }
+      if (state.isMenuVisible) leave();
       return false;
     },
   };

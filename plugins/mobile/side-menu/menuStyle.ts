@@ -1,12 +1,9 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { transformColorCode } from "@sunvale/config/values/transforms";
-import { asText } from "@sunvale/foundation/values/text";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { StyleSheet } from "react-native";
 import { MENU_LIST_WIDTH } from "./AnimationManager";
 
 const BACKDROP_COLOR = "rgba(0,0,0,0.5)";
-
-export const colourOf = (value: unknown) => transformColorCode(asText(value));
 
 interface MenuPlace {
   width: number;

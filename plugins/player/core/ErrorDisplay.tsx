@@ -1,5 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { transformColorCode } from "@sunvale/config/values/transforms";
+import { colourOf } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { getLocalizations } from "@sunvale/foundation/localization/localizedStrings";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
@@ -34,7 +34,7 @@ const OWN_STYLES = { loading_error_label: { color: "#aaa" } };
 function textColor(styles: unknown): string {
   const { style_namespace, loading_error_label } = styleKeys();
   const style = memberOf(memberOf(styles, style_namespace) ?? OWN_STYLES, loading_error_label);
-  return transformColorCode(asText(memberOf(style, "color")) ?? "");
+  return colourOf(memberOf(style, "color")) ?? "";
 }
 
 function getMessage({ localizations }: StoreState["remoteConfigurations"]): string {

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { originOf } from "@sunvale/foundation/http/urls";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { asText } from "@sunvale/foundation/values/text";
@@ -14,12 +15,12 @@ import { useContext, useEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { playerManager } from "../../../player/core/playerManager";
 import { ConfigurationContext } from "../configuration";
+import { webviewLogger } from "../loggers";
 import { jsBridge } from "./bridge";
 import { LoadingStripe } from "./LoadingStripe";
 import { createLinkPolicy } from "./linkPolicy";
 import { handleMessage } from "./messages";
 import type { PageProps } from "./model";
-import { openOutside } from "./openOutside";
 import { createProgress } from "./progress";
 import { useHeightLimit } from "./useHeightLimit";
 import { withUserAgent } from "./withUserAgent";
@@ -56,7 +57,7 @@ function usePageMessages({ hooksProps: hook, ref }: PageProps) {
       push: open,
       share: (item, options) =>
         share?.invokeAction?.(item, { ...Object(options), updateState: () => {} }),
-      openUrl: openOutside,
+      openUrl: (url) => openOutside(url, webviewLogger),
       injectScript: (script) => ref.current?.injectScript(script),
     });
 }
@@ -91,7 +92,7 @@ function BridgeWebView(props: PageProps) {
       isApple: isApplePlatform(),
       shownUrl: shownUrl.current,
     });
-    if (!isInside) openOutside(request.url);
+    if (!isInside) openOutside(request.url, webviewLogger);
     else if (request.navigationType === "click") setAddress(request.url);
     return isInside;
   };

@@ -1,9 +1,10 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { getHost } from "@sunvale/host/current";
 import { useEffect, useRef, useState } from "react";
 import { leave } from "../hookProps";
+import { webviewLogger } from "../loggers";
 import type { PageComponent, PageProps } from "./model";
-import { openOutside } from "./openOutside";
 
 type Outcome = "webview" | "browser";
 
@@ -29,7 +30,7 @@ export const withLinkHandler = (Page: PageComponent) =>
         if (!isWanted) return;
         setOutcome(isPage ? "webview" : "browser");
         if (isPage) return;
-        openOutside(address);
+        openOutside(address, webviewLogger);
         leave(latest.current.hook, () => latest.current.goBack());
       };
       canShow(address).then(decide, () => decide(false));

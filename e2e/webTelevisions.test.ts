@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
-import { walkAtRandom } from "./walk";
+import { move, walkAtRandom } from "./walk";
 
 const open = deviceOpener();
 
@@ -16,14 +16,26 @@ test.each<[DeviceName, Record<string, string>]>([
 });
 
 test("a pointer leads through the menu", async () => {
-  const { page, focus, screenshot } = await open("lg_tv");
+  const device = await open("lg_tv");
+  const { page, focus, press, screenshot } = device;
   await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   const films = page.getByText("Films", { exact: true });
   await films.hover();
   await expect.poll(focus).toMatch(/^navbar-item/);
   await screenshot("pointer");
   await films.click();
-  await page.getByText("Festival favourites").waitFor();
+  const rail = page.getByText("Festival favourites");
+  await rail.waitFor();
+  const top = async () => (await rail.boundingBox())?.y;
+  const atStart = await top();
+  for (let row = 0; row < 3; row++) await move(device, "ArrowDown");
+  await press("Enter");
+  await rail.waitFor({ state: "detached" });
+  await press("Escape");
+  await rail.waitFor({ state: "attached" });
+  await expect.poll(top).not.toBe(atStart);
+  await page.getByText("Home", { exact: true }).hover();
+  await expect.poll(top).toBe(atStart);
   await page.getByRole("img", { name: "Search" }).click();
   await page.getByText("Search for films, series and episodes").waitFor();
 });

@@ -2,12 +2,16 @@ import { isWeb } from "@sunvale/host/platform";
 import type { MouseEvent } from "react";
 import { View } from "react-native";
 import { focusManager } from "./focusManager";
+import { focusTrails } from "./focusTrails";
 import type { PointerTargetProps } from "./pointerTargetProps";
 
 /** Lets the pointer of browsers and of some remotes do what the arrows and Enter do. */
 export function PointerTarget({ target, id, testID, children }: PointerTargetProps) {
   if (!isWeb()) return children;
-  const takeFocus = () => focusManager.setFocus(target?.current);
+  const takeFocus = () => {
+    focusTrails.end();
+    focusManager.setFocus(target?.current);
+  };
   const listeners: object = {
     onMouseEnter: takeFocus,
     onClick(event: MouseEvent) {

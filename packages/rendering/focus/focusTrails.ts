@@ -38,7 +38,7 @@ export function createFocusTrails() {
       isComingBack = current.length > 0;
     },
 
-    /** Whether the viewer is back on a screen, and has pressed no arrow there yet: nothing glides to its place. */
+    /** Whether the viewer is back on a screen, and has not moved on there yet: nothing glides to its place. */
     isComingBack: () => isComingBack,
 
     /** Where the focus went in a list of the screen that the viewer comes back to. */

@@ -19,6 +19,7 @@ export function MenuItem({ item, selected, styles, focused }: MenuItemProps) {
       isFocused={focused}
       isSelected={item.data?.target === selected}
       styles={labelStyles}
+      testID="TopMenuBar__MenuItem__MenuLabel"
       title={useNavItemLabel(item)}
     />
   );

@@ -12,6 +12,7 @@ interface MenuLabelProps {
   title: string | number | null | undefined;
   isSelected?: boolean;
   isFocused?: boolean;
+  testID?: string;
 }
 
 function statePrefix(isSelected: boolean, isFocused: boolean): string {
@@ -35,6 +36,7 @@ export function MenuLabel({
   title,
   isSelected = false,
   isFocused = false,
+  testID,
 }: MenuLabelProps) {
   if (styles.enabled === false || !title) return null;
   const state = statePrefix(isSelected, isFocused);
@@ -50,6 +52,7 @@ export function MenuLabel({
         borderBottomColor: colour("underline_color"),
         borderRadius: size("underline_corner_radius"),
       }}
+      testID={testID}
     >
       <View
         style={{

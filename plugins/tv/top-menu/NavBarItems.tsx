@@ -50,10 +50,7 @@ export function NavBarItems({ items, position, selected, focused, parentFocus }:
     if (screen) navigator.replace(screen);
   };
   return (
-    <View
-      style={{ flexDirection: "row", alignItems: "center" }}
-      testID={`nav-bar-items-${position}`}
-    >
+    <View style={{ flexDirection: "row", alignItems: "center" }} testID={`navBarItems-${position}`}>
       {items.map((item, index) =>
         isButtonItem(item) ? (
           <Focusable

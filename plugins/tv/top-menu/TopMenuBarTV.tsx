@@ -1,6 +1,7 @@
 import type { NavItem } from "@sunvale/config/formats";
 import type { NavigationProps } from "@sunvale/foundation/navigation/navBar";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { isWeb } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
@@ -115,6 +116,8 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
       <View
         style={{
           flex: 1,
+          // More sections than fit must not hide the buttons beside them.
+          overflow: isWeb() ? "hidden" : undefined,
           flexDirection: "row",
           alignItems: "center",
           justifyContent: asAlignment(styles.menu_alignment),

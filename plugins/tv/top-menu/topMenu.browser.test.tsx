@@ -6,6 +6,7 @@ import type { Direction, FocusElement } from "@sunvale/rendering/model";
 import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
 import { describe, expect, it } from "vitest";
+import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { TopMenuBar } from "./plugin";
 
@@ -150,6 +151,16 @@ it.each([
   const { view } = await openMenu({ os, styles });
   const { fontSize } = getComputedStyle(view.getByText("HOME").element());
   expect(fontSize).toBe(`${size}px`);
+});
+
+it("keeps more sections than fit from running past the buttons of a web television", async () => {
+  await page.viewport(1920, 1080);
+  const sections = Array.from({ length: 20 }, (_, index) => item(`s${index}`, "label", index));
+  const items = [...sections, item("search", "tv_right_button", 20)];
+  const { view } = await openMenu({ os: "samsung_tv", items });
+  const button = view.getByTestId("navBarItems-right").element().getBoundingClientRect();
+  const beside = document.elementFromPoint(button.right + 20, button.top + button.height / 2);
+  expect(beside?.textContent).not.toMatch(/^S\d+$/);
 });
 
 describe("on a deeper screen", () => {

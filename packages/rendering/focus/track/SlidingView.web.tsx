@@ -1,6 +1,7 @@
-import { useImperativeHandle, useLayoutEffect, useRef } from "react";
+import { useImperativeHandle, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { SlidingViewProps } from "./sliding";
+import { useResize } from "./useResize";
 
 /** How far the focused cell of a row may stand out above and below it. */
 const ROOM = 40;
@@ -59,18 +60,7 @@ export function SlidingView(props: SlidingViewProps) {
   );
 
   // The page slides a row from the side where reading ends, which moves away when the row gets longer.
-  const follow = horizontal && isRTL ? () => stay.current() : onResize;
-  const latest = useRef(follow);
-  latest.current = follow;
-  const isWatched = follow !== undefined;
-  useLayoutEffect(() => {
-    const content: unknown = view.current;
-    if (!isWatched || !(content instanceof HTMLElement)) return;
-    // The toolkit's own layout event comes a frame late.
-    const observer = new ResizeObserver(() => latest.current?.());
-    observer.observe(content);
-    return () => observer.disconnect();
-  }, [isWatched]);
+  useResize(view, horizontal && isRTL ? () => stay.current() : onResize);
 
   const content = (
     <View ref={view} style={style}>

@@ -53,13 +53,15 @@ test("a group starts with its own members, or with those of the first group in i
 });
 
 test("the system's focus goes where the groups prefer it, on screens that start in their content", () => {
-  const { manager, forceFocus } = setUp();
+  const { manager, forceFocus, add } = setUp();
   const callback = vi.fn();
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: false, callback });
   expect(forceFocus).not.toHaveBeenCalled();
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: true, callback });
   expect(forceFocus).toHaveBeenCalledExactlyOnceWith("second", "c", expect.any(Function));
   expect(callback).toHaveBeenCalledOnce();
+  // Two screens may draw a view of the same id for a moment.
+  add(false, "c", { groupId: "second", preferredFocus: true });
   manager.unregister("c");
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: true });
   expect(forceFocus, "what is gone gets no focus").toHaveBeenCalledOnce();

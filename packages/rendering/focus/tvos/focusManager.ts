@@ -96,7 +96,10 @@ export function createFocusManager() {
 
   return {
     register({ id, component }: { id: string; component: RegisteredView }): RegisteredView {
-      (component.isGroup ? groups : focusables).set(id, component);
+      const registered = component.isGroup ? groups : focusables;
+      const replaced = registered.get(id);
+      if (replaced) views.delete(replaced);
+      registered.set(id, component);
       views.add(component);
       component.onRegister?.(component);
       return component;

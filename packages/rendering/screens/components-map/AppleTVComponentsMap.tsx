@@ -13,6 +13,7 @@ import { focusManager } from "../../focus/tvos/focusManager";
 import { groupIdsOf } from "../../focus/tvos/groups";
 import type { ComponentsMapProps } from "../../model";
 import { RiverFooter } from "./RiverFooter";
+import { startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
 /** Whether the viewer has gone up to the menu meanwhile. */
@@ -43,7 +44,7 @@ function InitialFocus() {
 export function AppleTVComponentsMap(props: ComponentsMapProps) {
   const { riverId, riverComponents, groupId = riverId, isScreenWrappedInContainer } = props;
   usePipesCacheReset(riverId, riverComponents);
-  if (riverComponents[0]?.component_type.includes("picker")) return <PickerScreen {...props} />;
+  if (startsWithPicker(riverComponents)) return <PickerScreen {...props} />;
   return (
     <FocusableGroup id={groupId}>
       <TelevisionRiver

@@ -1,7 +1,8 @@
 import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
-import { useContext, useImperativeHandle, useLayoutEffect, useRef } from "react";
+import { useContext, useImperativeHandle, useRef } from "react";
 import { View } from "react-native";
 import type { SlidingViewProps } from "../../focus/track/sliding";
+import { useResize } from "../../focus/track/useResize";
 import { VariableOffsetContainer } from "./VariableOffsetContainer";
 
 const EASING = "cubic-bezier(0, 1, 0.5, 1)";
@@ -27,17 +28,7 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
     }),
     [],
   );
-
-  const latest = useRef(onResize);
-  latest.current = onResize;
-  useLayoutEffect(() => {
-    const element: unknown = content.current;
-    if (!(element instanceof HTMLElement)) return;
-    // The toolkit's own layout event comes a frame late.
-    const observer = new ResizeObserver(() => latest.current?.());
-    observer.observe(element);
-    return () => observer.disconnect();
-  }, []);
+  useResize(content, onResize);
 
   return (
     <VariableOffsetContainer

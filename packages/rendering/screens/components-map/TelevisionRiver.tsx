@@ -29,10 +29,13 @@ const noop = () => {};
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
 /** Brings the component that has the focus to the height on the screen where it wants to stand. */
-function useScrolling(components: UIComponentRecord[], followsMenu: boolean) {
+function useScrolling(
+  components: UIComponentRecord[],
+  { followsMenu = true, extraTop }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop">,
+) {
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
-  const { anchorOffset, report } = useAnchorOffset();
+  const { anchorOffset, report } = useAnchorOffset(extraTop);
   useTopMenuFocusSubscription(() => {
     if (followsMenu) list.current?.scrollToOffset({ offset: 0, animated: true });
   });
@@ -74,14 +77,16 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   Start?: ComponentType;
   /** Whether the screen goes back to its top while the viewer is in the menu. */
   followsMenu?: boolean;
+  /** How much lower than usual all components stand. */
+  extraTop?: number;
 }
 
 /** A screen's components, one below the other, walked with the remote. */
 export function TelevisionRiver(props: TelevisionRiverProps) {
-  const { riverId, riverComponents: components, feed, followsMenu = true } = props;
+  const { riverId, riverComponents: components, feed } = props;
   const { focused, getStaticComponentFeed, isScreenWrappedInContainer, Start } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
-  const { list, showComponent, scrollByOffset, top } = useScrolling(components, followsMenu);
+  const { list, showComponent, scrollByOffset, top } = useScrolling(components, props);
   const [isLoaded, setIsLoaded] = useState(false);
   const drawComponent = useCallback(
     ({ item, index, ...place }: FocusableListItemProps<UIComponentRecord>) => (

@@ -1,4 +1,3 @@
-import type { UIComponentRecord } from "@sunvale/config/formats";
 import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
 import {
   useIsNavBarVisible,
@@ -9,10 +8,8 @@ import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useMemo } from "react";
 import type { ComponentsMapProps } from "../../model";
 import { RiverDrum } from "./RiverDrum";
+import { startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
-
-const isPicker = (component: UIComponentRecord | undefined) =>
-  component?.component_type.includes("picker") ?? false;
 
 /** As many components as the river's feed has feeds for. */
 function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
@@ -26,12 +23,14 @@ function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
 function MovingScreen(props: ComponentsMapProps) {
   const focusesContent = Boolean(useNavigationPluginData()?.rules?.focus_on_content);
   const components = useFedComponents(props);
+  const { isScreenWrappedInContainer, extraOffset, extraAnchorPointYOffset } = props;
   return (
     <TelevisionRiver
       {...props}
       Content={RiverDrum}
       Footer={Spinner}
-      followsMenu={props.isScreenWrappedInContainer || !focusesContent}
+      extraTop={isScreenWrappedInContainer ? extraOffset : extraAnchorPointYOffset}
+      followsMenu={isScreenWrappedInContainer || !focusesContent}
       riverComponents={components}
     />
   );
@@ -43,8 +42,8 @@ const River = RiverOffsetContext.withProvider(MovingScreen);
 export function WebTVComponentsMap(props: ComponentsMapProps) {
   usePipesCacheReset(props.riverId, props.riverComponents);
   const isNavBarVisible = useIsNavBarVisible();
-  const [first] = props.riverComponents;
-  if (isNavBarVisible && isPicker(first)) return <PickerScreen {...props} />;
+  if (isNavBarVisible && startsWithPicker(props.riverComponents))
+    return <PickerScreen {...props} />;
   // A river that starts with another component starts anew.
-  return <River key={first?.id} {...props} />;
+  return <River key={props.riverComponents[0]?.id} {...props} />;
 }

@@ -86,6 +86,27 @@ it("lets the focus into a component whose feed arrives after it has failed", asy
   await expect.poll(() => press("down", "down", "up")).toBe("components-map--row-1");
 });
 
+it.each([
+  [{ extraAnchorPointYOffset: 70 }, 170],
+  [{ extraAnchorPointYOffset: 70, extraOffset: 30, isScreenWrappedInContainer: true }, 130],
+])("starts a web television's screen lower when it is drawn with %o", async (offsets, expected) => {
+  const ui_components = [
+    { id: "row-0", component_type: "row", data: { source: "films" } },
+    { id: "row-1", component_type: "row", data: { source: "films" } },
+  ];
+  const screens = [{ id: "home", type: "general_content", ui_components }];
+  const theme = { component_anchor_point_y: 100 };
+  const { Stage, store } = createStage({ os: "web", layout: { screens }, plugins: PLUGINS, theme });
+  store.dispatch(orvoPipesRequestComplete("films", FILMS));
+  const view = await render(<GeneralContentScreen {...offsets} screenId="home" />, {
+    wrapper: Stage,
+  });
+  const row = view.getByText("row-0");
+  await expect.element(row).toBeVisible();
+  const top = () => row.element().parentElement?.getBoundingClientRect().top;
+  await expect.poll(top).toBe(expected);
+});
+
 it("gives a screen picker the screen to itself", async () => {
   const { view } = await openScreen([["screen_picker", "films"], ROW]);
   expect(view.container.textContent).toBe("screen_picker-0");

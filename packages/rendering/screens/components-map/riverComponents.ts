@@ -43,6 +43,10 @@ export const joinRiverComponentsId = (components: Components | null | undefined)
 export const isScreenPicker = ({ riverComponents }: { riverComponents: Components }) =>
   SCREEN_PICKERS.includes(riverComponents[0]?.component_type ?? "");
 
+/** The wider rule of Apple's televisions and of those whose app is a page. */
+export const startsWithPicker = ([first]: Components) =>
+  first?.component_type.includes("picker") ?? false;
+
 export const getFirstComponentIndex = (components: Components) => components.findIndex(isFocusable);
 
 const ownAnchorPoint = ({ styles }: UIComponentRecord): number | undefined => {

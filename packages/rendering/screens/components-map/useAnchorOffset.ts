@@ -5,8 +5,8 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { useContext, useMemo } from "react";
 import { ScreenLayoutContext } from "../screenLayoutContext";
 
-/** The heights on the television at which components want to stand. */
-export function useAnchorOffset() {
+/** The heights on the television at which components want to stand, moved down by so much. */
+export function useAnchorOffset(extraTop = 0) {
   const theme = useTheme();
   const screenStyles = useCurrentScreenData()?.styles;
   const { updateAnchorOffset } = useContext(ScreenLayoutContext);
@@ -19,9 +19,10 @@ export function useAnchorOffset() {
       anchorPoint === undefined || Number.isNaN(anchorPoint) ? themeAnchor : anchorPoint;
     return {
       /** How far below the top of the screen's content the anchor point lies. */
-      anchorOffset: (anchorPoint: number | undefined) => resolve(anchorPoint) - marginTop,
+      anchorOffset: (anchorPoint: number | undefined) =>
+        resolve(anchorPoint) + extraTop - marginTop,
       /** Tells the menu above whether the content starts below it. */
       report: (anchorPoint: number | undefined) => updateAnchorOffset(resolve(anchorPoint)),
     };
-  }, [themeAnchor, marginTop, updateAnchorOffset]);
+  }, [themeAnchor, extraTop, marginTop, updateAnchorOffset]);
 }

@@ -8,6 +8,7 @@ const REACH = { marginTop: -150, paddingTop: 150 };
 
 interface FocusableNavBarItemProps {
   id: string;
+  testID: string;
   preferredFocus: boolean;
   onFocus: () => void;
   onBlur: () => void;
@@ -16,10 +17,14 @@ interface FocusableNavBarItemProps {
 }
 
 /** An item of the menu, as the system moves its focus there. */
-export function FocusableNavBarItem({ children, ...props }: FocusableNavBarItemProps) {
+export function FocusableNavBarItem({ testID, children, ...props }: FocusableNavBarItemProps) {
   return (
     <Focusable {...props} ref={useRef<FocusElement>(null)}>
-      {(isFocused) => <View style={REACH}>{children(isFocused)}</View>}
+      {(isFocused) => (
+        <View style={REACH} testID={testID}>
+          {children(isFocused)}
+        </View>
+      )}
     </Focusable>
   );
 }

@@ -28,7 +28,7 @@ const selectedTarget = ({ navItem, isSelected }: ItemProps) =>
   isSelected ? navItem.data?.target : "";
 
 const NavBarItem = (props: ItemProps) => (
-  <FocusableNavBarItem {...props.focus}>
+  <FocusableNavBarItem {...props.focus} testID="TopMenuBar__NavBarItem">
     {(isFocused) => (
       <Icon focused={isFocused} navItem={props.navItem} selected={selectedTarget(props)} />
     )}
@@ -39,7 +39,7 @@ function MenuItem(props: ItemProps) {
   const styles = useMenuStyles();
   return (
     <>
-      <FocusableNavBarItem {...props.focus}>
+      <FocusableNavBarItem {...props.focus} testID="TopMenuBar__MenuItem">
         {(isFocused) => (
           <Label
             focused={isFocused}

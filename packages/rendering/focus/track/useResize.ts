@@ -1,0 +1,16 @@
+import { type RefObject, useLayoutEffect, useRef } from "react";
+import type { View } from "react-native";
+
+/** Tells at once that a view of the page has another size: the toolkit's own layout event comes a frame late. */
+export function useResize(view: RefObject<View | null>, onResize: (() => void) | undefined): void {
+  const latest = useRef(onResize);
+  latest.current = onResize;
+  const isWatched = onResize !== undefined;
+  useLayoutEffect(() => {
+    const element: unknown = view.current;
+    if (!isWatched || !(element instanceof HTMLElement)) return;
+    const observer = new ResizeObserver(() => latest.current?.());
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [view, isWatched]);
+}

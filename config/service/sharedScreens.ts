@@ -14,6 +14,9 @@ interface Service {
   screen: ReturnType<typeof screenMaker>;
 }
 
+/** What changes while the viewer is elsewhere. */
+export const ASKED_ANEW = { clear_cache_on_reload: true };
+
 /** What runs before a film. */
 export const FILM_HOOKS: LayoutFileScreen["hooks"] = {
   preload_plugins: [{ screen_id: screenId("sign-in") }, { screen_id: screenId("preload") }],

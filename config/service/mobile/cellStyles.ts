@@ -2,9 +2,7 @@ import type { CellStyle, CellStyles, ConfigurationValues } from "../../formats";
 import { DUSK, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import icons from "../icons.json";
 import { idOf } from "../ids";
-
-const MEDIUM = "Ubuntu-Medium";
-const BOLD = "Ubuntu-Bold";
+import { BOLD, edges, type Font, type Label, label, MEDIUM, without } from "../labels";
 
 /** What each cell plugin calls a text's metrics; a star stands for the system. */
 const FONT_KEYS = {
@@ -20,12 +18,6 @@ const FONT_KEYS = {
 
 type CellPlugin = keyof typeof FONT_KEYS;
 
-interface Font {
-  family?: string;
-  size: number;
-  line: number;
-}
-
 /** Our texts are the same on both systems. */
 const metrics = (plugin: CellPlugin, element: string, { family = MEDIUM, size, line }: Font) => {
   const keys = FONT_KEYS[plugin];
@@ -40,40 +32,6 @@ const metrics = (plugin: CellPlugin, element: string, { family = MEDIUM, size, l
     ),
   );
 };
-
-interface Label extends Font {
-  /** A path into the entry. */
-  shows: string;
-  color?: string;
-  lines?: number;
-  /** Top, right, bottom, left. */
-  margins?: readonly [number, number, number, number];
-}
-
-const SIDES = ["top", "right", "bottom", "left"] as const;
-
-const edges = (prefix: string, sizes: readonly number[]) =>
-  Object.fromEntries(SIDES.map((side, index) => [`${prefix}_${side}`, sizes[index] ?? 0]));
-
-function label(
-  plugin: CellPlugin,
-  name: string,
-  { shows, color = WHITE, lines = 1, margins = [0, 0, 0, 0], ...font }: Label,
-) {
-  return {
-    [`${name}_switch`]: true,
-    [`${name}_data_key`]: "other",
-    [`${name}_custom_data_key`]: shows,
-    [`${name}_font_color`]: color,
-    [`${name}_font_color_focused`]: color,
-    [`${name}_number_of_lines`]: lines,
-    ...edges(`${name}_margin`, margins),
-    ...metrics(plugin, name, font),
-  };
-}
-
-const without = (...names: string[]) =>
-  Object.fromEntries(names.map((name) => [`${name}_switch`, false]));
 
 /** Makes the cell styles of one plugin; the labels that are not named stay away. */
 const cell =
@@ -93,7 +51,10 @@ const cell =
         ...without(...labels.filter((name) => !(name in shown))),
         ...Object.assign(
           {},
-          ...Object.entries(shown).map(([name, each]) => label(plugin, name, each)),
+          ...Object.entries(shown).map(([name, each]) => ({
+            ...label(name, each),
+            ...metrics(plugin, name, each),
+          })),
         ),
         ...styles,
       },

@@ -4,6 +4,7 @@ import { type CollectionId, type FeedAddress, WEB_PATH } from "../feeds";
 import { component, screenMaker, source } from "../records";
 import { screenId } from "../sections";
 import {
+  ASKED_ANEW,
   FAVOURITES_TEXTS,
   FILM_HOOKS,
   preload,
@@ -32,9 +33,6 @@ interface Service extends Components {
 }
 
 const REFRESHED = { rules: { pull_to_refresh_enabled: true } };
-
-/** What changes while the viewer is elsewhere. */
-const ASKED_ANEW = { clear_cache_on_reload: true };
 
 const POSTERS = { cell: "poster" } as const;
 

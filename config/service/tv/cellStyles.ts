@@ -2,15 +2,7 @@ import type { CellStyle, CellStyles, ConfigurationValues } from "../../formats";
 import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import icons from "../icons.json";
 import { idOf } from "../ids";
-
-interface Font {
-  family?: string;
-  size: number;
-  line: number;
-}
-
-const MEDIUM = "Ubuntu-Medium";
-const BOLD = "Ubuntu-Bold";
+import { BOLD, type Font, type Label, MEDIUM, label as plainLabel, without } from "../labels";
 
 const style = (
   plugin_identifier: string,
@@ -32,36 +24,13 @@ const metrics = (element: string, { family = MEDIUM, size, line }: Font) =>
     ]),
   );
 
-interface Label extends Font {
-  /** A path into the entry. */
-  shows: string;
-  color?: string;
-  lines?: number;
-  /** Top, right, bottom, left. */
-  margins?: readonly [number, number, number, number];
-}
-
-function label(name: string, { shows, color = WHITE, lines = 1, margins, ...font }: Label) {
-  const [top, right, bottom, left] = margins ?? [0, 0, 0, 0];
-  return {
-    [`${name}_switch`]: true,
-    [`${name}_data_key`]: "other",
-    [`${name}_custom_data_key`]: shows,
-    [`${name}_font_color`]: color,
-    [`${name}_font_color_focused`]: color,
-    [`${name}_font_color_selected`]: color,
-    [`${name}_font_color_focused_selected`]: color,
-    [`${name}_number_of_lines`]: lines,
-    [`${name}_margin_top`]: top,
-    [`${name}_margin_right`]: right,
-    [`${name}_margin_bottom`]: bottom,
-    [`${name}_margin_left`]: left,
-    ...metrics(name, font),
-  };
-}
-
-const without = (...names: string[]) =>
-  Object.fromEntries(names.map((name) => [`${name}_switch`, false]));
+/** A label whose colour stays, whatever becomes of its cell. */
+const label = (name: string, shown: Label): ConfigurationValues => ({
+  ...plainLabel(name, shown),
+  [`${name}_font_color_selected`]: shown.color ?? WHITE,
+  [`${name}_font_color_focused_selected`]: shown.color ?? WHITE,
+  ...metrics(name, shown),
+});
 
 /** A word such as "New" on a sunny ground, for the entries that have one. */
 const tag = (name: string, margin: number) => ({

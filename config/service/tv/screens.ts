@@ -5,6 +5,7 @@ import icons from "../icons.json";
 import { screenMaker } from "../records";
 import { screenId } from "../sections";
 import {
+  ASKED_ANEW,
   FAVOURITES_TEXTS,
   FILM_HOOKS,
   preload,
@@ -61,9 +62,6 @@ const BELOW_HEADING = "256";
 
 /** A row of thirteen titles and a way to the others. */
 const SHORT = { range: "1-13", withShowAll: "true" };
-
-/** What changes while the viewer is elsewhere. */
-const ASKED_ANEW = { clear_cache_on_reload: true };
 
 const home = (feed: FeedAddress) =>
   screen(

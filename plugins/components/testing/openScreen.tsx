@@ -96,7 +96,7 @@ export const FEED = "pipesv2://feeds/";
 interface ScreenOptions {
   components: UIComponentRecord[];
   /** Each under the end of its address. One that is missing fails, until it is there. */
-  feeds: Record<string, Feed>;
+  feeds: Record<string, Feed | Promise<Feed>>;
   language?: "en" | "he";
   device?: keyof typeof COMPONENTS;
 }
@@ -105,7 +105,10 @@ interface ScreenOptions {
 export async function openScreen({ components, feeds, language, device = "tv" }: ScreenOptions) {
   registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
   const source = {
-    getDataSource: async (url: string) => ({ status: 200, data: feeds[url.slice(FEED.length)] }),
+    getDataSource: async (url: string) => ({
+      status: 200,
+      data: await feeds[url.slice(FEED.length)],
+    }),
   };
   const plugins: PluginRecord[] = [
     ...Object.entries(COMPONENTS[device]).map(([identifier, module]) => ({

@@ -4,6 +4,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { homeLoaded } from "@sunvale/rendering/screens/components-map/ScreenLoadingMeasurements";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
@@ -12,7 +13,7 @@ import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
 import { useRef, useState } from "react";
 import { View } from "react-native";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { TabsScreen } from "./TabsScreen";
 
@@ -123,6 +124,14 @@ it("draws nothing without tabs", async () => {
   const { view } = await openTabs([], {}, [pages("above")]);
   expect(view.container.textContent).toBe("");
   expect(view.container.querySelector("input")).toBeNull();
+});
+
+it("is a home that has loaded once the components above its tabs show", async () => {
+  const onLoaded = vi.fn();
+  const unsubscribe = homeLoaded.subscribe(onLoaded);
+  await openTabs([genre("Drama")], {}, [pages("above")]);
+  await expect.poll(() => onLoaded.mock.calls).toHaveLength(1);
+  unsubscribe();
 });
 
 it.each([

@@ -1,11 +1,14 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { useViewportEventsContext, ViewportEventContext } from "./viewportEvents";
+import { useViewportEventsContext, ViewportEventContext, ViewportEvents } from "./viewportEvents";
 
 const styles = StyleSheet.create({
   waiting: { height: 0, overflow: "hidden" },
   laidOut: { position: "absolute", top: 0, left: 0, right: 0 },
 });
+
+/** A component that waits for its turn is scrolled like the others, but hears of no move. */
+const SILENCE = new ViewportEvents();
 
 interface MapPlaceProps {
   isShown: boolean;
@@ -29,7 +32,7 @@ export function MapPlace({ isShown, heldLength, onLength, children }: MapPlacePr
       style={isShown ? { minHeight: heldLength } : styles.waiting}
     >
       <View style={isShown ? undefined : styles.laidOut}>
-        <ViewportEventContext value={isShown ? events : undefined}>{children}</ViewportEventContext>
+        <ViewportEventContext value={isShown ? events : SILENCE}>{children}</ViewportEventContext>
       </View>
     </View>
   );

@@ -122,11 +122,13 @@ function ComponentsList(props: ComponentsMapProps) {
   if (loading.shouldShowLoadingError) return <RiverError />;
   if (isInsideScroller) {
     return (
-      <View style={padding}>
-        {components.map((item, index) => (
-          <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
-        ))}
-      </View>
+      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+        <View style={padding}>
+          {components.map((item, index) => (
+            <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
+          ))}
+        </View>
+      </ScreenLoadingMeasurements>
     );
   }
   return (

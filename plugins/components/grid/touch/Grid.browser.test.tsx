@@ -104,6 +104,21 @@ it("a long grid comes page by page as the viewer scrolls, and draws no film twic
   await expect.poll(() => placeOf("film0")).toBe(0);
 });
 
+it("a long grid below one that still loads draws no more than a screen opens with", async () => {
+  const coming = component("list-kf", fedBy("coming"));
+  const films = component("grid-kf", fedBy("films"));
+  const { view, cellOf } = await openScreen({
+    components: [coming, films],
+    feeds: {
+      coming: new Promise(() => {}),
+      films: { id: "films", entry: entriesOf("film", 500) },
+    },
+    device: "phone",
+  });
+  await expect.poll(() => cellOf("film0")).toBeDefined();
+  expect(view.container.querySelectorAll("[data-testid^='cell film']")).toHaveLength(24);
+});
+
 it.each(["grid-kf", "list-kf", "hero-kf"])("a tap on a %s opens what it shows", async (type) => {
   const feeds = { films: { id: "films", entry: entriesOf("film", 3) } };
   const { view, navigator, drawnFilms } = await openFilms(type, feeds);

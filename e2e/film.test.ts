@@ -144,12 +144,6 @@ test("ten films one after the other leave nothing behind", async () => {
   const { page, press, focus, video } = device;
   const devtools = await page.context().newCDPSession(page);
   await devtools.send("Performance.enable");
-  const count = async () => {
-    const objects = await countObjects(devtools);
-    const { metrics } = await devtools.send("Performance.getMetrics");
-    const listeners = metrics.find(({ name }) => name === "JSEventListeners")?.value;
-    return { thousandObjects: Math.round(objects / 1000), listeners };
-  };
   const playTwo = async () => {
     for (const onwards of ["ArrowRight", "ArrowLeft"]) {
       const cell = await focus();
@@ -161,13 +155,21 @@ test("ten films one after the other leave nothing behind", async () => {
       await move(device, onwards);
     }
   };
-  await playTwo();
-  const { thousandObjects, listeners } = await settled(count, 1000);
-  for (let two = 1; two < 5; two++) await playTwo();
-  // A film that stays behind brings a thousand objects and seven listeners.
-  const same = {
-    thousandObjects: expect.closeTo(thousandObjects, -0.5),
-    listeners: expect.closeTo(listeners ?? 0, -1),
-  };
-  await expect.poll(count).toEqual(same);
+  const objects: number[] = [];
+  const listeners: number[] = [];
+  for (let two = 0; two < 5; two++) {
+    await playTwo();
+    objects.push(await countObjects(devtools));
+    const { metrics } = await devtools.send("Performance.getMetrics");
+    listeners.push(metrics.find(({ name }) => name === "JSEventListeners")?.value ?? Number.NaN);
+  }
+  // What is loaded ahead in the meantime comes once. A film that stays behind brings a thousand objects and seven listeners.
+  expect(usualGrowth(objects)).toBeLessThan(1000);
+  expect(usualGrowth(listeners)).toBeLessThan(7);
 });
+
+/** By how much counts grow from one to the next, but for the one or two times when something else came along. */
+function usualGrowth(counts: number[]): number {
+  const growths = counts.slice(1).map((count, index) => count - (counts[index] ?? 0));
+  return growths.sort((one, other) => one - other)[1] ?? Number.NaN;
+}

@@ -169,6 +169,12 @@ test.each([
   await screen.rerender(river("second"));
   await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(2));
   await expect.element(screen.getByText("a: 3")).toBeVisible();
+
+  // A screen that comes back later waits for the new answer: the emptied feed is none.
+  await screen.rerender(<App>{null}</App>);
+  drawn.mockClear();
+  await screen.rerender(river("third"));
+  expect(drawn.mock.calls[0]?.[1].orvoPipesData?.loading).toBe(true);
 });
 
 test("the device's favourites follow each change", async () => {

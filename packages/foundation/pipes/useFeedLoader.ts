@@ -52,8 +52,8 @@ export function useFeedLoader({
   }, []);
 
   const asked = useRef<{ url: typeof url }>(null);
-  // An old failure is no answer: the feed is about to be asked for again.
-  const isAnswer = !feed?.error || Boolean(feed.data) || asked.current?.url === url;
+  // What an earlier screen emptied, or could not get, is no answer: the feed is about to be asked for again.
+  const isAnswer = Boolean(feed?.data || feed?.loading) || asked.current?.url === url;
   useEffect(() => {
     // Read here, not while drawing: the screen before may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;

@@ -89,13 +89,11 @@ export function makeComponents({ poster, card, columns, rowColumns, isWide }: Fo
     );
 
   const list = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
-    rowColumns === 1
-      ? component(name, "list-kf", cellStyleId(cell), options, source(address))
-      : grid(name, address, {
-          cell,
-          ...options,
-          styles: { component_columns: rowColumns, ...options.styles },
-        });
+    grid(name, address, {
+      cell,
+      ...options,
+      styles: { component_columns: rowColumns, ...options.styles },
+    });
 
   const grid = (name: string, address: string, { cell = "poster", ...options }: CellOptions = {}) =>
     component(

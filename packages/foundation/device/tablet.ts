@@ -24,6 +24,10 @@ export function isTablet(
   return !isTV() && (orientation === "landscape" ? height : width) >= NARROWEST_TABLET;
 }
 
+/** A phone on its side: a screen that is wide, and very low. */
+export const isLyingPhone = (size: Size): boolean =>
+  !isTV() && !isTablet(size) && orientationOf(size) === "landscape";
+
 export const isTabletWindow = (): boolean => isTablet(Dimensions.get("window"));
 
 export const useIsTablet = (): boolean => isTablet(useWindowDimensions());

@@ -1,4 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
+import { isLyingPhone, type Size } from "@sunvale/foundation/device/tablet";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import type { ViewStyle } from "react-native";
 
@@ -10,6 +11,10 @@ export const columnsOf = (
   defaultColumns: number,
 ): number =>
   Math.max(1, Math.floor(toNumberWithDefault(defaultColumns, component_columns) || defaultColumns));
+
+/** Columns are counted for phones held upright. On its side a phone has more, or a cell would be higher than it. */
+export const columnsOn = (screen: Size, columns: number): number =>
+  isLyingPhone(screen) ? Math.floor((columns * screen.width) / screen.height) : columns;
 
 /** Where the cells of a row that is not full stand. */
 export const alignmentOf = ({ component_horizontal_alignment }: ConfigurationValues) =>

@@ -15,6 +15,8 @@ interface MapPlaceProps {
   /** It takes so much room until its component is there. */
   heldLength: number | undefined;
   onLength: (length: number) => void;
+  /** All there is, unless it shares that with others. */
+  width?: `${number}%`;
   children: ReactNode;
 }
 
@@ -22,14 +24,14 @@ interface MapPlaceProps {
  * Where one of a screen's components stands. Before its turn it is laid out already, but the viewer does not see
  * it, nor does it hear what they see: it would take itself for the end of the screen.
  */
-export function MapPlace({ isShown, heldLength, onLength, children }: MapPlaceProps) {
+export function MapPlace({ isShown, heldLength, onLength, width, children }: MapPlaceProps) {
   const events = useViewportEventsContext();
   return (
     <View
       onLayout={({ nativeEvent }) => {
         if (isShown) onLength(nativeEvent.layout.height);
       }}
-      style={isShown ? { minHeight: heldLength } : styles.waiting}
+      style={[{ width }, isShown ? { minHeight: heldLength } : styles.waiting]}
     >
       <View style={isShown ? undefined : styles.laidOut}>
         <ViewportEventContext value={isShown ? events : SILENCE}>{children}</ViewportEventContext>

@@ -1,5 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import { isLyingPhone } from "@sunvale/foundation/device/tablet";
 import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -14,6 +16,7 @@ import {
 } from "../components-map/ScreenLoadingMeasurements";
 import { useScreenData } from "../riverHooks";
 import { useScreenConfiguration } from "../useScreenConfiguration";
+import { sharesOf } from "./heroShares";
 import { MapPlace } from "./MapPlace";
 import { RefreshControl } from "./RefreshControl";
 import { RiverError } from "./RiverError";
@@ -26,7 +29,10 @@ import { useScrollStart } from "./useScrollStart";
 import { ViewportTracker } from "./ViewportTracker";
 import { useViewportEventsContext } from "./viewportEvents";
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  shared: { flexDirection: "row", flexWrap: "wrap" },
+});
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
 /** The space around a screen's components; a screen within another one has that one's. */
@@ -73,6 +79,10 @@ function ComponentsList(props: ComponentsMapProps) {
   const noteStart = useScrollStart(onScrollStart);
   usePipesCacheReset(riverId, props.riverComponents);
 
+  const isInsideScroller = useViewportEventsContext() !== undefined;
+  const isLow = isLyingPhone(useDimensions("screen")) && isInsideScroller;
+  const shares = useMemo(() => (isLow ? sharesOf(components) : undefined), [isLow, components]);
+
   useEffect(() => {
     if (isAllLoaded) logNavigation(riverId);
   }, [isAllLoaded, logNavigation, riverId]);
@@ -85,6 +95,7 @@ function ComponentsList(props: ComponentsMapProps) {
           heldLength={heldLength}
           isShown={heldLength !== undefined || loading.arePreviousComponentsLoaded(index)}
           onLength={(length) => noteLength(index, length)}
+          width={shares?.[index]}
         >
           <ScreenLoadingMeasurementsListItemWrapper
             index={index}
@@ -107,6 +118,7 @@ function ComponentsList(props: ComponentsMapProps) {
     },
     [
       loading,
+      shares,
       heldLengths,
       noteLength,
       feed,
@@ -118,12 +130,11 @@ function ComponentsList(props: ComponentsMapProps) {
       riverId,
     ],
   );
-  const isInsideScroller = useViewportEventsContext() !== undefined;
   if (loading.shouldShowLoadingError) return <RiverError />;
   if (isInsideScroller) {
     return (
       <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
-        <View style={padding}>
+        <View style={[padding, shares && styles.shared]}>
           {components.map((item, index) => (
             <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
           ))}

@@ -1,10 +1,11 @@
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 import { memo, useState } from "react";
 import { useComponentConfiguration } from "../../shared/componentConfiguration";
 import { EntryRows } from "../../shared/touch/EntryRows";
 import { useReportDrawn } from "../../shared/touch/useReportDrawn";
-import { alignmentOf, columnsOf } from "../columns";
+import { alignmentOf, columnsOf, columnsOn } from "../columns";
 import { getManifest } from "../manifest";
 import { useForceLoadNextPage } from "./useForceLoadNextPage";
 
@@ -14,7 +15,7 @@ const TouchGrid = memo(function TouchGrid(props: UIComponentProps) {
   const { component, orvoPipesData, loadNextData = noop, onLoadFinished } = props;
   const [configuration] = useState(useComponentConfiguration(component, getManifest));
   const { values, gutterVertical } = configuration;
-  const columns = columnsOf(values, 2);
+  const columns = columnsOn(useDimensions("screen"), columnsOf(values, 2));
   useReportDrawn(onLoadFinished);
   const listeners = useForceLoadNextPage({
     numColumns: columns,

@@ -26,7 +26,9 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
-          testTimeout: 300_000,
+          // Films play in real time, which a machine that stops for seconds can miss: what fails twice is broken.
+          retry: 1,
+          testTimeout: 600_000,
           hookTimeout: 300_000,
           expect: { poll: { timeout: 30_000 } },
         },

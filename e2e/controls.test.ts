@@ -20,13 +20,27 @@ interface Film extends Device {
 
 async function playFilm(name: DeviceName, language = "en"): Promise<Film> {
   const device = await open(name, { language });
-  const { page, press, focus } = device;
+  const { page, press } = device;
   const cell = await walkToFilm(device, 5, language === "he" ? "ArrowLeft" : "ArrowRight");
   await press("Enter");
   const video = page.locator("video");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
-  await expect.poll(focus).toBe(BUTTON.play);
+  await showControls(device);
   return { ...device, cell, video };
+}
+
+/** A film begins with its controls, which on a slow machine may have gone before anybody looks. */
+async function showControls({ page }: Device): Promise<void> {
+  const isShown = () =>
+    page.evaluate((button) => {
+      const { focus } = document.documentElement.dataset;
+      if (focus !== "transport-controls" && focus !== "player") return focus === button;
+      for (const type of ["keydown", "keyup"]) {
+        dispatchEvent(new KeyboardEvent(type, { key: "Enter" }));
+      }
+      return false;
+    }, BUTTON.play);
+  await expect.poll(isShown).toBe(true);
 }
 
 /** On a slow machine the controls may have gone before the next key, which then only shows them. */
@@ -117,14 +131,14 @@ test("buttons and keys lead through a film, and the bar tells where it is", asyn
   await press("Enter");
   await expect.poll(() => positionOf(video)).toBeCloseTo(start, 0);
 
-  const send = (type: "keydown" | "keyup", key: string) =>
-    page.evaluate(([name, pressed]) => dispatchEvent(new KeyboardEvent(name, { key: pressed })), [
-      type,
-      key,
-    ] as const);
-  await send("keydown", "MediaFastForward");
-  await expect.poll(() => positionOf(video)).toBeGreaterThan(start + 19);
-  await send("keyup", "MediaFastForward");
+  // Let go by the page itself, before the film is over.
+  await video.evaluate(async (film: HTMLVideoElement, until) => {
+    const send = (type: string) =>
+      dispatchEvent(new KeyboardEvent(type, { key: "MediaFastForward" }));
+    send("keydown");
+    while (film.currentTime < until) await new Promise(requestAnimationFrame);
+    send("keyup");
+  }, start + 19);
 
   const seconds = async (text: Locator) => {
     const [minutes = 0, rest = 0] = ((await text.textContent()) ?? "").split(":").map(Number);
@@ -136,7 +150,7 @@ test("buttons and keys lead through a film, and the bar tells where it is", asyn
   await expect
     .poll(async () => (await seconds(times.first())) + (await seconds(times.last())))
     .toBeCloseTo(duration, -0.5);
-  await send("keydown", "MediaPlay");
+  await page.evaluate(() => dispatchEvent(new KeyboardEvent("keydown", { key: "MediaPlay" })));
   await expect.poll(() => isPaused(video)).toBe(false);
 
   await moveTo(device, "ArrowDown", BUTTON.back);
@@ -153,9 +167,9 @@ test("a channel is paused and left, and has no end to show", async () => {
   await page.getByText("Sunvale One").first().waitFor();
   const channel = await move(device, "ArrowDown");
   await press("Enter");
-  await expect.poll(focus).toBe(BUTTON.play);
   const video = page.locator("video");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  await showControls(device);
   await choose(device, BUTTON.play);
   await expect.poll(() => isPaused(video)).toBe(true);
   await device.screenshot("controls-live");

@@ -69,7 +69,7 @@ test("a film plays, and Back leads to it in its rail, where it stood", async () 
   // A picture may be drawn between two of the screen's pixels.
   const near = { x: expect.closeTo(x, -0.3), y: expect.closeTo(y, -0.3) };
   expect(await settled(() => title.boundingBox())).toMatchObject(near);
-  expect(await marked(device)).toBe(1);
+  await expect.poll(() => marked(device)).toBe(1);
   // The app knew all the while where the film was, to the second.
   const { pictures, left } = await watched.jsonValue();
   expect(pictures.length).toBeGreaterThan(10);

@@ -74,15 +74,15 @@ export async function walkToFilm(device: Device, number: number, onwards = "Arro
   return device.focus();
 }
 
-/** How many elements the viewer sees marked as focused; badges are texts of the same colour. */
+/** How many elements the viewer sees marked as focused; badges are texts of the same colour, and progress bars are thin. */
 export const marked = ({ page }: Device) =>
   page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {
     const color = sun.replace("rgba", "rgb").replace(", 1)", ")");
     return elements.filter((element) => {
-      const { width, bottom, top } = element.getBoundingClientRect();
+      const { width, height, bottom, top } = element.getBoundingClientRect();
       const style = getComputedStyle(element);
       const isFramed = style.borderTopWidth !== "0px" && style.borderTopColor === color;
-      const isVisible = width > 0 && bottom > 0 && top < window.innerHeight;
+      const isVisible = width > 0 && height > 10 && bottom > 0 && top < window.innerHeight;
       return isVisible && (isFramed || style.backgroundColor === color);
     }).length;
   }, SUN);

@@ -41,6 +41,15 @@ interface EntryListener {
 /** Signing in writes several values; the list is read once they have come to rest. */
 const REST = 300;
 
+/** Milliseconds in which a second press of a heart is the same wish. */
+const DOUBLE_PRESS = 450;
+
+interface Press {
+  time: number;
+  ended: Promise<void>;
+  isRunning: boolean;
+}
+
 /** What the viewer likes: one list, and everybody who shows a part of it. */
 export class FavouritesManager {
   private static shared: FavouritesManager | undefined;
@@ -65,8 +74,8 @@ export class FavouritesManager {
   /** A list that was asked for before the latest load, or before the latest change, is too old. */
   private loads = 0;
   private changes = 0;
-  /** The actions that have not ended, by entry: a second press then is the same wish. */
-  private readonly running = new Map<FeedEntry["id"], Promise<void>>();
+  /** The last press of each heart. */
+  private readonly presses = new Map<FeedEntry["id"], Press>();
 
   private get needsUser(): boolean {
     return Boolean(this.config.enable_server_sync) && !this.userId;
@@ -199,15 +208,17 @@ export class FavouritesManager {
       this.invokeListeners(entry.id, state);
       options?.updateState?.(state);
     };
-    const running = this.running.get(entry.id);
-    if (!running) {
+    const last = this.presses.get(entry.id);
+    if (last && (last.isRunning || Date.now() - last.time < DOUBLE_PRESS)) await last.ended;
+    else {
       const willBeIn = !this.isInFavourites(entry);
       report(this.getEntryState(entry, () => willBeIn));
       const action = willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry);
-      const ended = action.then(() => {}).finally(() => this.running.delete(entry.id));
-      this.running.set(entry.id, ended);
-      await ended;
-    } else await running;
+      const press: Press = { time: Date.now(), ended: action.then(() => {}), isRunning: true };
+      this.presses.set(entry.id, press);
+      await press.ended;
+      press.isRunning = false;
+    }
     report(this.getEntryState(entry));
   };
 

@@ -3,7 +3,7 @@ import { LISTS_PATH } from "@sunvale/config/service/feeds";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { move, positionOf } from "./walk";
+import { move, playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -68,6 +68,18 @@ test("a film goes on where it was left, and leaves home once it was watched", as
   await page.reload();
   await isHome(device);
   expect(await begun.count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test("a phone's home, which stays below the film, offers it as soon as it is there", async () => {
+  const device = await open("android", { language: "he" });
+  const { page, back, tap, errors } = device;
+  const begun = page.getByText("להמשיך לצפות");
+  const video = await playWithThumb(device);
+  await back();
+  await tap(page.getByTestId("transport-button-close"));
+  await video.waitFor({ state: "detached" });
+  await begun.waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -116,6 +116,11 @@ export const pluginConfigurations = (
     minimum_auto_resume_content_duration: 3,
     auto_resume_completion_threshold: 3,
     auto_resume_maximum_items: 20,
+    localizations: {
+      en: { feed_title: "Continue watching" },
+      es: { feed_title: "Seguir viendo" },
+      he: { feed_title: "להמשיך לצפות" },
+    },
   }),
   plugin("firebase", "Google Analytics for Firebase", "analytics", TV, {
     Send_User_Data: 1,

@@ -220,7 +220,8 @@ const STYLES = {
       },
     },
     {},
-    { ...picture("poster", "2x3"), ...PROGRESS_BAR },
+    // The title stands at the foot of the picture.
+    { ...picture("poster", "2x3"), ...PROGRESS_BAR, progress_bar_margin_bottom: 4 },
   ),
   /** A title that a section begins with. */
   feature: behind(

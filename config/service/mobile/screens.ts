@@ -66,7 +66,8 @@ const sections = (service: Service) => {
       "Home",
       [
         featured("home"),
-        railGroup("mobile/home/begun", feed("begun"), { groupRules: ASKED_ANEW }),
+        // Home stays open below a film: this list tells it of each change.
+        railGroup("mobile/home/begun", "pipesv2://continue-watching", { groupRules: ASKED_ANEW }),
         ...collections(service, "home", ["trending", "new", "originals"]),
         railGroup("mobile/home/stories", feed("stories")),
         ...collections(service, "home", ["thrillers", "worlds", "family", "true-stories", "light"]),

@@ -24,6 +24,11 @@ test.each<[name: string, value: unknown, expected: unknown]>([
     "https://host/feed?id=5&ctx=czNjcmV0&user_id=9#top",
     "https://host/feed?id=5&ctx=***&user_id=***",
   ],
+  [
+    "the code that a sign-in leads back with",
+    "https://host/signed-in?code=SplxlOBeZQQYbYS6WxSbIA&state=5",
+    "https://host/signed-in?code=***&state=5",
+  ],
   ["an address with a password", "https://me:s3cret@host/feed", "https://***@host/feed"],
   [
     "an address in an address",
@@ -73,7 +78,7 @@ test.each<[name: string, value: unknown, expected: unknown]>([
 test("leaves what gives nothing away", () => {
   const record = {
     message: "refreshToken: completed",
-    url: "https://host/feed?page=2&q=star%20wars",
+    url: "https://host/feed?page=2&q=star%20wars&code=404",
     hasToken: true,
     token: null,
     context: { version: "1.0" },

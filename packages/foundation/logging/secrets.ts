@@ -40,7 +40,7 @@ const MASKINGS: readonly ((text: string) => string)[] = [
   // name=value
   (text) =>
     text.replace(/([^\s?&;#="'<>{}(),]+)(=[^\s&"'<>]+)?/g, (pair, name, value) =>
-      value && isSecretName(name) ? `${name}=${MASK}` : pair,
+      value && (isSecretName(name) || isSignInCode(name, value)) ? `${name}=${MASK}` : pair,
     ),
   // name: value, where the value reads like one and not like the rest of a sentence
   (text) =>
@@ -49,6 +49,9 @@ const MASKINGS: readonly ((text: string) => string)[] = [
       (pair, name, colon) => (colon && isSecretName(name) ? `${name}${colon}${MASK}` : pair),
     ),
 ];
+
+/** Who signed in on a page is led back with a code that stands for a token. Codes of errors are shorter. */
+const isSignInCode = (name: string, value: string) => name === "code" && value.length > 16;
 
 function redactEncoded(text: string): string {
   try {

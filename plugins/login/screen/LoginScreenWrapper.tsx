@@ -2,11 +2,18 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
 import type { ComponentProps, ReactNode } from "react";
-import { Image, ImageBackground, StyleSheet, useWindowDimensions, View } from "react-native";
+import {
+  Image,
+  ImageBackground,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from "react-native";
 import type { ScreenStyles } from "./styles";
 
 const layout = StyleSheet.create({
-  screen: { flex: 1, width: "100%", alignItems: "center" },
+  screen: { flex: 1, width: "100%", maxWidth: "100%", alignItems: "center" },
   logoArea: { alignSelf: "flex-start", width: 250, height: 200, paddingLeft: 100, paddingTop: 50 },
   logo: { width: 150, height: 150, resizeMode: "contain" },
   content: {
@@ -17,8 +24,20 @@ const layout = StyleSheet.create({
     justifyContent: "center",
     paddingTop: 100,
   },
-  narrow: { paddingTop: 48, paddingHorizontal: 24 },
+  narrow: { paddingTop: 0, paddingHorizontal: 24 },
+  scroller: { width: "100%" },
+  scrolled: { flexGrow: 1, alignItems: "center" },
 });
+
+/** A phone on its side is lower than what is said on it. */
+function Content({ children }: { children: ReactNode }) {
+  if (isTV()) return <View style={layout.content}>{children}</View>;
+  return (
+    <ScrollView contentContainerStyle={layout.scrolled} style={layout.scroller}>
+      <View style={[layout.content, layout.narrow]}>{children}</View>
+    </ScrollView>
+  );
+}
 
 const noop = () => {};
 
@@ -48,7 +67,7 @@ export function LoginScreenWrapper({
           <Image source={{ uri: logo }} style={layout.logo} />
         </View>
       )}
-      <View style={[layout.content, !isTV() && layout.narrow]}>{children}</View>
+      <Content>{children}</Content>
     </>
   );
   const backgroundColor = asText(isPrehook ? background_color : background_color_prehook);

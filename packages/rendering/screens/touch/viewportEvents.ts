@@ -1,5 +1,6 @@
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { createContext, useContext } from "react";
-import type { View } from "react-native";
+import type { ScrollView, View } from "react-native";
 
 /** One report of a list's visible area. */
 export interface ViewportEvent {
@@ -17,6 +18,9 @@ export interface ViewportEvent {
 export const isNode = (value: unknown): value is Parameters<View["measureLayout"]>[0] =>
   typeof value === "number" || (typeof value === "object" && value !== null);
 
+const canScroll = (list: unknown): list is Pick<ScrollView, "scrollTo"> =>
+  typeof memberOf(list, "scrollTo") === "function";
+
 type Listener = (event: ViewportEvent) => void;
 
 export class ViewportEvents {
@@ -29,6 +33,12 @@ export class ViewportEvents {
     this.lastEvent = event;
     for (const listener of [...this.listeners]) listener(event);
   };
+
+  /** Has the list stand elsewhere at once. */
+  scrollBy(distance: number): void {
+    const { parentHandle, offsetY = 0 } = this.lastEvent ?? {};
+    if (canScroll(parentHandle)) parentHandle.scrollTo({ y: offsetY + distance, animated: false });
+  }
 
   addListener(listener: Listener): void {
     if (this.listeners.includes(listener)) return;

@@ -94,6 +94,7 @@ export function EntryRows({ configuration, columns = 1, alignment, ...props }: E
   const { from, to, room } = useDrawnRows(list, {
     listId: `${component.id}-${componentIndex}`,
     count: rows.length,
+    columns,
     gutter: gutterVertical,
     drawnFirst: Math.ceil(ENTRIES_DRAWN_FIRST / columns),
     atOnce: Math.ceil(ENTRIES_AT_ONCE / columns),

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { nextRange, roomAround, rowHeightIn } from "./rowRange";
+import { nextRange, regrouped, roomAround, rowHeightIn } from "./rowRange";
 
 const ROWS = { step: 100, count: 50, atOnce: 4 };
 const drawn = (from: number, to: number, reach = to) => ({ from, to, reach });
@@ -19,6 +19,11 @@ it.each([
   ["at once what a jump leads to", drawn(20, 40, 50), seenAt(0), drawn(0, 5, 50)],
 ])("draws %s", (_name, before, seen, after) => {
   expect(nextRange(before, seen, ROWS)).toEqual(after);
+});
+
+it("a turned phone draws the entries that it drew before, in longer rows and back", () => {
+  expect(regrouped(drawn(5, 12, 30), 3, 6)).toEqual(drawn(2, 6, 15));
+  expect(regrouped(drawn(2, 6, 15), 6, 3)).toEqual(drawn(4, 12, 30));
 });
 
 it.each([drawn(0, 8, 8), drawn(3, 8, 20), drawn(0, 4, 20)])(

@@ -42,6 +42,16 @@ export function nextRange(
     : { from, to, reach: Math.max(to, drawn.reach) };
 }
 
+/** The same entries in rows of another length. */
+export function regrouped({ from, to, reach }: DrawnRows, before: number, now: number): DrawnRows {
+  const share = before / now;
+  return {
+    from: Math.floor(from * share),
+    to: Math.ceil(to * share),
+    reach: Math.ceil(reach * share),
+  };
+}
+
 interface Rows {
   height: number;
   gutter: number;

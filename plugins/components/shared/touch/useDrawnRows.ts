@@ -10,12 +10,15 @@ import {
   useState,
 } from "react";
 import { Dimensions, type View } from "react-native";
-import { type DrawnRows, nextRange, roomAround, rowHeightIn, rowsIn } from "./rowRange";
+import { type DrawnRows, nextRange, regrouped, roomAround, rowHeightIn, rowsIn } from "./rowRange";
+import { useSameEntries } from "./useSameEntries";
 
 interface RowsOptions {
   /** Under this name the list is found again when the viewer comes back. */
   listId: string;
   count: number;
+  /** So many entries stand in a row: more, as a rule, when the phone is turned. */
+  columns: number;
   gutter: number;
   /** So many rows are drawn on a screen that opens. */
   drawnFirst: number;
@@ -25,11 +28,11 @@ interface RowsOptions {
 
 /**
  * Draws the rows of a long list that the viewer sees or may see soon, a few between two frames, and keeps the
- * room of the others. Who comes back finds the rows that they left.
+ * room of the others. Who comes back finds the rows that they left, and who turns the phone what they saw.
  */
 export function useDrawnRows(
   list: RefObject<View | null>,
-  { listId, count, gutter, drawnFirst, atOnce }: RowsOptions,
+  { listId, count, columns, gutter, drawnFirst, atOnce }: RowsOptions,
 ) {
   const { place, keep } = useKeptPlace(listId);
   /** How high a row is, in the width that the list had when it was measured. */
@@ -39,13 +42,20 @@ export function useDrawnRows(
   });
   const step = height + gutter;
   const [drawn, setDrawn] = useState<DrawnRows>(() => {
-    if (!place || place.offset >= count) return { from: 0, to: drawnFirst, reach: drawnFirst };
-    const screen = { top: place.offset * step, height: Dimensions.get("window").height };
-    return { ...rowsIn(screen, step), reach: Math.min(place.items, count) };
+    const first = Math.floor((place?.offset ?? 0) / columns);
+    if (!place || first >= count) return { from: 0, to: drawnFirst, reach: drawnFirst };
+    const screen = { top: first * step, height: Dimensions.get("window").height };
+    return { ...rowsIn(screen, step), reach: Math.min(Math.ceil(place.items / columns), count) };
   });
+  const [grouped, setGrouped] = useState(columns);
+  if (grouped !== columns) {
+    setGrouped(columns);
+    setDrawn(regrouped(drawn, grouped, columns));
+  }
   const room = roomAround(drawn, { height, gutter });
 
   const area = useRef<VisibleArea>(undefined);
+  const notePlace = useSameEntries(place?.offset ?? 0, { columns, step, width });
   const onPage = useRef({ drawn, room });
   useLayoutEffect(() => {
     onPage.current = { drawn, room };
@@ -60,6 +70,7 @@ export function useDrawnRows(
   useEffect(advance, [drawn, step, count]);
   useVisibleArea(list, (seen) => {
     area.current = seen;
+    notePlace(seen);
     if (seen.width === width) return advance();
     const { from, to } = onPage.current.drawn;
     const rows = { from, to: Math.min(to, count) };
@@ -68,14 +79,19 @@ export function useDrawnRows(
       setRow({ height: rowHeightIn(length, rows, gutter), width: seen.width });
   });
 
-  const latest = useRef({ drawn, step, height, width });
-  latest.current = { drawn, step, height, width };
+  const latest = useRef({ drawn, columns, step, height, width });
+  latest.current = { drawn, columns, step, height, width };
   useLayoutEffect(
     () => () => {
       const { current: row } = latest;
       if (!area.current || row.height === 0) return;
       const { from } = rowsIn(area.current, row.step);
-      keep({ offset: from, items: row.drawn.reach, lengths: [row.height], width: row.width });
+      keep({
+        offset: from * row.columns,
+        items: row.drawn.reach * row.columns,
+        lengths: [row.height],
+        width: row.width,
+      });
     },
     [keep],
   );

@@ -85,6 +85,29 @@ test.each([
   },
 );
 
+test("a phone that is turned still shows what it showed", async () => {
+  const device = await open("android");
+  const { page, tap, drag, turn, errors } = device;
+  await tap("Show all");
+  // In the first row that is seen whole.
+  const film = page.getByTestId("captain-biscuit").first();
+  await film.waitFor();
+  await drag({ y: -400 });
+  /** Where it stands once nothing moves any more. */
+  const place = async () => {
+    expect(await restingPlaces(device)).toHaveLength(1);
+    const { y = 0, height = 0 } = (await film.boundingBox()) ?? {};
+    return y + height / 2;
+  };
+  const before = await place();
+  await turn("lying");
+  await expect.poll(place).toBeLessThan(390 - BAR_HEIGHT);
+  expect(await place()).toBeGreaterThan(BAR_HEIGHT);
+  await turn("upright");
+  await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(2);
+  expect(errors).toEqual([]);
+});
+
 test("home pulled down asks again for what it shows", async () => {
   const { page, drag, fling, service, errors, screenshot } = await open("android");
   const cell = page.getByTestId(/^the-elephant-next-door/).first();

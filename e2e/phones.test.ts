@@ -9,10 +9,12 @@ const open = deviceOpener();
 
 /** The viewer leaves a screen as they are used to: Android has a Back of its own. */
 test.each([
-  ["android", "en"],
-  ["ios", "he"],
-] as const)("a thumb leads through the whole app and back: %s, %s", async (name, language) => {
-  const device = await open(name, { language }, { notch: name === "ios" });
+  ["android", "en", "upright", 3],
+  ["ios", "he", "upright", 3],
+  ["ios", "he", "lying", 6],
+] as const)("a thumb leads through the whole app and back: %s, %s, %s", async (...phone) => {
+  const [name, language, size, columns] = phone;
+  const device = await open(name, { language }, { notch: name === "ios", size });
   const { page, tap, back, errors, screenshot } = device;
   const phrases = PHRASES[language];
   const entry = (id: string) => page.getByTestId(id).first();
@@ -20,18 +22,18 @@ test.each([
   const isShown = (screen: Parameters<typeof screenId>[0]) =>
     page.getByTestId(screenId(screen)).first().waitFor();
   const visited = async (screen: string, bar = page.getByTestId("nav_bar_left_icon")) => {
-    await screenshot(`thumb-${name}-${screen}`);
+    await screenshot(`thumb-${name}-${size}-${screen}`);
     await (name === "android" ? back() : tap(bar));
   };
 
-  // The heading of a rail leads to a grid, whose fourth poster stands below the first.
+  // The heading of a rail leads to a grid, whose first row is seen whole above the tabs.
   await tap(phrases.showAll);
   await isShown("collection");
-  const places = async () => {
-    const posters = ["the-elephant-next-door", "snow-day-forever"].map(entry);
-    return Promise.all(posters.map(async (poster) => (await poster.boundingBox())?.x));
-  };
-  await expect.poll(async () => new Set(await places()).size).toBe(1);
+  const poster = entry("the-elephant-next-door");
+  await expect.poll(() => poster.locator("xpath=../*").count()).toBe(columns);
+  const { y = 0, height = 0 } = (await poster.boundingBox()) ?? {};
+  const tabs = page.getByRole("tablist").last();
+  expect(y + height).toBeLessThan((await tabs.boundingBox())?.y ?? 0);
   await visited("grid");
 
   // A series and one of its other seasons.
@@ -75,6 +77,8 @@ test.each([
   await tap(page.getByRole("tab", { name: SECTION_NAMES.live[language] }));
   const channel = await playWithThumb(device, "sunvale-cinema");
   await back();
+  // Only ends the full screen, which a phone on its side begins with.
+  if (size === "lying") await back();
   await expect.poll(async () => (await channel.boundingBox())?.height).toBe(60);
   expect(errors).toEqual([]);
 });

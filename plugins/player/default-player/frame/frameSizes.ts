@@ -38,6 +38,7 @@ export function frameSizes(options: FrameOptions): { container: Size; player: Si
     return { container: area, player: { width: defaultAspectRatioWidth(height), height } };
   }
   const width = isTabletLandscape ? widthBesideSidebar(sidebarWidth, area.width) : area.width;
-  const height = defaultAspectRatioHeight(width);
+  // A phone that is still on its side is lower than such a picture.
+  const height = Math.min(defaultAspectRatioHeight(width), area.height);
   return { container: { width, height: height + 10 }, player: { width, height } };
 }

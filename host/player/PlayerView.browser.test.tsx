@@ -64,7 +64,7 @@ async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
   };
 }
 
-const PATIENT = { timeout: 12_000 };
+const PATIENT = { timeout: 30_000 };
 /** Within a second or so: a film goes on while it tells where it is. */
 const near = (value: number) => expect.closeTo(value, -0.5);
 

@@ -213,6 +213,7 @@ const player = ({ feed, railGroup }: Service) =>
       navigations: [],
       styles: {
         use_video_modal: true,
+        player_preview_image_key: "image_base",
         modal_background_color: NIGHT,
         docked_player_background_color: DUSK,
         scrub_progress: SUN,

@@ -83,6 +83,11 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   });
   size.observe(frame);
 
+  // A picture of another shape than the screen has black beside it; what can only be heard hides nothing behind it.
+  video.addEventListener("loadeddata", () => {
+    if (video.videoWidth) video.style.backgroundColor = "black";
+  });
+
   player.addEventListener("canupdatestarttime", () => {
     if (isFed(player)) playhead.start();
   });

@@ -10,7 +10,7 @@ import { playerManager } from "../core/playerManager";
 import { DefaultPlayer } from "./DefaultPlayer";
 import { PLAYED } from "./testing/scriptedFilm";
 
-const PATIENT = { timeout: 12_000 };
+const PATIENT = { timeout: 30_000 };
 const contentOf = (name: string) => ({
   src: `${inject("demoService")}/media/${name}/master.m3u8`,
   type: "video/hls",

@@ -1,6 +1,6 @@
 import type { Locator } from "playwright";
 import { expect, test } from "vitest";
-import { type Device, deviceOpener, SIZES } from "./device";
+import { type Device, type DeviceName, deviceOpener, SIZES } from "./device";
 import { playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
@@ -134,3 +134,20 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await expect.poll(() => video.count()).toBe(0);
   expect(device.errors).toEqual([]);
 });
+
+test.each<DeviceName>(["android", "ios"])(
+  "a notch neither covers a film's controls nor moves them, on %s",
+  async (name) => {
+    const device = await open(name, {}, { notch: true });
+    const { page } = device;
+    const video = await playWithThumb(device);
+    const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? 0;
+    const distance = async () => (await topOf(button(device, "down"))) - (await topOf(video));
+    await expect.poll(distance).toBe(10);
+    const title = page.getByTestId("transport-controls").getByText("The Elephant Next Door");
+    await touch(button(device, "maximize"), async () => (await title.count()) > 0);
+    await expect.poll(() => topOf(title)).toBeGreaterThan(44);
+    await device.turn("lying");
+    await expect.poll(async () => (await title.boundingBox())?.x).toBeGreaterThan(44);
+  },
+);

@@ -66,6 +66,7 @@ interface ListItemProps extends Pick<LanguageListProps, "setLanguage" | "value">
 }
 
 function ListItem({ language, selected, setLanguage, value }: ListItemProps) {
+  const { fontFamily } = readTextStyle("controls", "subtitle", value);
   return (
     <TouchableHighlight
       onPress={() => setLanguage(language)}
@@ -74,7 +75,10 @@ function ListItem({ language, selected, setLanguage, value }: ListItemProps) {
       underlayColor="rgba(255, 255, 255, 0.2)"
     >
       <View style={styles.itemContent}>
-        <Text numberOfLines={1} style={[styles.text, selected && styles.selectedText]}>
+        <Text
+          numberOfLines={1}
+          style={[styles.text, { fontFamily }, selected && styles.selectedText]}
+        >
           {language.title}
         </Text>
         {selected && <Icon name="checkmark" style={styles.mark} value={value} />}

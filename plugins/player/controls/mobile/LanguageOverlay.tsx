@@ -1,4 +1,4 @@
-import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
+import { SafeAreaView, useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { isApplePlatform } from "@sunvale/host/platform";
 import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
@@ -46,11 +46,16 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   }, []);
   useBackHandler(close);
 
+  // It is as high as the window but begins where the film does, below the status bar.
+  const paddingBottom = useSafeAreaInsets()?.top;
   const visible = overlayVisibility && isShown;
   return (
     <Container visible={visible}>
       <AnimatedInOut animationConfig={delayedFadeIn} staticStyles={styles.panel} visible={visible}>
-        <SafeAreaView edges={isApplePlatform() ? undefined : []} style={styles.area}>
+        <SafeAreaView
+          edges={isApplePlatform() ? ["left", "right", "bottom"] : ["bottom"]}
+          style={[styles.area, { paddingBottom }]}
+        >
           <View style={styles.row}>
             <LanguageList
               data={audioTracks}

@@ -36,7 +36,7 @@ export function PlayerControls(props: TransportControlsProps) {
       {(visible, keepAlive) => (
         <>
           {!docked && <Overlay inline={inline} value={value} visible={visible} />}
-          <ControlsArea>
+          <ControlsArea layoutState={layoutState}>
             <Layout
               actionButtons={actionButtons}
               extraInfoText={props.extraInfoText}

@@ -2,13 +2,20 @@ import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import {
   getInitialInsets,
   SafeAreaView as PlatformSafeAreaView,
+  useSafeAreaInsets,
 } from "@sunvale/foundation/device/safeArea";
-import { orientationOf } from "@sunvale/foundation/device/tablet";
+import { orientationOf, useIsTablet } from "@sunvale/foundation/device/tablet";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
-import { StatusBar, View, type ViewStyle } from "react-native";
+import { StatusBar, StyleSheet, View, type ViewStyle } from "react-native";
+import type { Edge } from "react-native-safe-area-context";
+import { coveredEdges } from "../../default-player/frame/safeEdges";
+import type { ControlsLayoutState } from "./model";
 
 interface SafeAreaViewProps {
+  /** Where a notch or a bar may cover the content. */
+  edges?: readonly Edge[];
   style?: ViewStyle;
   /** Keeps each side as far away as both bars of the screen are high. */
   strict?: boolean;
@@ -23,8 +30,8 @@ export const SafeAreaView = ({ strict = false, ...props }: SafeAreaViewProps) =>
     <PlatformSafeAreaView {...props} />
   );
 
-/** Android tells only how much of the screen the app has. */
-function AndroidSafeAreaView({ style, strict, children }: SafeAreaViewProps) {
+/** Android may give the app a part of the screen only. */
+function AndroidSafeAreaView({ edges, style, strict, children }: SafeAreaViewProps) {
   const screen = useDimensions("screen");
   const window = useDimensions("window");
   const share = strict ? 1 : 2;
@@ -32,22 +39,45 @@ function AndroidSafeAreaView({ style, strict, children }: SafeAreaViewProps) {
     orientationOf(screen) === "landscape"
       ? { paddingHorizontal: (screen.width - window.width) / share }
       : { paddingVertical: (screen.height - window.height) / share };
-  return <View style={[{ flex: 1 }, padding, style]}>{children}</View>;
+  return (
+    <View style={[styles.area, padding, style]}>
+      <PlatformSafeAreaView edges={edges} style={styles.area}>
+        {children}
+      </PlatformSafeAreaView>
+    </View>
+  );
+}
+
+/** What Android's bars took of the height is kept free at the end of a screen that lies. A docked bar needs no room. */
+function useRoomForBars({ docked }: ControlsLayoutState): number {
+  const { top = 0, bottom = 0 } = getInitialInsets() ?? {};
+  const covered = useSafeAreaInsets()?.[useIsRTL() ? "left" : "right"] ?? 0;
+  return docked ? 0 : Math.max(0, top + bottom - covered);
+}
+
+interface ControlsAreaProps {
+  layoutState: ControlsLayoutState;
+  children: ReactNode;
 }
 
 /** The place of the controls. On an Android phone that lies, the status bar makes way for them. */
-export function ControlsArea({ children }: { children: ReactNode }) {
+export function ControlsArea({ layoutState, children }: ControlsAreaProps) {
   const isLying = orientationOf(useDimensions("screen")) === "landscape";
-  if (!isAndroidPlatform()) return <SafeAreaView style={{ flex: 1 }}>{children}</SafeAreaView>;
-  const { top = 0, bottom = 0 } = getInitialInsets() ?? {};
+  const isAndroid = isAndroidPlatform();
+  const edges = coveredEdges(layoutState.inline, useIsTablet());
+  const paddingRight = useRoomForBars(layoutState);
+  const androidPadding = isLying ? { paddingRight } : { paddingVertical: 0 };
   return (
     <>
-      {isLying && <StatusBar hidden />}
+      {isAndroid && isLying && <StatusBar hidden />}
       <SafeAreaView
-        style={{ flex: 1, ...(isLying ? { paddingRight: top + bottom } : { paddingVertical: 0 }) }}
+        edges={layoutState.docked ? [] : edges}
+        style={{ flex: 1, ...(isAndroid && androidPadding) }}
       >
         {children}
       </SafeAreaView>
     </>
   );
 }
+
+const styles = StyleSheet.create({ area: { flex: 1 } });

@@ -3,13 +3,14 @@ import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { asText } from "@sunvale/foundation/values/text";
-import { isAndroidPlatform, isTV } from "@sunvale/host/platform";
+import { isTV } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { StatusBar, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 import { toBarStyle } from "../../../shared/barStyle";
 import { playerDimesionsHack } from "../defaults";
 import { frameSizes, type PlayerSize, type Size } from "./frameSizes";
 import { PlayerDetails } from "./PlayerDetails";
+import { protectedEdges } from "./safeEdges";
 
 const styles = StyleSheet.create({
   player: { position: "relative", alignSelf: "center", zIndex: 200 },
@@ -102,19 +103,4 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
       {details || <View style={styles.details} />}
     </SafeAreaView>
   );
-}
-
-/** Where the device's own bars and corners may not cover the film. */
-function protectedEdges({
-  isTablet,
-  isDocked,
-  isInlineModal,
-}: {
-  isTablet: boolean;
-  isDocked: boolean;
-  isInlineModal: boolean;
-}): ("top" | "right" | "bottom" | "left")[] {
-  if (isTablet) return isDocked ? ["right", "left"] : ["top"];
-  if (isInlineModal && isDocked) return ["bottom"];
-  return isInlineModal || !isAndroidPlatform() ? ["top"] : [];
 }

@@ -1,4 +1,4 @@
-import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { asText } from "@sunvale/foundation/values/text";
 import { GradientView } from "@sunvale/rendering/layout/GradientView";
@@ -25,17 +25,16 @@ const styles = StyleSheet.create({
 
 /** Offers the next film over the one that ends: a touch plays it. */
 export function MobilePlayNextOverlay(props: OverlayViewProps) {
-  const insets = useSafeAreaInsets();
   const setting = useSetting();
   return (
     <View style={StyleSheet.absoluteFill} testID="play-next-overlay">
       {!props.configuration.disable_overlay_gradient && (
         <GradientView stops={SHADE} style={StyleSheet.absoluteFill} />
       )}
-      <View style={[styles.column, { left: insets?.left, right: insets?.right }]}>
+      <SafeAreaView edges={setting.edges} style={styles.column}>
         <PlayNextTopBar {...props} setting={setting} />
         <PlayNextCard {...props} setting={setting} />
-      </View>
+      </SafeAreaView>
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { coveredEdges } from "../../default-player/frame/safeEdges";
 
 const FULL_BAR = { paddingTop: 20, paddingLeft: 12, paddingRight: 24 };
 
@@ -33,11 +34,14 @@ const SIZES = {
 
 /** The kind of device and how the film is shown there: sizes and texts depend on both. */
 export function useSetting() {
-  const device = useIsTablet() ? "tablet" : "mobile";
+  const isTablet = useIsTablet();
+  const device = isTablet ? "tablet" : "mobile";
   const isFull = useNavigation().videoModalState.mode === "FULLSCREEN";
   const name = `${device}_${isFull ? "full" : "inline"}` as const;
   const { width, ...distances } = SIZES[name];
-  return { name, isFull, thumbnail: { width, height: (width * 9) / 16 }, ...distances };
+  // The card is far enough from the lower edge already.
+  const edges = coveredEdges(!isFull, isTablet).filter((edge) => edge !== "bottom");
+  return { name, isFull, edges, thumbnail: { width, height: (width * 9) / 16 }, ...distances };
 }
 
 export type Setting = ReturnType<typeof useSetting>;

@@ -42,12 +42,31 @@ const AT_START = { api: { require_startup_execution: true } };
 const BEFORE_SCREENS = { preload: true, screen: true };
 const LIGHT = "rgba(239,239,239,1.0)";
 
+/** The fonts of a phone's texts; those of a television are fixed. */
+const PLAY_NEXT_FONTS = Object.fromEntries(
+  ["play_next_title_text", ...contentTexts()].flatMap((text) =>
+    ["ios", "android"].map((system) => [
+      `${text}_${system}_font_family`,
+      text.includes("subtitle") ? "Ubuntu-Medium" : "Ubuntu-Bold",
+    ]),
+  ),
+);
+
+function contentTexts(): string[] {
+  return ["mobile", "tablet"].flatMap((device) =>
+    ["inline", "full"].flatMap((mode) =>
+      ["title", "subtitle"].map((kind) => `${device}_${mode}_content_${kind}_text`),
+    ),
+  );
+}
+
 const playNext = (origin: string): Values => ({
+  ...PLAY_NEXT_FONTS,
   overlay_trigger: "onEnd",
   overlay_duration: "15",
   autoplay: true,
   play_next_header: "30",
-  play_next_header_color: LIGHT,
+  play_next_header_color: SUN,
   play_next_text_1: "26",
   play_next_text_1_color: LIGHT,
   play_next_text_1_alignment: "right",

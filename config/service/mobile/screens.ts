@@ -189,6 +189,7 @@ const FILM_FONTS = Object.fromEntries(
     docked_player_title: "Ubuntu-Bold",
     docked_player_subtitle: "Ubuntu-Medium",
     scrub: "Ubuntu-Medium",
+    lock: "Ubuntu-Medium",
   }).flatMap(([text, font]) =>
     ["ios", "android"].map((system) => [`${text}_font_${system}`, font]),
   ),

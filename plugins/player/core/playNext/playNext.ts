@@ -43,7 +43,8 @@ export function createPlayNext(now: () => Surroundings) {
 
   const enter = (next: typeof state) => {
     state = next;
-    now().onChange(next === "running");
+    // The offer stays until the next film opens, or the controls of this one would flash up.
+    now().onChange(next !== "waiting");
   };
 
   function check(_update?: PlayheadUpdate, otherwise?: () => void): void {

@@ -156,10 +156,14 @@ export class FavouritesManager {
     const isLatest = () => loads === this.loads;
     const isCurrent = () => isLatest() && changes === this.changes;
     try {
+      if (!this.isInitialized && this.config.enable_server_sync) {
+        // Until the service has answered, the list is the one that the device keeps.
+        this.adopt(await getAllFavorites().catch(() => this.state));
+      }
       const list = await loadData(this.config, isCurrent);
       if (!isLatest()) return;
       if (!isCurrent()) return await this.load();
-      this.state = list;
+      this.adopt(list);
       this.isInitialized = true;
     } catch (error) {
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
@@ -167,10 +171,20 @@ export class FavouritesManager {
     }
   }
 
+  /** Hearts that are on the screen follow a list that was read. */
+  private adopt(list: FavoritesList): void {
+    const holds = (id: FeedEntry["id"]) => list.some((entry) => entry.id === id);
+    const changed = this.listeners.filter(
+      ({ entryId: id }) => this.isInFavourites({ id }) !== holds(id),
+    );
+    this.state = list;
+    for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
+  }
+
   /** What the device keeps is the truth when the service cannot be asked, or when memory is older. */
   private async takeStoredList(): Promise<void> {
     try {
-      this.state = await getAllFavorites();
+      this.adopt(await getAllFavorites());
       this.isInitialized = true;
     } catch {
       // Its reader has said so.

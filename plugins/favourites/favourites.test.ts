@@ -115,8 +115,13 @@ test("without the service the device's list is shown, in the first start as in a
   manager = new FavouritesManager();
   await signIn("clara");
   await configure(SYNC);
-  service.faults.push({ path: "/lists/", answer: "error" });
-  await manager.initializeState();
+  const heart = vi.fn();
+  manager.addListener(FILM.id, heart);
+  service.faults.push({ path: "/lists/", answer: "error", delay: 200 });
+  const loading = manager.initializeState();
+  await expect.poll(() => heart.mock.calls).toMatchObject([[{ state: 1 }]]);
+  expect(manager.isInitialized).toBe(false);
+  await loading;
   expect(await ids()).toBe(FILM.id);
   await manager.initializeState();
   expect(await ids()).toBe(FILM.id);

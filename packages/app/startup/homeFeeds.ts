@@ -1,3 +1,4 @@
+import { isPluginFeed } from "@sunvale/foundation/pipes/clients";
 import { getDatasourceUrl, loadDatasources } from "@sunvale/foundation/pipes/riverFeeds";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { getStartUpHooks, planHooks } from "../navigation/hooks/plannedHooks";
@@ -29,7 +30,9 @@ export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
   const urls = (home?.ui_components ?? [])
     .slice(0, FIRST)
     .filter(({ data }) => !data?.mapping)
-    .flatMap((component) => urlOf(component) ?? []);
+    .flatMap((component) => urlOf(component) ?? [])
+    // Plugins answer at once, and may still be reading the lists that they answer with.
+    .filter((url) => !isPluginFeed(url));
   loadDatasources([urls], home?.id, dispatch);
   await new Promise((resolve) => setTimeout(resolve));
 }

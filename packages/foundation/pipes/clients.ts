@@ -8,7 +8,10 @@ import { appStore } from "../store/appStore";
 import { HEADERS } from "./constants";
 import { mergeHeaders } from "./requestContext";
 
-export const PLUGIN_SCHEME = "pipesv2";
+const PLUGIN_SCHEME = "pipesv2";
+
+/** Whether a plugin of the app answers, and not a service. */
+export const isPluginFeed = (url: string) => splitUrl(url)?.scheme === PLUGIN_SCHEME;
 
 interface Answer {
   data: unknown;
@@ -37,7 +40,7 @@ export function getClientForGetMethod(
   url: string,
   plugins: PluginList = appStore.get("plugins"),
 ): FeedGetter | undefined {
-  if (splitUrl(url)?.scheme !== PLUGIN_SCHEME) return pipesHttpClient;
+  if (!isPluginFeed(url)) return pipesHttpClient;
   const getDataSource = moduleOperation(
     findDataSourcePlugin(url, plugins)?.module,
     "getDataSource",

@@ -1,13 +1,12 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { getParsedResponse } from "../http/failures";
 import { getMethod } from "../http/getMethod";
-import { splitUrl } from "../http/urls";
 import { orvoPipesLogger } from "../logging/loggers";
 import { getAllFavorites } from "../storage/favorites";
 import type { StoreOperation } from "../store/appStore";
 import { batch } from "../store/batch";
 import { memberOf } from "../values/memberOf";
-import { PLUGIN_SCHEME } from "./clients";
+import { isPluginFeed } from "./clients";
 import { type FeedClient, feedClientsOf } from "./feedClients";
 import {
   type FeedMeta,
@@ -124,7 +123,7 @@ export function dropPipesData(url: string): StoreOperation<void> {
 
 /** The device and its plugins answer at once, and each change of their lists counts. */
 const isLocal = (url: string, { loadLocalFavorites }: FeedOptions) =>
-  loadLocalFavorites || splitUrl(url)?.scheme === PLUGIN_SCHEME;
+  loadLocalFavorites || isPluginFeed(url);
 
 async function readFavorites(url: string): Promise<Feed> {
   const entry = await getAllFavorites();

@@ -92,3 +92,20 @@ test("a film begins once the viewer has confirmed the code, and the account name
   }
   expect(errors).toEqual([]);
 });
+
+test("a phone plays nothing for who signs in later, and its account signs in and out by touch", async () => {
+  const link = `sunvale://open?feed_locator=/catalogue/entries/${FILM}`;
+  const device = await open("android", { link });
+  const { page, tap, errors } = device;
+  await tap(page.getByTestId("skip-sign-in"));
+  await expect.poll(() => page.getByTestId("video-modal").count()).toBe(0);
+
+  await tap(page.getByTestId("nav_bar_left_icon"));
+  await tap("Sign in");
+  await page.getByTestId("user-code").waitFor();
+  await answer(device, "Sign in");
+  await page.getByText("viewer@sunvale.example").waitFor();
+  await tap("Sign out");
+  await page.getByText("Sign in", { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});

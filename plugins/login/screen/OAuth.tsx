@@ -1,6 +1,8 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
@@ -62,12 +64,16 @@ function useCompletion(screen: LayoutScreen | undefined) {
 export function OAuth(props: OAuthProps) {
   const { callback, payload, configuration, hookPlugin, screenData } = props;
   const navigator = useNavigation();
-  const { rivers } = usePickFromState("rivers");
+  const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
   const screenId = props.screenId ?? screenData?.id ?? hookPlugin?.screen_id;
   const screen = pluginByScreenId({ rivers, screenId });
   const isPrehook = callback !== undefined;
   const texts = getLocalizations(screen?.localizations);
   const complete = useCompletion(screen);
+  // An entry names the player's screen only where films have one: a phone plays them above all screens.
+  const isBeforeFilm =
+    isPlayerHook(payload) ||
+    (isRecord(payload) && Boolean(usesVideoModal(payload, rivers, contentTypes)));
 
   const [view, setView] = useState<View>(ScreenData.LOADING);
   /** Each new beginning has a model, and a screen, of its own. */
@@ -111,9 +117,7 @@ export function OAuth(props: OAuthProps) {
 
   function isNeedless(): boolean {
     const force = getValueWithFallback("force_authentication_on_all", screen, configuration);
-    return (
-      isPlayerHook(payload) && (force ?? "off") === "off" && !isAuthenticationRequired({ payload })
-    );
+    return isBeforeFilm && (force ?? "off") === "off" && !isAuthenticationRequired({ payload });
   }
 
   async function setupEnvironment(model: OAuthDataModel): Promise<void> {
@@ -208,9 +212,9 @@ export function OAuth(props: OAuthProps) {
       disable_orvo_studio_headers={screen?.general?.disable_orvo_studio_headers}
       initiateFlow={() => void initiateFlow()}
       key={beginning}
-      onMaybeLater={() => report(!isPlayerHook(payload))}
+      onMaybeLater={() => report(!isBeforeFilm)}
       onMenuButtonClicked={() => {
-        if (isPlayerHook(payload)) report(false);
+        if (isBeforeFilm) report(false);
         else navigator.goBack(true);
       }}
       onSignedIn={performLoginCompletion}

@@ -1,3 +1,4 @@
+import { isLyingPhone } from "@sunvale/foundation/device/tablet";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandlerComponent";
@@ -24,17 +25,19 @@ const layout = StyleSheet.create({
     justifyContent: "center",
     paddingTop: 100,
   },
-  narrow: { paddingTop: 0, paddingHorizontal: 24 },
+  narrow: { width: "100%", maxWidth: 480, paddingTop: 0, paddingHorizontal: 24 },
+  low: { width: "100%", paddingTop: 0, paddingHorizontal: 48 },
   scroller: { width: "100%" },
   scrolled: { flexGrow: 1, alignItems: "center" },
 });
 
 /** A phone on its side is lower than what is said on it. */
 function Content({ children }: { children: ReactNode }) {
+  const room = isLyingPhone(useWindowDimensions()) ? layout.low : layout.narrow;
   if (isTV()) return <View style={layout.content}>{children}</View>;
   return (
     <ScrollView contentContainerStyle={layout.scrolled} style={layout.scroller}>
-      <View style={[layout.content, layout.narrow]}>{children}</View>
+      <View style={[layout.content, room]}>{children}</View>
     </ScrollView>
   );
 }

@@ -1,3 +1,4 @@
+import { isLyingPhone } from "@sunvale/foundation/device/tablet";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toNumber } from "@sunvale/foundation/values/numbers";
@@ -6,7 +7,15 @@ import { isTV } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
-import { ActivityIndicator, Image, StyleSheet, Text, type TextStyle, View } from "react-native";
+import {
+  ActivityIndicator,
+  Image,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+} from "react-native";
 import { log_debug } from "../logger";
 import type { OAuthDataModel } from "../oauth/dataModel";
 import { CodeRequest, type DevicePinResponse } from "./CodeRequest";
@@ -39,7 +48,7 @@ const layout = StyleSheet.create({
     alignItems: "center",
     justifyContent: "center",
   },
-  above: { flexDirection: "column" },
+  above: { flexDirection: "column", alignItems: "stretch" },
   column: { flex: 1, justifyContent: "center" },
   start: { alignItems: "flex-start" },
   spinner: { width: 500, maxWidth: "100%", alignItems: "center" },
@@ -48,6 +57,9 @@ const layout = StyleSheet.create({
   support: { alignItems: "flex-start", width: "100%", paddingBottom: 36 },
   supportText: { width: 1110, maxWidth: "100%", paddingTop: 80, paddingBottom: 10 },
   button: { alignSelf: "center" },
+  /** On a phone's side there is no room below the code. */
+  beside: { flexDirection: "row" },
+  supportBeside: { flex: 1, paddingBottom: 0 },
 });
 
 const BOLD: TextStyle = { fontWeight: "bold" };
@@ -88,6 +100,7 @@ function useCode(props: SignInScreenProps) {
 export function SignInScreen(props: SignInScreenProps) {
   const { isPrehook, screenStyles: styles, screenLocalizations: texts, configuration } = props;
   const { code, stop } = useCode(props);
+  const isLow = isLyingPhone(useWindowDimensions());
   const hasQRCode = !isNotNil(configuration?.qrCodeEnabled) || Boolean(configuration.qrCodeEnabled);
   const hasButton = isPrehook && Boolean(styles.show_maybe_later_button);
   const button = useRef<FocusElement>(null);
@@ -129,7 +142,7 @@ export function SignInScreen(props: SignInScreenProps) {
   };
   return (
     <LoginScreenWrapper isPrehook={isPrehook} screenStyles={styles} tvEventHandler={handleKey}>
-      <View style={layout.container}>
+      <View style={[layout.container, isLow && layout.beside]}>
         <View style={[layout.columns, !isTV() && layout.above]}>
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
             {logo && <Image source={{ uri: logo }} style={logoStyle} />}
@@ -177,8 +190,8 @@ export function SignInScreen(props: SignInScreenProps) {
             </View>
           )}
         </View>
-        <View style={layout.support}>
-          <View style={layout.supportText}>
+        <View style={[layout.support, isLow && layout.supportBeside]}>
+          <View style={[layout.supportText, isLow && { paddingTop: 0 }]}>
             <Text
               style={text}
             >{`${texts.sign_in_support_title} ${texts.sign_in_support_link}`}</Text>

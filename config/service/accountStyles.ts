@@ -29,7 +29,7 @@ const button = (element: string, { width, height, text }: ButtonSize, ground = D
 });
 
 const SIZES = {
-  tv: { button: { width: 420, height: 76, text: 28 }, name: 40, caption: 26, top: 60, below: 0 },
+  tv: { button: { width: 420, height: 76, text: 28 }, name: 40, caption: 26, top: 60, below: 28 },
   mobile: {
     button: { width: 280, height: 48, text: 17 },
     name: 20,

@@ -1,5 +1,6 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
+import { StyleSheet, View } from "react-native";
 import { Button } from "./Button";
 import { ButtonColumn, type ColumnFocus } from "./ButtonColumn";
 import { TextView } from "./InfoView";
@@ -7,6 +8,8 @@ import { LoginProvider } from "./LoginProvider";
 import type { AccountTitles } from "./texts";
 import { useTexts } from "./texts";
 import { UserPhoto } from "./UserPhoto";
+
+const sheet = StyleSheet.create({ column: { alignSelf: "stretch", alignItems: "center" } });
 
 const GROUP_ID = "kiteframe-user-account-login";
 
@@ -36,7 +39,7 @@ export function LoginFlow({
   const texts = useTexts({ localizations });
   const column = { ...focus, Button, groupId: GROUP_ID, styles };
   return (
-    <>
+    <View style={sheet.column}>
       <UserPhoto imageSrc={asText(styles.user_image_placeholder)} styles={styles} />
       {isLoggedIn ? (
         <>
@@ -82,6 +85,6 @@ export function LoginFlow({
           }
         />
       )}
-    </>
+    </View>
   );
 }

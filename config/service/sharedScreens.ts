@@ -64,10 +64,26 @@ const SIGN_IN_STYLES = {
   ...FONTS,
 };
 
+/** The question before a viewer is signed out. */
+export const signOutStyles = (title: number, text: number, top = 0): Values => {
+  const line = (font: string, font_size: number) => ({
+    font_android: font,
+    font_ios: font,
+    font_size,
+    margin_bottom: text,
+  });
+  return {
+    logout: {
+      logout_title: { ...line("Ubuntu-Bold", title), margin_top: top },
+      logout_sub_title: line("Ubuntu-Medium", text),
+    },
+  };
+};
+
 export const signIn = (
   { origin, screen }: Service,
   sizes: Values,
-  members: Partial<LayoutFileScreen> = { navigations: [] },
+  members: Partial<LayoutFileScreen>,
 ): LayoutFileScreen => {
   const server = (name: string) => source(`${origin}/api/app/${name}`);
   return screen("sign-in", "Sign in", [], {
@@ -82,6 +98,8 @@ export const signIn = (
       logoutEndPoint: server("logout"),
       deleteAccountEndPoint: server("delete-account"),
     },
+    // Any link can lead here, and whoever follows one must not be signed out unasked.
+    rules: { logout_confirmation: true },
     localizations: signInTexts,
     styles: { ...SIGN_IN_STYLES, ...sizes },
     ...members,

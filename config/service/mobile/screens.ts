@@ -10,6 +10,7 @@ import {
   preload,
   SEARCH_TEXTS,
   signIn,
+  signOutStyles,
   userAccount,
 } from "../sharedScreens";
 import { cellStyleId } from "./cellStyles";
@@ -332,6 +333,7 @@ const SIGN_IN_SIZES = {
   action_button_width: 620,
   action_button_height: 106,
   action_button_font_size: 38,
+  ...signOutStyles(60, 36),
 };
 
 export const screensIn =

@@ -11,6 +11,7 @@ import {
   preload,
   SEARCH_TEXTS,
   signIn,
+  signOutStyles,
   userAccount,
 } from "../sharedScreens";
 import { grid, header, hero, list, rail, railGroup, screenPicker } from "./components";
@@ -251,6 +252,7 @@ const SIGN_IN_SIZES = {
   action_button_font_size: 26,
   text_font_size: 30,
   text_code_font_size: 84,
+  ...signOutStyles(50, 30, 200),
 };
 
 export function screens(origin: string, feed: FeedAddress): LayoutFileScreen[] {
@@ -266,7 +268,10 @@ export function screens(origin: string, feed: FeedAddress): LayoutFileScreen[] {
     preload(service),
     ...search(feed),
     favourites,
-    signIn(service, SIGN_IN_SIZES),
+    signIn(service, SIGN_IN_SIZES, {
+      navigations: [],
+      general: { present_full_screen: true, hide_app_nav_bar: true },
+    }),
     userAccount(service, "tv"),
   ];
 }

@@ -8,7 +8,7 @@ import { useRef, useState } from "react";
 import { StyleSheet, Text, type TextStyle, View } from "react-native";
 import { LoginActionButton } from "./LoginActionButton";
 import { LoginScreenWrapper } from "./LoginScreenWrapper";
-import { type ScreenStyles, scaled } from "./styles";
+import { mapKeyToStyle, type ScreenStyles, scaled } from "./styles";
 import type { ScreenTexts } from "./texts";
 
 interface SignOutScreenProps {
@@ -30,7 +30,8 @@ const layout = StyleSheet.create({
   },
 });
 
-function readStyles({ logout }: ScreenStyles) {
+function readStyles(styles: ScreenStyles) {
+  const { logout } = styles;
   const section = (name: string): Record<string, unknown> => {
     const values = isRecord(logout) ? logout[name] : undefined;
     return isRecord(values) ? values : {};
@@ -49,6 +50,7 @@ function readStyles({ logout }: ScreenStyles) {
         amazon: values.font_android,
         ios: values.font_ios,
         tvos: values.font_ios,
+        default: mapKeyToStyle("title", styles).fontFamily,
       }),
     ),
     ...margins(values),

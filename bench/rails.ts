@@ -39,6 +39,7 @@ function phoneLayout({ origin }: Asked) {
     poster: 112,
     card: 216,
     columns: 3,
+    cardColumns: 2,
     rowColumns: 1,
     isWide: false,
     edge: 16,

@@ -120,6 +120,13 @@ const RUNTIME = {
   runtime_corner_radius: 4,
   runtime_margin_right: 8,
   runtime_margin_bottom: 8,
+  ...Object.fromEntries(
+    ["ios", "android"].flatMap((system) => [
+      [`runtime_font_family_${system}_font_selector`, MEDIUM],
+      [`${system}_runtime_font_size`, 11],
+      [`${system}_runtime_line_height`, 14],
+    ]),
+  ),
 };
 
 const BUTTON = {
@@ -165,12 +172,16 @@ const NO_BADGE = { badge_asset_switch: false };
 const NO_BUTTON = { button_element_switch: false };
 
 /** Over the foot of a picture. */
-const titleOver = (size: number, margins: Label["margins"]): Record<string, Label> => ({
+const titleOver = (
+  size: number,
+  factsSize: number,
+  margins: Label["margins"],
+): Record<string, Label> => ({
   bottom_text_label_1: {
     shows: "extensions.details",
     color: SUN,
-    size: 13,
-    line: 18,
+    size: factsSize,
+    line: factsSize + 5,
     margins: [0, margins?.[1] ?? 0, 2, margins?.[3] ?? 0],
   },
   bottom_text_label_2: { shows: "title", family: BOLD, size, line: size + 6, lines: 2, margins },
@@ -225,15 +236,9 @@ const STYLES = {
   ),
   /** A title that a section begins with. */
   feature: behind(
-    titleOver(26, [0, 16, 14, 16]),
+    titleOver(26, 13, [0, 16, 14, 16]),
     { cell_corner_radius: 14 },
     { ...picture("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
-  ),
-  /** The same across a tablet. */
-  wideFeature: behind(
-    titleOver(36, [0, 28, 24, 28]),
-    { cell_corner_radius: 16 },
-    { ...picture("hero", "3x1"), image_overlay: icons.wideFade, ...HEART },
   ),
   /** The top of a title's own screen. */
   hero: above({}, {}, { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR }),
@@ -247,26 +252,10 @@ const STYLES = {
     {},
     { image_switch: false, image_margin_right: 0, cell_badge_switch: false, ...SHARE },
   ),
-  /** The same on a tablet, where the picture would fill the screen. */
-  wideHero: beside(
-    story(
-      { size: 34, line: 42, margins: [0, 0, 4, 0] },
-      { size: 15, line: 22 },
-      { size: 17, line: 26, margins: [12, 0, 0, 0] },
-    ),
-    {},
-    {
-      ...picture("image_base", "16x9"),
-      image_width: 400,
-      image_margin_right: 28,
-      cell_badge_switch: false,
-      ...HEART,
-    },
-  ),
   /** What is said of the film that plays above. */
   details: beside(
     story(
-      { size: 20, line: 26, margins: [0, 52, 2, 0] },
+      { size: 20, line: 26, margins: [0, 0, 2, 0] },
       { size: 13, line: 18 },
       { size: 14, line: 20, lines: 6, margins: [8, 0, 0, 0] },
     ),
@@ -278,7 +267,13 @@ const STYLES = {
     {
       text_label_1: { shows: "extensions.overline", color: SUN, size: 12, line: 16 },
       text_label_2: { shows: "title", family: BOLD, size: 16, line: 21, lines: 2 },
-      text_label_3: { shows: "extensions.details", color: SOFT_WHITE, size: 12, line: 18 },
+      text_label_3: {
+        shows: "extensions.details",
+        color: SOFT_WHITE,
+        size: 12,
+        line: 18,
+        lines: 2,
+      },
     },
     { cell_background_color: NONE, cell_background_color_focused: "rgba(255, 255, 255, 0.08)" },
     {
@@ -315,10 +310,66 @@ const STYLES = {
   ),
 } satisfies Record<string, CellStyle>;
 
-export type CellStyleName = keyof typeof STYLES;
+/** What only a tablet has room for. */
+const WIDE_STYLES = {
+  /** A title that a section begins with, across the screen. */
+  wideFeature: behind(
+    titleOver(38, 16, [0, 28, 24, 28]),
+    { cell_corner_radius: 16 },
+    { ...picture("hero", "10x3"), image_overlay: icons.wideFade, ...HEART },
+  ),
+  /** The top of a title's own screen, whose picture would fill all of it. */
+  wideHero: beside(
+    story(
+      { size: 34, line: 42, margins: [0, 0, 4, 0] },
+      { size: 15, line: 22 },
+      { size: 17, line: 26, margins: [12, 0, 0, 0] },
+    ),
+    {},
+    {
+      ...picture("image_base", "16x9"),
+      image_width: 400,
+      image_margin_right: 28,
+      cell_badge_switch: false,
+      ...HEART,
+    },
+  ),
+} satisfies Record<string, CellStyle>;
+
+export type CellStyleName = keyof typeof STYLES | keyof typeof WIDE_STYLES;
 
 export const cellStyleId = (name: CellStyleName) => idOf(`cell-style/mobile/${name}`);
 
-export const cellStyles: CellStyles = Object.fromEntries(
-  Object.entries(STYLES).map(([name, style]) => [idOf(`cell-style/mobile/${name}`), style]),
-);
+const byId = (styles: Record<string, CellStyle>): CellStyles =>
+  Object.fromEntries(
+    Object.entries(styles).map(([name, style]) => [idOf(`cell-style/mobile/${name}`), style]),
+  );
+
+const GROWING = /(font_size|line_height|image_width)$/;
+
+const enlarge = (values: ConfigurationValues = {}): ConfigurationValues =>
+  Object.fromEntries(
+    Object.entries(values).map(([key, value]) => [
+      key,
+      typeof value === "number" && GROWING.test(key) ? Math.round((value * 7) / 6) : value,
+    ]),
+  );
+
+/** A tablet is held further away: its texts are larger, and so are the pictures beside them. */
+const onTablet = ({ configuration, ...style }: CellStyle): CellStyle => ({
+  ...style,
+  configuration: {
+    ...configuration,
+    assets: enlarge(configuration.assets),
+    styles: enlarge(configuration.styles),
+  },
+});
+
+export const phoneCellStyles = byId(STYLES);
+
+export const tabletCellStyles: CellStyles = {
+  ...Object.fromEntries(
+    Object.entries(phoneCellStyles).map(([id, style]) => [id, onTablet(style)]),
+  ),
+  ...byId(WIDE_STYLES),
+};

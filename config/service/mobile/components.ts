@@ -13,6 +13,8 @@ export interface Form {
   card: number;
   /** Posters beside one another in a grid. */
   columns: number;
+  /** The same of wide pictures. */
+  cardColumns: number;
   /** Entries beside one another in a list. */
   rowColumns: number;
   /** Whether there is room for one title across the whole screen, or for a large picture beside texts. */
@@ -63,10 +65,13 @@ const PAGE_DOTS = {
   mobile_horizontal_indicator_margin_bottom: 0,
 };
 
+/** Between the bar or the tabs and a picture. */
+export const BELOW_BAR = { styles: { component_margin_top: 12 } };
+
 const FEATURE_WIDTH = 330;
 
 /** What screens are made of, each over the feed at an address. */
-export function makeComponents({ poster, card, columns, rowColumns, isWide }: Form) {
+export function makeComponents({ poster, card, columns, cardColumns, rowColumns, isWide }: Form) {
   const rail = (
     name: string,
     address: string,
@@ -112,10 +117,18 @@ export function makeComponents({ poster, card, columns, rowColumns, isWide }: Fo
     rail,
     list,
     grid,
+    /** What the screen itself has. Its pictures are wide: what got a heart while it played may have no poster. */
+    ownCards: (name: string) => ({
+      ...grid(name, "", {
+        cell: "card",
+        styles: { component_columns: cardColumns, ...BELOW_BAR.styles },
+      }),
+      data: {},
+    }),
     /** One title as wide as the screen. */
     hero: (name: string, address: string) =>
       isWide
-        ? [title(name, address, "wideHero")]
+        ? [title(name, address, "wideHero", BELOW_BAR.styles)]
         : [
             title(name, address, "hero", { component_margin_bottom: 14 }),
             title(`${name}/about`, address, "about"),
@@ -123,13 +136,7 @@ export function makeComponents({ poster, card, columns, rowColumns, isWide }: Fo
     /** The titles that a section begins with: one after the other where one would not fill the screen's width well. */
     features: (name: string, address: string) =>
       isWide
-        ? component(
-            name,
-            "hero-kf",
-            cellStyleId("wideFeature"),
-            { styles: { component_margin_top: 4 } },
-            source(address),
-          )
+        ? title(name, address, "wideFeature", BELOW_BAR.styles)
         : rail(name, address, {
             cell: "feature",
             styles: {

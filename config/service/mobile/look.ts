@@ -1,7 +1,7 @@
 import { NIGHT } from "../colors";
 import type { Look } from "../look";
 import { screenId } from "../sections";
-import { cellStyles } from "./cellStyles";
+import { phoneCellStyles, tabletCellStyles } from "./cellStyles";
 import type { Form } from "./components";
 import * as navigations from "./navigations";
 import { offlineExperience } from "./offline";
@@ -15,6 +15,8 @@ interface Spacing {
   rows: number;
   below: number;
 }
+
+const TABLET_TABS = { title_ios_font_size: 13, title_android_font_size: 13 };
 
 const spacing = (prefix: string, { edge, between, rows, below }: Spacing) =>
   Object.fromEntries(
@@ -31,11 +33,18 @@ const spacing = (prefix: string, { edge, between, rows, below }: Spacing) =>
     }).map(([key, value]) => [`${prefix}${key}`, value]),
   );
 
+const navigationsOf = (device: "mobile" | "tablet") =>
+  Object.values(navigations).map((navigation) =>
+    device === "tablet" && navigation === navigations.tabBar
+      ? { ...navigation, styles: { ...navigation.styles, ...TABLET_TABS } }
+      : navigation,
+  );
+
 const lookOf = (device: "mobile" | "tablet", form: Form): Look => ({
   device,
   screens: screensIn(form),
-  navigations: Object.values(navigations),
-  cellStyles,
+  navigations: navigationsOf(device),
+  cellStyles: device === "tablet" ? tabletCellStyles : phoneCellStyles,
   theme: {
     status_theme: "light-content",
     ...spacing("", { edge: EDGE.phone, between: 10, rows: 16, below: 24 }),
@@ -57,15 +66,17 @@ export const mobileLook = lookOf("mobile", {
   poster: 112,
   card: 216,
   columns: 3,
+  cardColumns: 2,
   rowColumns: 1,
   isWide: false,
   edge: EDGE.phone,
 });
 
 export const tabletLook = lookOf("tablet", {
-  poster: 148,
+  poster: 160,
   card: 280,
   columns: 5,
+  cardColumns: 3,
   rowColumns: 2,
   isWide: true,
   edge: EDGE.tablet,

@@ -14,7 +14,7 @@ import {
   userAccount,
 } from "../sharedScreens";
 import { cellStyleId } from "./cellStyles";
-import { type Components, type Form, makeComponents } from "./components";
+import { BELOW_BAR, type Components, type Form, makeComponents } from "./components";
 import icons from "./icons.json";
 import { drawer, drawerBar, ownBar, plainBar, sectionBar, tabBar, titleBar } from "./navigations";
 
@@ -145,12 +145,9 @@ const tabs = (edge: number, address: string): Partial<LayoutFileScreen> => ({
   styles: { ...TABS, tab_bar_padding_horizontal: edge - TAB_PADDING },
 });
 
-/** Room between the tabs and what they lead to. */
-const BELOW_TABS = { styles: { component_margin_top: 12 } };
-
 const catalogue = ({ edge, feed, grid, list, header }: Service) => [
   shelf("genres", "Genres", [], tabs(edge, feed("genres"))),
-  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"), BELOW_TABS)]),
+  page("genre", "A genre", [grid("mobile/genre/grid", feed("genres/{{id}}"), BELOW_BAR)]),
   shelf("week", "This week", [
     header("mobile/week/header", feed("charts/week")),
     list("mobile/week/list", feed("charts/week")),
@@ -160,7 +157,7 @@ const catalogue = ({ edge, feed, grid, list, header }: Service) => [
     grid("mobile/titles/grid", feed("collections/all")),
   ]),
   page("collection", "A collection", [
-    grid("mobile/collection/grid", feed("collections/{{collection}}")),
+    grid("mobile/collection/grid", feed("collections/{{collection}}"), BELOW_BAR),
   ]),
 ];
 
@@ -175,11 +172,11 @@ const details = ({ edge, feed, hero, list, grid }: Service) => [
   page("season", "A season", [
     list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), {
       cell: "episode",
-      ...BELOW_TABS,
+      ...BELOW_BAR,
     }),
   ]),
   page("related", "More like this", [
-    grid("mobile/related/grid", feed("titles/{{series}}/related"), BELOW_TABS),
+    grid("mobile/related/grid", feed("titles/{{series}}/related"), BELOW_BAR),
   ]),
 ];
 
@@ -206,7 +203,8 @@ const player = ({ feed, railGroup }: Service) =>
         rules: { component_cells_selectable: false },
         styles: { component_margin_top: 16 },
       }),
-      railGroup("mobile/player/related", feed("titles/{{id}}/related"), POSTERS),
+      // Channels and episodes have no posters.
+      railGroup("mobile/player/related", feed("titles/{{id}}/related")),
     ],
     {
       type: "KiteframePlayerPlugin",
@@ -266,8 +264,8 @@ const search = (service: Service) => {
   ];
 };
 
-const favourites = ({ grid }: Service) =>
-  own("favourites", "My list", [{ ...grid("mobile/favourites/grid", ""), data: {} }], {
+const favourites = ({ ownCards }: Service) =>
+  own("favourites", "My list", [ownCards("mobile/favourites/grid")], {
     type: "favorites",
     localizations: FAVOURITES_TEXTS,
     styles: {

@@ -41,6 +41,14 @@ test.each([
   expect(await turn(portrait, false)).toEqual(upright);
 });
 
+test("a film on a tablet fills the window, also when the tablet is turned", async () => {
+  await openWindow(1180, 820);
+  const { Stage } = createStage({ isTV: false });
+  const { result, act } = await renderHook(useModalSize, { wrapper: Stage });
+  await act(() => openWindow(820, 1180));
+  expect(result.current).toMatchObject({ width: 820, height: 1180 });
+});
+
 const menu = (navigation_type: string): NavigationRecord => ({
   id: "menu",
   category: "menu",

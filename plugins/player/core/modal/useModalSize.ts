@@ -6,7 +6,7 @@ import {
 } from "@sunvale/foundation/device/orientation";
 import { type Size, useIsTabletLandscape } from "@sunvale/foundation/device/tablet";
 import { useEffect, useState } from "react";
-import { Dimensions } from "react-native";
+import { Dimensions, useWindowDimensions } from "react-native";
 import { hooksLogger } from "../hooksLogger";
 
 const upright = ({ width, height }: Size): Size => ({
@@ -19,17 +19,18 @@ const lying = ({ width, height }: Size): Size => ({
   height: Math.min(width, height),
 });
 
-/** The player's size: that of a phone held upright, until the app itself has the screen turned. */
+/**
+ * The player's size: that of a phone held upright, until the app itself has the screen turned. On a tablet that
+ * may lie, the film fills the window, however that is held.
+ */
 export function useModalSize(): Size {
   const isTabletLandscape = useIsTabletLandscape();
-  const [sizes] = useState(() => {
-    // A phone may lie on its side when the app starts; a tablet that lies stays as it is.
-    const window = Dimensions.get("window");
-    return {
-      portrait: isTabletLandscape ? window : upright(window),
-      landscape: lying(Dimensions.get("screen")),
-    };
-  });
+  const window = useWindowDimensions();
+  const [sizes] = useState(() => ({
+    // A phone may lie on its side when the film opens.
+    portrait: upright(Dimensions.get("window")),
+    landscape: lying(Dimensions.get("screen")),
+  }));
   const [shown, setShown] = useState<keyof typeof sizes>("portrait");
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the device is when the player opens counts
@@ -49,5 +50,5 @@ export function useModalSize(): Size {
     );
     return () => removeOrientationChangeListener(subscription);
   }, []);
-  return sizes[shown];
+  return isTabletLandscape ? window : sizes[shown];
 }

@@ -55,11 +55,14 @@ async function draw(
 const PHONE = { width: 400, height: 800 };
 const placeOf = (locator: Locator) => locator.element().getBoundingClientRect();
 
-test("on a phone, a film has its details below it", async () => {
-  const { film, about } = await draw(PHONE);
+test.each([
+  ["a phone", PHONE, 225],
+  ["a tablet held upright", { width: 800, height: 1000 }, 450],
+])("on %s, a film has its details below it", async (_, window, height) => {
+  const { film, about } = await draw(window);
   await expect.element(about).toBeVisible();
-  expect(placeOf(film)).toMatchObject({ x: 0, y: 0, width: 400, height: 225 });
-  expect(placeOf(about).top).toBeGreaterThanOrEqual(225);
+  expect(placeOf(film)).toMatchObject({ x: 0, y: 0, width: window.width, height });
+  expect(placeOf(about).top).toBeGreaterThanOrEqual(height);
 });
 
 test("on a tablet that lies, a film has its details beside it", async () => {

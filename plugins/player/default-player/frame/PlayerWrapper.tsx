@@ -1,3 +1,4 @@
+import { useOrientation } from "@sunvale/foundation/device/dimensions";
 import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -39,7 +40,8 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
   const isDocked = Boolean(props.docked);
   const isInlineModal = Boolean(inline && isModal);
   const isTablet = useIsTablet();
-  const isTabletLandscape = !isTV() && isTablet && !props.isTabletPortrait;
+  const isLying = useOrientation() === "landscape";
+  const isTabletLandscape = !isTV() && isTablet && isLying && !props.isTabletPortrait;
   const theme = useTheme();
   const { container, player } = frameSizes({
     area: style,

@@ -14,15 +14,19 @@ export const SIZES = {
   upright: { width: 390, height: 844 },
   lying: { width: 844, height: 390 },
   tablet: { width: 1024, height: 768 },
+  uprightTablet: { width: 768, height: 1024 },
 };
 
 export type SizeName = keyof typeof SIZES;
+
+const NOTHING = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** What the notch and the bar for gestures cover of a phone. A tablet has neither. */
 const COVERED = {
   upright: { top: 44, right: 0, bottom: 34, left: 0 },
   lying: { top: 0, right: 44, bottom: 21, left: 44 },
-  tablet: { top: 0, right: 0, bottom: 0, left: 0 },
+  tablet: NOTHING,
+  uprightTablet: NOTHING,
 } satisfies Record<SizeName, object>;
 
 export interface Device {

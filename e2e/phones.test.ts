@@ -12,10 +12,11 @@ test.each([
   ["android", "en", "upright", 3],
   ["ios", "he", "upright", 3],
   ["ios", "he", "lying", 6],
+  ["android", "he", "tablet", 5],
 ] as const)("a thumb leads through the whole app and back: %s, %s, %s", async (...phone) => {
   const [name, language, size, columns] = phone;
   const device = await open(name, { language }, { notch: name === "ios", size });
-  const { page, tap, back, errors, screenshot } = device;
+  const { page, tap, back, turn, errors, screenshot } = device;
   const phrases = PHRASES[language];
   const entry = (id: string) => page.getByTestId(id).first();
   const button = (section: string) => page.getByTestId(idOf(`mobile/bar/section/${section}`));
@@ -76,9 +77,17 @@ test.each([
 
   await tap(page.getByRole("tab", { name: SECTION_NAMES.live[language] }));
   const channel = await playWithThumb(device, "sunvale-cinema");
+  await screenshot(`thumb-${name}-${size}-channel`);
+  if (size === "tablet") {
+    // What is said of the film moves from beside it to below.
+    await turn("uprightTablet");
+    await expect.poll(async () => (await channel.boundingBox())?.width).toBe(768);
+  }
   await back();
   // Only ends the full screen, which a phone on its side begins with.
   if (size === "lying") await back();
-  await expect.poll(async () => (await channel.boundingBox())?.height).toBe(60);
+  await expect
+    .poll(async () => (await channel.boundingBox())?.height)
+    .toBe(size === "tablet" ? 64 : 60);
   expect(errors).toEqual([]);
 });

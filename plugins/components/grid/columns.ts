@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { isLyingPhone, type Size } from "@sunvale/foundation/device/tablet";
+import { isLyingPhone, isTablet, type Size } from "@sunvale/foundation/device/tablet";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import type { ViewStyle } from "react-native";
 
@@ -12,9 +12,15 @@ export const columnsOf = (
 ): number =>
   Math.max(1, Math.floor(toNumberWithDefault(defaultColumns, component_columns) || defaultColumns));
 
-/** Columns are counted for phones held upright. On its side a phone has more, or a cell would be higher than it. */
-export const columnsOn = (screen: Size, columns: number): number =>
-  isLyingPhone(screen) ? Math.floor((columns * screen.width) / screen.height) : columns;
+/**
+ * Columns are counted for phones held upright and for tablets on their side. On its side a phone has more, or a
+ * cell would be higher than it; an upright tablet has fewer, or words would be cut.
+ */
+export function columnsOn(screen: Size, columns: number): number {
+  const onOtherSide = (columns * screen.width) / screen.height;
+  if (isLyingPhone(screen)) return Math.floor(onOtherSide);
+  return isTablet(screen) ? Math.min(columns, Math.ceil(onOtherSide)) : columns;
+}
 
 /** Where the cells of a row that is not full stand. */
 export const alignmentOf = ({ component_horizontal_alignment }: ConfigurationValues) =>

@@ -110,6 +110,11 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   const isLocked = async () => (await prompt.count()) > 0;
   await touch(button(device, "lock"), isLocked);
   await device.screenshot("phone-locked");
+  const widthOf = async () => (await video.boundingBox())?.width;
+  await device.turn("upright");
+  await expect.poll(widthOf).toBe(SIZES.upright.width);
+  await device.turn("lying");
+  await expect.poll(widthOf).toBeGreaterThan(SIZES.upright.width);
   await expect.poll(() => isSeen(pause)).toBe(false);
   await expect.poll(isLocked).toBe(false);
   await page.touchscreen.tap(200, 100);
@@ -128,7 +133,7 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await expect.poll(isPaused).toBe(true);
   await device.screenshot("phone-docked");
   await page.getByTestId("docked-player").tap();
-  await expect.poll(async () => (await video.boundingBox())?.width).toBe(SIZES.upright.width);
+  await expect.poll(widthOf).toBe(SIZES.upright.width);
   await press("Escape");
   await button(device, "close").tap();
   await expect.poll(() => video.count()).toBe(0);

@@ -17,7 +17,11 @@ export function followOrientation(events: EventSource): (allowed: unknown) => vo
     events.send("orientationChange", { fromOrientation, toOrientation, physicalChange });
     fromOrientation = toOrientation;
   };
-  lies.addEventListener("change", () => tell(true));
+  lies.addEventListener("change", () => {
+    tell(true);
+    // Nothing keeps a page from turning: the app has to fit into it, whatever it allows.
+    tell(false);
+  });
   return (allowed) => {
     if (Number(allowed) & held()) tell(false);
   };

@@ -83,6 +83,20 @@ test("an advert has the touches for itself until it asks for the controls", asyn
   await expect.element(controls).toBeInTheDocument();
 });
 
+test("a touch of the bar jumps, and leaves the controls where they can be touched next", async () => {
+  const { film, jumps } = await drawControls({ state: { buffering: false } });
+  const pause = vi.spyOn(film, "pause").mockReturnValue();
+  const times = { currentTime: 1, duration: 100, seekableDuration: 100, isLive: false };
+  film.setPlaybackState(times);
+  for (const { onTimeUpdate } of film.listeners.values()) onTimeUpdate?.({ ...times, item: null });
+  // The bar knows its size by then, and a new layout has settled.
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  await controls.click({ position: { x: 422, y: 350 } });
+  await expect.poll(() => jumps).toHaveLength(1);
+  await page.getByTestId("transport-button-pause").click();
+  expect(pause).toHaveBeenCalledOnce();
+});
+
 test("who is behind a live stream's edge returns there, where there is enough to seek in", async () => {
   const configuration = {
     liveSeekingEnabled: true,

@@ -1,5 +1,6 @@
 import { Slider, type SliderProps } from "@miblanchard/react-native-slider";
 import { usePrevious } from "@sunvale/foundation/hooks/renders";
+import { ClickArea } from "@sunvale/rendering/layout/ClickArea";
 import { memo, useEffect, useState } from "react";
 import { readTextStyle } from "../../../shared/textStyle";
 import type { ControlsPlayerState, LayoutProps } from "./model";
@@ -77,7 +78,12 @@ export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
         keepAlive();
         setRemainingTimeDisplay(!remainingTimeDisplay);
       }}
-      renderSlider={(own) => <Slider {...slider} {...own} />}
+      renderSlider={(own) => (
+        // A touch of the bar is none of the picture, which would hide the controls.
+        <ClickArea onClick={keepAlive}>
+          <Slider {...slider} {...own} />
+        </ClickArea>
+      )}
       time={progress.time}
       timeStyle={readTextStyle("controls", "scrub", value)}
       value={value}

@@ -1,4 +1,3 @@
-import { isNotNil } from "@sunvale/foundation/values/nil";
 import { Image, StyleSheet, Text, type TextStyle, View } from "react-native";
 import { type AudioConfiguration, directionStyles } from "./audioConfiguration";
 
@@ -60,7 +59,7 @@ export function Runtime(props: PartProps & { start_time?: unknown; end_time?: un
   const { justifyContent } = directionStyles(isRTL);
   return (
     <View style={[sheet.runTime, { justifyContent }]}>
-      {isNotNil(start_time) && isNotNil(end_time) && (
+      {Boolean(start_time && end_time) && (
         <Line
           color={summaryColor}
           configuration={configuration}

@@ -19,6 +19,9 @@ import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
+/** Android TV moves what lies in a screen, other televisions the screen as a whole. */
+const TELEVISIONS = ["android_tv", "samsung_tv"];
+
 /** Measures the pages whose names hold the given text, how "films" play, how fast a "search" answers or what "phones" feel like, else all. */
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
@@ -154,12 +157,14 @@ const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
     url: `${url}plain.html?entries=${entries}`,
     entries,
   })),
-  ...pages.map(({ entries, url }) => ({
-    name: `Sunvale, ${entries} entries`,
-    url,
-    entries,
-    way: ["ArrowDown"],
-  })),
+  ...TELEVISIONS.flatMap((device) =>
+    pages.map(({ entries, url }) => ({
+      name: `${device}, ${entries} entries`,
+      url: `${url}?device=${device}`,
+      entries,
+      way: ["ArrowDown"],
+    })),
+  ),
 ];
 
 const phoneSubjects = ({ entries, url }: { entries: number; url: string }): Subject[] => [

@@ -1,9 +1,9 @@
 import { dequal } from "dequal";
-import { memo, type ReactNode, useMemo, useState, useSyncExternalStore } from "react";
+import { memo, type ReactNode, useMemo, useState } from "react";
 import type { FocusElement, FocusNeighbours } from "../model";
 import { DirectedFocusable, type FocusableProps } from "./Focusable";
 import type { ItemInfo, ListFocus } from "./listFocus";
-import type { LoadGate } from "./loadGate";
+import { type LoadGate, useLoadState } from "./loadGate";
 
 export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
   focused: boolean;
@@ -52,7 +52,7 @@ function DrawnItem<Item>({
   extraChildrenData,
   extraData,
 }: FocusableItemProps<Item>) {
-  const state = useSyncExternalStore(gate.subscribe, () => gate.stateOf(index));
+  const state = useLoadState(gate, index);
   const [isFocusable, setIsFocusable] = useState(() => list.isFocusable(index));
   const reports = useMemo(
     () => ({

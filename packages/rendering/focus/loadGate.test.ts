@@ -1,8 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createLoadGate } from "./loadGate";
 
-beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
+/** Until what was drawn has been painted. */
+const FRAME = 20;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("requestAnimationFrame", (draw: () => void) => setTimeout(draw, 16));
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 const open = (count: number) => {
   const gate = createLoadGate(true, count);
@@ -17,6 +26,8 @@ test("components show one after the other, also when some load early", () => {
   gate.finish(1);
   expect(states()[1]).toBe("waiting");
   gate.finish(0);
+  expect(states()).toEqual(["loaded", "loaded", "waiting", "waiting"]);
+  vi.advanceTimersByTime(FRAME);
   expect(states()).toEqual(["loaded", "loaded", "drawing", "waiting"]);
   expect(gate.isAllLoaded()).toBe(false);
   gate.finish(2);
@@ -30,7 +41,7 @@ test("a silent component holds the others up for two seconds at most", () => {
   gate.finish(0);
   vi.advanceTimersByTime(1999);
   expect(states()[2]).toBe("waiting");
-  vi.advanceTimersByTime(1);
+  vi.advanceTimersByTime(1 + FRAME);
   expect(states()).toEqual(["loaded", "loaded", "drawing"]);
 });
 
@@ -38,11 +49,12 @@ test("components that come later wait for their turn, too", () => {
   const { gate } = open(1);
   gate.finish(0);
   gate.setCount(3);
+  vi.advanceTimersByTime(FRAME);
   expect([gate.isAllLoaded(), gate.stateOf(1), gate.stateOf(2)]).toEqual([
     false,
     "drawing",
     "waiting",
   ]);
-  vi.advanceTimersByTime(2000);
+  vi.advanceTimersByTime(2000 + FRAME);
   expect(gate.stateOf(2)).toBe("drawing");
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
 /** An item waits for those before it, then it draws itself, then it has loaded. A failure counts as loaded. */
 export type LoadState = "waiting" | "drawing" | "loaded";
@@ -22,6 +22,8 @@ export function createLoadGate(isSequential: boolean, initialCount: number, star
   let count = initialCount;
   /** The first item that has not loaded. */
   let head = start;
+  /** What has just loaded shows, and takes the focus, before the next item takes its time. */
+  let isPausing = false;
   let isWatching = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -40,14 +42,23 @@ export function createLoadGate(isSequential: boolean, initialCount: number, star
     if (index === head) {
       while (loaded.has(head)) head += 1;
       waitForHead();
+      pause();
     }
     announce();
+  }
+
+  function pause() {
+    isPausing = true;
+    afterNextFrame(() => {
+      isPausing = false;
+      announce();
+    });
   }
 
   return {
     stateOf(index) {
       if (!isSequential || index < head) return "loaded";
-      return index === head ? "drawing" : "waiting";
+      return index === head && !isPausing ? "drawing" : "waiting";
     },
     finish,
     isAllLoaded: () => head >= count,
@@ -72,6 +83,19 @@ export function createLoadGate(isSequential: boolean, initialCount: number, star
       };
     },
   };
+}
+
+const afterNextFrame = (callback: () => void) => requestAnimationFrame(() => setTimeout(callback));
+
+/** An item that loads as it is drawn shows as loaded from its first frame on. */
+export function useLoadState(gate: LoadGate, index: number): LoadState {
+  const [state, setState] = useState(() => gate.stateOf(index));
+  useLayoutEffect(() => {
+    const update = () => setState(gate.stateOf(index));
+    update();
+    return gate.subscribe(update);
+  }, [gate, index]);
+  return state;
 }
 
 interface SequentialLoaderOptions {

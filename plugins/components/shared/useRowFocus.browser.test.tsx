@@ -10,14 +10,40 @@ const group = (...ui_components: ReturnType<typeof component>[]) =>
     rules: { repeat_pattern_type: "all" },
   });
 
-it.each([
+const ROWS = [
   { name: "grid", rows: component("grid-kf", fedBy("films")) },
   { name: "grid below a header", rows: group(component("group-info-kf"), component("grid-kf")) },
   {
     name: "group of rails",
     rows: group(component("horizontal_list_kf", { rules: { item_limit: 2 } })),
   },
-])("a $name that has lost its entries shows those that it gets", async ({ rows }) => {
+];
+
+/** What has the focus in each frame that shows cells. */
+function watchFrames({ focusedEntry, view }: Awaited<ReturnType<typeof openScreen>>) {
+  const seen = new Set<string | null>();
+  let frame = 0;
+  const look = () => {
+    if (view.container.querySelector("[data-state]")) seen.add(focusedEntry());
+    frame = requestAnimationFrame(look);
+  };
+  look();
+  return () => {
+    cancelAnimationFrame(frame);
+    return [...seen];
+  };
+}
+
+it.each(ROWS)("a $name shows the focus at once to those who come back", async ({ rows }) => {
+  const screen = await openScreen({ components: [rows], feeds: { films: films(8) } });
+  await expect.poll(screen.focusedEntry).toBe("film0");
+  const getSeen = watchFrames(screen);
+  await screen.reopen();
+  await expect.poll(screen.focusedEntry).toBe("film0");
+  expect(getSeen()).toEqual(["film0"]);
+});
+
+it.each(ROWS)("a $name that has lost its entries shows those that it gets", async ({ rows }) => {
   const { focusedEntry, move, serve, unload, cellOf, view } = await openScreen({
     components: [rows, component("hero-kf", fedBy("more"))],
     feeds: { films: films(8), more: { id: "more", entry: entriesOf("more", 1) } },

@@ -4,8 +4,8 @@ import { fling } from "../scripts/fling";
 import { median, openSubject, PHONE, type Subject } from "./measure";
 
 const ROUNDS = 3;
-/** As often as a thumb needs to reach the end of eight rails. */
-const FLINGS = 4;
+/** As often as a thumb needs to reach the end: of eight rails, and of a grid of 500 titles. */
+const flingsFor = ({ entries }: Subject) => (entries > 100 ? 12 : 4);
 const FRAME = 1000 / 60;
 const BETWEEN_RAILS = { x: 195, y: 700 };
 
@@ -20,7 +20,7 @@ export interface PhoneTimes {
   elements: number;
 }
 
-/** What the thumb feels of a home of eight rails. */
+/** What the thumb feels of a home of eight rails, or of one long grid. */
 export async function measurePhone(browser: Browser, subject: Subject): Promise<PhoneTimes> {
   const rounds: PhoneTimes[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -29,7 +29,7 @@ export async function measurePhone(browser: Browser, subject: Subject): Promise<
     await page.waitForFunction(() => performance.now() - window.probe.lastChange > 1000);
     const from = await page.evaluate(() => performance.now());
     for (const y of [-500, 500]) {
-      for (let thrown = 0; thrown < FLINGS; thrown++) {
+      for (let thrown = 0; thrown < flingsFor(subject); thrown++) {
         await fling(devtools, { ...BETWEEN_RAILS, y: y < 0 ? 700 : 200 }, { x: 0, y });
         await wait(300);
       }

@@ -4,6 +4,7 @@ import { makeComponents } from "@sunvale/config/service/mobile/components";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { cellStyleId } from "@sunvale/config/service/tv/cellStyles";
 import { railGroup } from "@sunvale/config/service/tv/components";
+import { titles } from "@sunvale/demo/catalogue/titles";
 import type { Connect } from "vite";
 
 const RAILS = 8;
@@ -33,9 +34,9 @@ interface Asked {
 
 const isForPhones = (pathname: string) => pathname.includes(LAYOUT_IDS.mobile);
 
-/** The same on a phone: cells of 216 points, so that one and a half are seen. */
-function phoneLayout({ origin }: Asked) {
-  const { railGroup } = makeComponents({
+/** The same on a phone: cells of 216 points, so that one and a half are seen. A long feed is a grid there. */
+function phoneLayout({ origin, entries }: Asked) {
+  const { railGroup, grid } = makeComponents({
     poster: 112,
     card: 216,
     columns: 3,
@@ -49,13 +50,16 @@ function phoneLayout({ origin }: Asked) {
     ...railGroup(`bench/phone/${rail}`, `${origin}${CATALOGUE_PATH}bench/${rail}`),
     position: rail,
   }));
+  const posters = grid("bench/phone/grid", `${origin}${POSTERS_PATH}`);
   // The last fling back is at the top, and would ask for everything again.
   const rules = { pull_to_refresh_enabled: false };
   const screens = layout.screens?.map((screen) =>
-    screen.home ? { ...screen, rules, ui_components: rails } : screen,
+    screen.home ? { ...screen, rules, ui_components: entries > 100 ? [posters] : rails } : screen,
   );
   return { ...layout, screens };
 }
+
+const POSTERS_PATH = `${CATALOGUE_PATH}bench/posters`;
 
 const ANSWERS: Record<string, (asked: Asked) => unknown> = {
   [`/layouts/${LAYOUT_IDS.mobile}.json`]: phoneLayout,
@@ -91,6 +95,18 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
     const simpleCell = { ...cell, configuration: { ...cell?.configuration, assets } };
     return { ...cellStyles, [cellStyleId("poster")]: simpleCell };
   },
+  [POSTERS_PATH]: ({ origin, entries }) => ({
+    id: "posters",
+    entry: Array.from({ length: entries }, (_, cell) => ({
+      ...film(origin, 0, cell),
+      media_group: [
+        {
+          type: "image",
+          media_item: [{ key: "poster", src: `${origin}/pictures/poster/${posterOf(cell)}.webp` }],
+        },
+      ],
+    })),
+  }),
   [`${CATALOGUE_PATH}bench/`]: ({ origin, pathname, entries, query }) => {
     const rail = Number(/\d+/.exec(pathname));
     return {
@@ -114,6 +130,8 @@ const film = (origin: string, rail: number, cell: number) => ({
   media_group: [{ type: "image", media_item: [{ key: "image_base", src: picture(rail * 45) }] }],
   extensions: { play_next_feed_url: `${origin}${CATALOGUE_PATH}entries/${rail}-${cell + 1}` },
 });
+
+const posterOf = (cell: number) => titles[cell % titles.length]?.id;
 
 const stream = (origin: string) => `${origin}/media/film/master.m3u8`;
 

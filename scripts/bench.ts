@@ -71,10 +71,10 @@ export async function run([wanted = ""]: string[]) {
       ]);
     }
     if (rows.length > 1) printTable("1920 x 1080, processor slowed down 6 times, medians", rows);
-    if (pages[0] && "phones".includes(wanted)) {
+    if ("phones".includes(wanted)) {
       const columns = ["", "opens", "scripts", "flung: missed", "longest frame", "elements"];
       const phones: (string | number)[][] = [columns];
-      for (const subject of phoneSubjects(pages[0])) {
+      for (const subject of pages.flatMap(phoneSubjects)) {
         console.log(`Measuring ${subject.name} on a phone ...`);
         const times = await measurePhone(browser, subject);
         phones.push([
@@ -167,10 +167,13 @@ const subjects = (pages: { entries: number; url: string }[]): Subject[] => [
   ),
 ];
 
-const phoneSubjects = ({ entries, url }: { entries: number; url: string }): Subject[] => [
-  { name: "plain page", url: `${url}plain-phone.html?entries=${entries}`, entries },
-  { name: "Sunvale", url: `${url}?device=android`, entries },
-];
+const phoneSubjects = ({ entries, url }: { entries: number; url: string }): Subject[] => {
+  const what = entries > 100 ? `grid of ${entries}` : "rails";
+  return [
+    { name: `plain page, ${what}`, url: `${url}plain-phone.html?entries=${entries}`, entries },
+    { name: `Sunvale, ${what}`, url: `${url}?device=android`, entries },
+  ];
+};
 
 const ms = (time: number) => `${time.toFixed(1)} ms`;
 const kb = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`;

@@ -5,6 +5,7 @@ import { idOf } from "./ids";
 
 const LOGIN = "kiteframe-login-flow";
 const JSON_TYPE = "application/json";
+const FORM_TYPE = "application/x-www-form-urlencoded";
 
 /** "key", "key > name under which it is sent", and a "?" behind what a request can do without. */
 function contextKey(type: PipesContextKey["type"], written: string): PipesContextKey {
@@ -100,7 +101,12 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
       },
       [`${origin}/tmp/feeds/sunvale.json`]: endpoint("get"),
       [`${origin}/staff/presets/videos.json`]: endpoint("get"),
-      [`${origin}/api/app`]: endpoint("post", [], "application/x-www-form-urlencoded"),
+      [`${origin}/api/app`]: endpoint("post", [], FORM_TYPE),
+      [`${origin}/api/app/delete-account`]: endpoint(
+        "post",
+        keys("bearerHeader", `${LOGIN}.access_token`),
+        FORM_TYPE,
+      ),
       "https://lanes.sunvale.example/?resource=ConfiguredLane": endpoint(
         "get",
         keys(

@@ -18,15 +18,15 @@ export interface SignIns {
   codes: Map<string, Code>;
   /** The refresh tokens that are good for one more use, and whose they are. */
   refreshTokens: Map<string, string>;
-  /** The access tokens that were not given back. */
-  accessTokens: Set<string>;
+  /** The access tokens that were not given back, and whose they are. */
+  accessTokens: Map<string, string>;
 }
 
 export const createSignIns = (): SignIns => ({
   tokenLife: 3600,
   codes: new Map(),
   refreshTokens: new Map(),
-  accessTokens: new Set(),
+  accessTokens: new Map(),
 });
 
 const CODE_LIFE = 600;
@@ -48,7 +48,7 @@ function createTokens(signIns: SignIns, email: string): Answer {
   const content = `${encode({ alg: "HS256" })}.${encode({ sub, email, exp, jti: randomUUID() })}`;
   const access_token = `${content}.${createHash("sha256").update(content).digest("base64url")}`;
   const refresh_token = randomUUID();
-  signIns.accessTokens.add(access_token);
+  signIns.accessTokens.set(access_token, email);
   signIns.refreshTokens.set(refresh_token, email);
   return json({
     access_token,
@@ -89,6 +89,16 @@ function renew(token: string, signIns: SignIns): Answer {
   return email ? createTokens(signIns, email) : refuse("invalid_grant");
 }
 
+/** Signs the viewer out on all devices. */
+function deleteAccount({ headers }: ReceivedRequest, signIns: SignIns): Answer {
+  const viewer = signIns.accessTokens.get(headers.authorization?.replace("Bearer ", "") ?? "");
+  if (!viewer) return refuse("invalid_token", 401);
+  for (const tokens of [signIns.accessTokens, signIns.refreshTokens]) {
+    for (const [token, email] of tokens) if (email === viewer) tokens.delete(token);
+  }
+  return json({});
+}
+
 /** The page on which the viewer types the code, and what they answer there. */
 function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
   const body = isRecord(request.body) ? request.body : {};
@@ -110,7 +120,6 @@ function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
 /** An authorization server for devices without a keyboard. */
 export function signInAnswer(request: ReceivedRequest, signIns: SignIns): Answer | undefined {
   const body = isRecord(request.body) ? request.body : {};
-  const { refreshTokens, accessTokens } = signIns;
   switch (request.path) {
     case "/api/app/device":
       return createCode(request, signIns);
@@ -119,12 +128,10 @@ export function signInAnswer(request: ReceivedRequest, signIns: SignIns): Answer
     case "/api/app/refresh":
       return renew(String(body.refresh_token), signIns);
     case "/api/app/logout":
-      accessTokens.delete(String(body.access_token));
+      signIns.accessTokens.delete(String(body.access_token));
       return json({});
     case "/api/app/delete-account":
-      refreshTokens.clear();
-      accessTokens.clear();
-      return json({});
+      return deleteAccount(request, signIns);
     case "/api/app/link":
       return confirm(request, signIns);
   }

@@ -146,8 +146,10 @@ export function OAuth(props: OAuthProps) {
     } catch (error) {
       const details = { error: describeError(error) };
       log_error(`setupEnvironment: Error, ${messageOf(error)}`, details);
+      // Who has left meanwhile does not want to hear of it where they are now.
+      const isAwaited = isMounted.current;
       report(false, error);
-      showError();
+      if (isAwaited) showError();
     }
   }
 

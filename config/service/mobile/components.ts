@@ -93,7 +93,13 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
       source(address),
     );
 
-  const list = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
+  const list = (name: string, address: string) =>
+    rowColumns === 1
+      ? component(name, "list-kf", cellStyleId("row"), {}, source(address))
+      : rows(name, address);
+
+  /** Unlike a list, they stand beside one another where a phone lies. */
+  const rows = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
     grid(name, address, {
       cell,
       ...options,
@@ -116,6 +122,7 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
     header,
     rail,
     list,
+    rows,
     grid,
     /** What the screen itself has. Its pictures are wide: what got a heart while it played may have no poster. */
     ownCards: (name: string) => ({
@@ -149,9 +156,9 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
     /** A heading above a rail, both over one feed. */
     railGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
       below(name, address, rail(`${name}/rail`, "", options), options),
-    /** The same above entries that stand one below the other. */
+    /** The same above entries in rows. */
     listGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
-      below(name, address, list(`${name}/list`, "", options), options),
+      below(name, address, rows(`${name}/list`, "", options), options),
   };
 }
 

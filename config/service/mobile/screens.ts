@@ -162,7 +162,7 @@ const catalogue = ({ edge, feed, grid, list, header }: Service) => [
 ];
 
 /** A series is opened with its seasons in tabs, and what is like it in the last one. */
-const details = ({ edge, feed, hero, list, grid }: Service) => [
+const details = ({ edge, feed, hero, rows, grid }: Service) => [
   page(
     "details",
     "A series",
@@ -170,7 +170,7 @@ const details = ({ edge, feed, hero, list, grid }: Service) => [
     tabs(edge, feed("titles/{{series}}/parts")),
   ),
   page("season", "A season", [
-    list("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), {
+    rows("mobile/season/list", feed("titles/{{series}}/seasons/{{season}}"), {
       cell: "episode",
       ...BELOW_BAR,
     }),

@@ -6,7 +6,7 @@ import { AuthDataKeys } from "../authDataKeys";
 import { log_debug, log_info, log_warning } from "../logger";
 import * as storage from "../loginStorage";
 import type { EndPointData } from "./endPointData";
-import { deleteAccount } from "./service";
+import { deleteAccount } from "./endSignIn";
 
 interface SignIn {
   endPointData: EndPointData;

@@ -1,18 +1,12 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { createQueue } from "@sunvale/foundation/events/queue";
-import { withoutQuery } from "@sunvale/foundation/http/urls";
 import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asText } from "@sunvale/foundation/values/text";
-import { describeError } from "../../plugin-utils/failures";
-import {
-  createRequestBuilder,
-  type DataSource,
-  makePipesCall,
-  type RequestOptions,
-} from "../../plugin-utils/pipesClientService";
-import { log_debug, log_error, log_warning } from "../logger";
+import type { DataSource } from "../../plugin-utils/pipesClientService";
+import { log_debug } from "../logger";
 import { computeRefreshDate, parseClaims } from "./claims";
 import type { OAuthDataModel } from "./dataModel";
+import { endSignIn, inTurn } from "./endSignIn";
+import { buildOAuthRequest, performOAuthRequest } from "./request";
 
 type Values = Record<string, unknown>;
 
@@ -52,9 +46,6 @@ export async function getDeviceToken(model: OAuthDataModel, deviceCode: string):
   return token;
 }
 
-/** Signing out waits for a refresh under way, whose answer would sign the viewer in again. */
-const inTurn = createQueue();
-
 /** Renews the tokens, and gives what was saved: nothing when there is no way to renew them. */
 export const refreshToken = (model: OAuthDataModel): Promise<Values | undefined> =>
   inTurn(async () => {
@@ -72,7 +63,6 @@ export const refreshToken = (model: OAuthDataModel): Promise<Values | undefined>
     return data;
   });
 
-/** The device forgets the sign-in also when the server cannot be told. */
 export const logout = (model: OAuthDataModel): Promise<void> =>
   inTurn(async () => {
     const isTold = await endSignIn("logout", model, async () => {
@@ -94,47 +84,6 @@ export const logout = (model: OAuthDataModel): Promise<void> =>
     });
     if (isTold) log_debug("logout: completed");
   });
-
-export const deleteAccount = (model: OAuthDataModel): Promise<void> =>
-  inTurn(async () => {
-    const dataSource = model.getDeleteAccountData();
-    if (!dataSource?.source) {
-      log_warning("deleteAccount: Data source is not defined, skipping request to delete account");
-      return;
-    }
-    await endSignIn("deleteAccount", model, () => {
-      log_debug("deleteAccount: before", { source: dataSource });
-      return performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
-    });
-    log_debug("deleteAccount: Account deletion service completed");
-  });
-
-async function endSignIn<Result>(
-  name: string,
-  model: OAuthDataModel,
-  tellServer: () => Promise<Result>,
-): Promise<Result> {
-  try {
-    return await tellServer();
-  } catch (error) {
-    const { message, ...details } = describeError(error);
-    log_error(`${name}: failed message: ${message}`, { details });
-    throw error;
-  } finally {
-    await model.removeAllLoginData();
-  }
-}
-
-const buildOAuthRequest = (options: RequestOptions) =>
-  createRequestBuilder({ ...options, method: "post" });
-
-function performOAuthRequest(name: string, request: RequestBuilder): Promise<unknown> {
-  log_debug(`${name}: print request`, {
-    method: request.method,
-    url: request.url && withoutQuery(request.url),
-  });
-  return makePipesCall(request);
-}
 
 async function askForRecord(name: string, request: RequestBuilder): Promise<Values> {
   const answer = await performOAuthRequest(name, request);

@@ -54,6 +54,9 @@ export function moveOffsets(
   };
 }
 
+const looksAlike = (one: CSSProperties, other: CSSProperties) =>
+  one.transform === other.transform && one.transition === other.transition;
+
 interface Move {
   direction: Direction;
   offset: number;
@@ -83,7 +86,11 @@ export function VariableOffsetContainer({
   );
   const move = useCallback(
     (next: Move) =>
-      setOffsets((current) => moveOffsets(current, { transitionDelay, easing }, next)),
+      setOffsets((current) => {
+        const moved = moveOffsets(current, { transitionDelay, easing }, next);
+        // A key along a row asks for the place where the screen stands already.
+        return looksAlike(current.styles, moved.styles) ? current : moved;
+      }),
     [transitionDelay, easing],
   );
   const update = useMemo<RiverOffsetUpdater>(

@@ -84,6 +84,14 @@ test.each(["android", "tvos"] as const)("a double press does one thing, on %s", 
   expect(await storedIds()).toEqual(os === "tvos" ? [] : [FILM.id]);
 });
 
+test("of two hearts that the service hears of slowly, both stay", async () => {
+  await signIn("ilse");
+  await configure(SYNC);
+  service.faults.push({ path: "/lists/events", delay: 100, times: 1 });
+  await Promise.all([press(FILM), press(OTHER)]);
+  expect([FILM, OTHER].map(manager.isInFavourites)).toEqual([true, true]);
+});
+
 test("the service hears of each change, and its list comes back on another device", async () => {
   await signIn("anna");
   await configure(SYNC);

@@ -67,7 +67,6 @@ async function sendRequest(
     logger.debug("Can not send request, no user token in the local storage");
     return false;
   }
-  const source = await readAppSource(config.urlScheme || "no_data");
   requireText(
     token,
     "Error: Can not create inner data addUserToken: Check userIdentifier. Item not exist or empty",
@@ -77,7 +76,9 @@ async function sendRequest(
     "Error: Can not create inner data entryId: Check addEntryId. Item not exist or empty",
   );
   const data = { userIdentifier: toStoredText(token), entryId };
+  const source = await readAppSource(config.urlScheme || "no_data");
   const time = new Date().toISOString();
+  logger.debug(`Client build request requestType: POST, url: ${url}`);
   await postEvent(url, createEnvelope({ data, source, type, time }));
   logger.debug(`Invoke request: ${type} finished for url ${url}`);
   return true;
@@ -92,6 +93,7 @@ async function loadRemoteList(
   if (!url) {
     throw new Error("Load remote data failed, url is empty or not exist, returning empty data");
   }
+  logger.debug(`Client build request requestType: GET, url: ${url}`);
   // A list that holds an entry twice would never let go of it.
   const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));
   const list = [...byId.values()];
@@ -146,8 +148,10 @@ async function change(
   type: EventType,
 ): Promise<FavoritesList> {
   const list = await write(entry);
-  if (isSyncing(config)) await sendRequest(config, entry, type);
-  return list;
+  if (!isSyncing(config)) return list;
+  await sendRequest(config, entry, type);
+  // Another heart may have been pressed while the service was told of this one.
+  return getAllFavorites();
 }
 
 export const saveData = (

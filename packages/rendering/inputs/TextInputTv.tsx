@@ -40,6 +40,7 @@ function NativeInput({ additional: _, onChange: _event, ref, ...props }: TextInp
 
 function PageInput({
   additional,
+  autoCorrect,
   onChange,
   onChangeText,
   secureTextEntry,
@@ -59,6 +60,7 @@ function PageInput({
       {additional?.()}
       {createElement<Record<string, unknown>>("input", {
         ...props,
+        autoCorrect: autoCorrect === false ? "off" : undefined,
         onBlur: props.onBlur ?? onEndEditing,
         onChange: onChange ?? changeText,
         onClick: onPress,

@@ -236,7 +236,7 @@ export class Manager {
 
   private createFeed(): Feed {
     const { image_asset_key, image_asset_url } = this.config;
-    const key = asText(image_asset_key) ?? "image_base";
+    const key = asText(image_asset_key) || "image_base";
     const src = asText(image_asset_url) ?? "";
     return {
       id: "continue-watching-feed",

@@ -20,6 +20,9 @@ const shownWith = (...keys: string[]) => ({
 
 const tip = (tooltip_text: string) => ({ tooltip_text });
 
+const feed = (key: string, label: string, tooltip: string) =>
+  field(key, "data_source_selector", label, undefined, tip(tooltip));
+
 const FIELDS = [
   number(
     "minimum_auto_resume_content_duration",
@@ -65,8 +68,8 @@ const FIELDS = [
       "User identifier storage key",
       "Where the viewer's identifier is stored: a namespace, a dot and a key",
     ),
-    field("synced_feed", "data_source_selector", "Remote Continue Watching feed (items)"),
-    field("server_sync_feed", "data_source_selector", "Remote event feed"),
+    feed("synced_feed", "Remote Continue Watching feed (items)", "The service's own list"),
+    feed("server_sync_feed", "Remote event feed", "Hears how far each video was watched"),
     unset("watched_segment_url", "Remote URL (Legacy)", "Used without a remote event feed"),
     toggle("enable_hearbeat", "Enable Heartbeat", false, tip("Sends progress while a video plays")),
     toggle("send_heartbeat_on_pause", "Send Heartbeat On Pause", true, {

@@ -57,11 +57,7 @@ async function buildEvent(
   entry: FeedEntry,
   status: RemoteEventStatusName,
 ) {
-  const [user, source, ofSession] = await Promise.all([
-    getUserId(config),
-    readAppSource(config.urlScheme),
-    getExtraProgressData(),
-  ]);
+  const [user, ofSession] = await Promise.all([getUserId(config), getExtraProgressData()]);
   const { resumeTime, progress, hearbeatSessionStartAt, remoteEventType } = resumeOf(entry);
   const orEmpty = " or empty";
   const data = {
@@ -75,13 +71,15 @@ async function buildEvent(
     status,
     sessionStartAt: hearbeatSessionStartAt,
   };
+  const type = requireText(
+    remoteEventType,
+    "Error: Can not create client data addType: Event type was not defined",
+  );
+  const source = await readAppSource(config.urlScheme);
   const time = new Date().toISOString();
   return createEnvelope({
     data,
-    type: requireText(
-      remoteEventType,
-      "Error: Can not create client data addType: Event type was not defined",
-    ),
+    type,
     source,
     subject: `Watched video segment ${time} progress: ${requireValue(progress, NO_SUBJECT)} ${entry.id}`,
     time,

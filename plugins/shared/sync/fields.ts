@@ -7,6 +7,7 @@ export const unset = (key: string, label: string | undefined, tooltip: string) =
 
 export const DEBUG_FIELDS = fieldsGroup("Debug", "For development purposes", [
   field("debug_mock_user_id_enabled", "tag_select", undefined, "off", {
+    tooltip_text: "Whether a mock viewer is signed in",
     options: [
       { text: "On", value: "on" },
       { text: "Off", value: "off" },

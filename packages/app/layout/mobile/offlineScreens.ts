@@ -11,11 +11,11 @@ interface Part {
 export const isFetched = ({ data, general, ui_components }: Part): boolean =>
   Boolean(data?.source || general?.custom_url) || (ui_components ?? []).some(isFetched);
 
-/** How the feeds of some screens stand: whether any is there, and whether any never came. */
+/** How the feeds of some screens stand: whether any has something to show, and whether any never came. */
 export function feedsOf(screenIds: unknown[], feeds: FeedSlice) {
   const own = Object.values(feeds).filter(({ riverId }) => screenIds.includes(riverId));
   return {
-    hasSome: own.some(({ data }) => data),
+    hasSome: own.some(({ data }) => data?.entry?.length),
     lacksSome: own.some(({ data, error }) => error && !data),
   };
 }

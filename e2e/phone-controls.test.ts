@@ -148,7 +148,7 @@ test.each<DeviceName>(["android", "ios"])(
     const video = await playWithThumb(device);
     const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? 0;
     const distance = async () => (await topOf(button(device, "down"))) - (await topOf(video));
-    await expect.poll(distance).toBe(10);
+    await expect.poll(distance).toBe(8);
     const title = page.getByTestId("transport-controls").getByText("The Elephant Next Door");
     await touch(button(device, "maximize"), async () => (await title.count()) > 0);
     await expect.poll(() => topOf(title)).toBeGreaterThan(44);

@@ -23,7 +23,6 @@ export const buttonStyle: ViewStyle = {
 
 const square = (size: number) => ({ width: size, height: size });
 
-/** What takes the touch is as large as what is seen. */
 export const buttonSizes = StyleSheet.create({
   small: square(40),
   medium: square(40),
@@ -31,6 +30,9 @@ export const buttonSizes = StyleSheet.create({
   big: square(56),
   bigExtended: square(64),
 } satisfies Record<ButtonSize, ViewStyle>);
+
+/** A thumb needs 44 points; what is seen may be smaller, and keeps its place. */
+const REACH = { width: 44, height: 44, margin: -2 };
 
 interface ButtonProps extends Pick<ControlProps, "value"> {
   icon: IconName;
@@ -44,12 +46,9 @@ interface ButtonProps extends Pick<ControlProps, "value"> {
 
 /** A picture that can be touched. */
 export function Button({ size, onPress, style, testID, ...face }: ButtonProps) {
+  const reach = size === "small" || size === "medium" ? REACH : buttonSizes[size];
   return (
-    <TouchableOpacity
-      onPress={onPress}
-      style={[buttonStyle, buttonSizes[size], style]}
-      testID={testID}
-    >
+    <TouchableOpacity onPress={onPress} style={[buttonStyle, reach, style]} testID={testID}>
       <Face {...face} size={size} />
     </TouchableOpacity>
   );

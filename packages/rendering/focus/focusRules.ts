@@ -89,6 +89,6 @@ const neighboursOf = ({ props }: FocusElement, directions: readonly Direction[])
     .map((direction) => resolveTarget(props[NEIGHBOUR[direction]]))
     .filter((neighbour) => neighbour !== null);
 
-export function* scopesOf(element: FocusElement): Generator<FocusScope> {
+export function* scopesOf(element: Pick<FocusElement, "scope">): Generator<FocusScope> {
   for (let scope = element.scope; scope; scope = scope.parent) yield scope;
 }

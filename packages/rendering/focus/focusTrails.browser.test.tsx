@@ -1,11 +1,15 @@
-import { useLayoutEffect, useRef } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { Text, View } from "react-native";
 import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import type { FocusElement } from "../model";
 import { createStage, focusedId, press } from "../screens/testing/stage";
 import { Focusable } from "./Focusable";
-import { FocusableList, type FocusableListHandle } from "./FocusableList";
+import {
+  FocusableList,
+  type FocusableListHandle,
+  type FocusableListItemProps,
+} from "./FocusableList";
 import { focusManager } from "./focusManager";
 import { CONTENT_ID, focusTrails } from "./focusTrails";
 
@@ -67,4 +71,82 @@ test.each([
 
   focusTrails.end();
   expect(await press("right")).toBe(data[data.findIndex(({ id }) => id === expected) + 1]?.id);
+});
+
+/** A component whose entries come late. */
+function LateColumn({
+  focused,
+  onLoadFinished,
+  scrollTo,
+}: Pick<FocusableListItemProps<unknown>, "focused" | "onLoadFinished"> & {
+  scrollTo: (offset: number) => void;
+}) {
+  const [data, setData] = useState(films());
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      setData(FILMS);
+      onLoadFinished();
+    }, 100);
+    return () => clearTimeout(timer);
+  }, [onLoadFinished]);
+  if (data.length === 0) return null;
+  return (
+    <FocusableList
+      data={data}
+      focused={focused}
+      getItemId={({ id }) => id}
+      id="column"
+      keyExtractor={({ id }) => id}
+      onListElementFocus={(_element, { index }) => scrollTo(index * 500)}
+      renderItem={({ item }) => (
+        <View style={{ height: 500 }}>
+          <Text>{`film ${item.id}`}</Text>
+        </View>
+      )}
+    />
+  );
+}
+
+function LateScreen() {
+  const content = useRef<FocusElement>(null);
+  const list = useRef<FocusableListHandle>(null);
+  useLayoutEffect(() => focusManager.setFocus(content), []);
+  return (
+    <Focusable id={CONTENT_ID} ref={content}>
+      {(isFocused) => (
+        <FocusableList
+          data={films("column")}
+          focused={isFocused}
+          id="screen"
+          keyExtractor={({ id }) => id}
+          ref={list}
+          renderItem={({ focused, onLoadFinished }) => (
+            <LateColumn
+              focused={focused}
+              onLoadFinished={onLoadFinished}
+              scrollTo={(offset) => list.current?.scrollToOffset({ offset })}
+            />
+          )}
+          style={{ height: 1080 }}
+          useSequentialLoading
+        />
+      )}
+    </Focusable>
+  );
+}
+
+test("a screen whose content comes late stands where it was left", async () => {
+  const { Stage } = createStage();
+  const first = await render(<LateScreen />, { wrapper: Stage });
+  await expect.poll(focusedId).toBe("a");
+  expect(await press("down", "down", "down", "down")).toBe("e");
+  focusTrails.mark(focusManager.focused);
+  focusTrails.change({ from: "home", to: "film", kept: ["home", "film"] });
+  await first.unmount();
+
+  focusTrails.change({ from: "film", to: "home", kept: ["home"] });
+  const view = await render(<LateScreen />, { wrapper: Stage });
+  await expect.poll(focusedId).toBe("e");
+  const film = view.getByText("film e").element();
+  await expect.poll(() => Math.round(film.getBoundingClientRect().top)).toBe(0);
 });

@@ -11,6 +11,7 @@ import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { type ComponentType, useEffect, useMemo, useState } from "react";
 import { Text, type TextStyle, View, type ViewStyle } from "react-native";
+import { useNothingToFocus } from "../focus/nothingToFocus";
 import type { UIComponentProps } from "../model";
 import { ComponentResolver } from "./ComponentResolver";
 import { riverLogger } from "./loggers";
@@ -133,11 +134,22 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
     const Scroll = isTV() ? undefined : getPhoneScreen()?.Scroll;
     return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
   }
-  const styles = getStyles(screen?.styles ?? {}, theme);
   return (
-    <View style={styles.container}>
-      <Text numberOfLines={getNumberOfLines(screen?.styles ?? {})} style={styles.emptyText}>
-        {texts.favorites_empty_text || DEFAULT.text}
+    <EmptyList
+      styles={screen?.styles ?? {}}
+      text={texts.favorites_empty_text || DEFAULT.text}
+      theme={theme}
+    />
+  );
+}
+
+function EmptyList({ text, styles, theme }: { text: string; styles: Styles; theme: Styles }) {
+  useNothingToFocus();
+  const { container, emptyText } = getStyles(styles, theme);
+  return (
+    <View style={container}>
+      <Text numberOfLines={getNumberOfLines(styles)} style={emptyText}>
+        {text}
       </Text>
     </View>
   );

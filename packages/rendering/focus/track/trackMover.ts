@@ -121,6 +121,8 @@ export class TrackMover {
       this.outer.hold(view);
       return;
     }
+    // Before this line was drawn, the content may have been too short to stand where it was left.
+    this.comeBack();
     this.held = { view };
     // Measured right now, the page would have to lay itself out before it can answer the key.
     setTimeout(this.measureHeld);

@@ -132,12 +132,3 @@ export const FAVOURITES_TEXTS = {
   es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },
   he: { favorites_empty_text: "כאן יופיע כל מה שסימנת בלב" },
 };
-
-export const emptyListText = (size: number, lineHeight: number) =>
-  Object.fromEntries(
-    ["ios", "android"].flatMap((system) => [
-      [`empty_text_${system}_font_size`, size],
-      [`empty_text_${system}_line_height`, lineHeight],
-      [`empty_text_family_${system}_font_selector`, "Ubuntu-Medium"],
-    ]),
-  );

@@ -5,7 +5,6 @@ import { component, screenMaker, source } from "../records";
 import { screenId } from "../sections";
 import {
   ASKED_ANEW,
-  emptyListText,
   FAVOURITES_TEXTS,
   FILM_HOOKS,
   preload,
@@ -272,7 +271,13 @@ const favourites = ({ ownCards }: Service) =>
     styles: {
       empty_text_font_color: SOFT_WHITE,
       empty_text_number_of_lines: 3,
-      ...emptyListText(16, 24),
+      ...Object.fromEntries(
+        ["ios", "android"].flatMap((system) => [
+          [`empty_text_${system}_font_size`, 16],
+          [`empty_text_${system}_line_height`, 24],
+          [`empty_text_family_${system}_font_selector`, "Ubuntu-Medium"],
+        ]),
+      ),
       empty_text_margin_left: 32,
       empty_text_margin_right: 32,
     },

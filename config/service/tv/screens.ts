@@ -6,7 +6,6 @@ import { screenMaker } from "../records";
 import { screenId } from "../sections";
 import {
   ASKED_ANEW,
-  emptyListText,
   FAVOURITES_TEXTS,
   FILM_HOOKS,
   preload,
@@ -244,7 +243,7 @@ const search = (feed: FeedAddress) => [
 const favourites = screen("favourites", "My list", [{ ...grid("favourites/grid", ""), data: {} }], {
   type: "favorites",
   localizations: FAVOURITES_TEXTS,
-  styles: { empty_text_font_color: WHITE, ...emptyListText(32, 44) },
+  styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 32 },
 });
 
 const SIGN_IN_SIZES = {

@@ -9,6 +9,8 @@ const EASING = "cubic-bezier(0, 1, 0.5, 1)";
 const DURATION = 400;
 /** As high as a television's layout. */
 const BASE = { minHeight: 1080 };
+/** Rows are far wider than the screen: unless what moves is cut off, the page makes a layer of each row. */
+const CUT_OFF = { contain: "paint" };
 
 type Move = Parameters<Parameters<typeof VariableOffsetContainer>[0]["children"]>[1];
 
@@ -41,9 +43,11 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
         mover.current = move;
         return (
           <div id="riverDrum" style={styles}>
-            <View ref={content} style={style}>
-              {children}
-            </View>
+            <div style={CUT_OFF}>
+              <View ref={content} style={style}>
+                {children}
+              </View>
+            </div>
           </div>
         );
       }}

@@ -228,10 +228,14 @@ export class FavouritesManager {
       const willBeIn = !this.isInFavourites(entry);
       report(this.getEntryState(entry, () => willBeIn));
       const action = willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry);
-      const press: Press = { time: Date.now(), ended: action.then(() => {}), isRunning: true };
+      const ended = action
+        .then(() => {})
+        .finally(() => {
+          press.isRunning = false;
+        });
+      const press: Press = { time: Date.now(), ended, isRunning: true };
       this.presses.set(entry.id, press);
-      await press.ended;
-      press.isRunning = false;
+      await ended;
     }
     report(this.getEntryState(entry));
   };

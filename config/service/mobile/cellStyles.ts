@@ -338,12 +338,12 @@ const WIDE_STYLES = {
 
 export type CellStyleName = keyof typeof STYLES | keyof typeof WIDE_STYLES;
 
-export const cellStyleId = (name: CellStyleName) => idOf(`cell-style/mobile/${name}`);
+const styleId = (name: string) => idOf(`cell-style/mobile/${name}`);
+
+export const cellStyleId = (name: CellStyleName) => styleId(name);
 
 const byId = (styles: Record<string, CellStyle>): CellStyles =>
-  Object.fromEntries(
-    Object.entries(styles).map(([name, style]) => [idOf(`cell-style/mobile/${name}`), style]),
-  );
+  Object.fromEntries(Object.entries(styles).map(([name, style]) => [styleId(name), style]));
 
 const GROWING = /(font_size|line_height|image_width)$/;
 

@@ -5,9 +5,6 @@ import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
-/** Browsers and films run in real time, which a machine that stops for seconds can miss: what fails twice is broken. */
-const RETRIES = 1;
-
 // Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 export default defineConfig({
   test: {
@@ -29,7 +26,8 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
-          retry: RETRIES,
+          // Films play in real time, which a machine that stops for seconds can miss: what fails twice is broken.
+          retry: 1,
           testTimeout: 600_000,
           hookTimeout: 300_000,
           expect: { poll: { timeout: 30_000 } },
@@ -42,7 +40,6 @@ export default defineConfig({
           include: ["**/*.browser.test.tsx"],
           exclude,
           globalSetup: "demo/forTests.ts",
-          retry: RETRIES,
           testTimeout: 120_000,
           hookTimeout: 120_000,
           expect: { poll: { timeout: 20_000 } },

@@ -164,7 +164,7 @@ test("the viewer chooses the language of the sound and of the subtitles", async 
   await expect.element(page.getByText("Cada tarde")).toBeVisible();
   film.change({ subtitlesTrackId: null });
   await expect.poll(() => "selectedTextTrack" in film.all("onTracksChanged").at(-1)).toBe(false);
-  expect(fetched().some((name) => name.includes("audio-es-0.m4s"))).toBe(true);
+  await expect.poll(() => fetched().some((name) => name.includes("audio-es-0.m4s"))).toBe(true);
 });
 
 test("a film that the browser does not start by itself is told as paused", async () => {

@@ -31,23 +31,34 @@ function createRowFocus(latest: Current) {
   let hasHadFocus = false;
   /** Where the river has been asked to stand, which it keeps for when the focus comes back. */
   let asked: number | undefined;
+  /** The focus may come before the rows above it have been measured. */
+  let finish: (() => void) | undefined;
+
+  function bring(index: number, isMove: boolean) {
+    const { component, columns, gutter, headers, scrollRiverByOffset } = latest.current;
+    const row = getRowIndex({ index, numberOfColumns: columns });
+    const offset = rowOffset(heights, row, { gutter, headerOffset: headers.headerOffset });
+    finish = offset === undefined ? () => bring(index, isMove) : undefined;
+    // Without a key, the focus comes to another row when entries go, or when all of them are drawn anew.
+    if (offset === undefined || (!isMove && offset === asked)) return;
+    asked = offset;
+    scrollRiverByOffset?.(offset, true, component.id, index);
+  }
+
   return {
     onRowLayout(index: number, height: number) {
       const { columns } = latest.current;
       if (height > 0) heights[getRowIndex({ index, numberOfColumns: columns })] = height;
+      finish?.();
     },
     onFocus(index: number, { direction }: FocusOptions = {}) {
-      const { component, count, columns, gutter, lookahead, headers, ...river } = latest.current;
-      const row = getRowIndex({ index, numberOfColumns: columns });
+      const { count, columns, lookahead, loadNextData } = latest.current;
       const isSideways = direction === "left" || direction === "right";
-      const isMove = direction !== undefined && (row > 0 || (hasHadFocus && !isSideways));
+      const isBelow = getRowIndex({ index, numberOfColumns: columns }) > 0;
+      const isMove = direction !== undefined && (isBelow || (hasHadFocus && !isSideways));
       hasHadFocus = true;
-      if (isMove && count > 0 && index + lookahead >= count) river.loadNextData?.();
-      const offset = rowOffset(heights, row, { gutter, headerOffset: headers.headerOffset });
-      // Without a key, the focus comes to another row when entries go, or when all of them are drawn anew.
-      if (offset === undefined || (!isMove && offset === asked)) return;
-      asked = offset;
-      river.scrollRiverByOffset?.(offset, true, component.id, index);
+      if (isMove && count > 0 && index + lookahead >= count) loadNextData?.();
+      bring(index, isMove);
     },
   };
 }

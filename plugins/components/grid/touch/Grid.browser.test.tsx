@@ -104,6 +104,12 @@ it("a long grid comes page by page as the viewer scrolls, and draws no film twic
   await expect.poll(() => placeOf("film0")).toBe(0);
 });
 
+it("while the viewer rests, a long grid is drawn to its end", async () => {
+  const feeds = { films: { id: "films", entry: entriesOf("film", 200) } };
+  const { drawnFilms } = await openFilms("grid-kf", feeds);
+  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(200);
+});
+
 it("a long grid below one that still loads draws no more than a screen opens with", async () => {
   const coming = component("list-kf", fedBy("coming"));
   const films = component("grid-kf", fedBy("films"));

@@ -39,9 +39,13 @@ export function useForceLoadNextPage({
   const [itemHeight, onItemLayout] = useFirstHeight();
   const [gridHeight, onContainerLayout] = useFirstHeight();
   const isMeasured = itemHeight > 0 && gridHeight > 0;
+  const firstPage = useRef(0);
+  firstPage.current ||= size.itemsCount;
   const latest = useRef(() => {});
   latest.current = () => {
-    if (fillsGrid(size, itemHeight, gridHeight)) loadNextPage();
+    // The screen may have asked for the second page before.
+    const isFirst = size.itemsCount === firstPage.current;
+    if (isFirst && fillsGrid(size, itemHeight, gridHeight)) loadNextPage();
   };
   useEffect(() => {
     if (isMeasured) latest.current();

@@ -6,6 +6,7 @@ import type { CellTapAction } from "@sunvale/rendering/taps/useCellClick";
 import { memo, useMemo, useRef } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import type { ComponentConfiguration } from "../componentConfiguration";
+import { rowBounds } from "./rowLook";
 import { rowsOf } from "./rowsOf";
 import { PressableCell, useOpen } from "./TouchCell";
 import { useDrawnRows } from "./useDrawnRows";
@@ -22,6 +23,7 @@ interface RowLook {
 const rowStyles = ({ columns, alignment, gutterVertical, gutterHorizontal }: RowLook) =>
   StyleSheet.create({
     row: {
+      ...rowBounds,
       flexDirection: "row",
       justifyContent: alignment,
       marginHorizontal: -gutterHorizontal / 2,

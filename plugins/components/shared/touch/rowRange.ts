@@ -13,7 +13,7 @@ export interface DrawnRows extends RowRange {
 
 type Seen = Pick<VisibleArea, "top" | "height">;
 
-/** Rows are drawn this many screens before they are seen. */
+/** While the screen scrolls, rows are drawn this many screens before they are seen. */
 const AHEAD = 2;
 
 export const rowsIn = ({ top, height }: Seen, step: number, screensAround = 0): RowRange => ({
@@ -29,12 +29,13 @@ export function nextRange(
   drawn: DrawnRows,
   area: Seen,
   { step, count, atOnce }: { step: number; count: number; atOnce: number },
+  ahead = AHEAD,
 ): DrawnRows {
   const within = ({ from, to }: RowRange) => ({ from, to: Math.min(to, count) });
   const seen = within(rowsIn(area, step));
   const hasJumped = seen.from < seen.to && (seen.to <= drawn.from || seen.from >= drawn.to);
   if (hasJumped) return { ...seen, reach: drawn.reach };
-  const soon = within(rowsIn(area, step, AHEAD));
+  const soon = within(rowsIn(area, step, ahead));
   const from = Math.min(drawn.from, Math.max(soon.from, drawn.from - atOnce));
   const to = Math.max(drawn.to, Math.min(soon.to, drawn.to + atOnce));
   return from === drawn.from && to === drawn.to

@@ -10,7 +10,9 @@ import {
   useState,
 } from "react";
 import { Dimensions, type View } from "react-native";
+import { DRAWS_AT_REST } from "./rowLook";
 import { type DrawnRows, nextRange, regrouped, roomAround, rowHeightIn, rowsIn } from "./rowRange";
+import { useRest } from "./useRest";
 import { useSameEntries } from "./useSameEntries";
 
 interface RowsOptions {
@@ -61,14 +63,17 @@ export function useDrawnRows(
     onPage.current = { drawn, room };
   });
 
-  const advance = () => {
+  const advance = (screensAhead?: number) => {
     if (!area.current || height === 0) return;
-    const next = nextRange(drawn, area.current, { step, count, atOnce });
+    const next = nextRange(drawn, area.current, { step, count, atOnce }, screensAhead);
     if (next !== drawn) startTransition(() => setDrawn(next));
+    else if (DRAWS_AT_REST && (drawn.from > 0 || drawn.to < count)) rest.wait();
   };
+  const rest = useRest(() => advance(Number.POSITIVE_INFINITY));
   // biome-ignore lint/correctness/useExhaustiveDependencies: goes on until all that may be seen is drawn
-  useEffect(advance, [drawn, step, count]);
+  useEffect(() => advance(), [drawn, step, count]);
   useVisibleArea(list, (seen) => {
+    if (seen.top !== area.current?.top) rest.noteMove();
     area.current = seen;
     notePlace(seen);
     if (seen.width === width) return advance();

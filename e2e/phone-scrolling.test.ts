@@ -89,6 +89,7 @@ test("a phone that is turned still shows what it showed", async () => {
   const device = await open("android");
   const { page, tap, drag, turn, errors } = device;
   await tap("Show all");
+  await page.getByText("Show all", { exact: true }).first().waitFor({ state: "detached" });
   // In the first row that is seen whole.
   const film = page.getByTestId("captain-biscuit").first();
   await film.waitFor();

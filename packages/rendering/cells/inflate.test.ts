@@ -79,7 +79,7 @@ it("gives a focused cell what it shares with the plain one, so that only the res
   const adapt = defaultDataAdapter({ content_types: { default: { states } } });
   const [plain] = adapt({ entry: ENTRY });
   const [focused] = adapt({ entry: ENTRY, state: "focused" });
-  expect(focused?.style).toEqual({ borderColor: "#fff" });
+  expect(focused?.style).toMatchObject({ borderColor: "#fff" });
   expect(focused?.elements?.[0]).toBe(plain?.elements?.[0]);
   expect(focused?.elements?.[1]).not.toBe(plain?.elements?.[1]);
 });

@@ -1,6 +1,7 @@
 import { dequal } from "dequal";
 import { StyleSheet } from "react-native";
 import type { CellConfiguration, CellElementSpec } from "./cellConfiguration";
+import { withFewLayers } from "./layers";
 import { leanTree } from "./leanTree";
 
 /** The tree with the known tree's own parts wherever both look the same. */
@@ -25,11 +26,12 @@ function announceStyles(part: CellElementSpec): void {
 /** What a cell shows alike in several states is one part in all of them, so that a focus move draws only the rest. */
 export function shareUnchangedParts({ content_types }: CellConfiguration): CellConfiguration {
   const shared = Object.entries(content_types).map(([type, { states }]) => {
-    const plain = (states.default ?? []).map(leanTree);
+    const lean = (trees: CellElementSpec[]) => withFewLayers(trees.map(leanTree));
+    const plain = lean(states.default ?? []);
     const trees = Object.entries(states).map(([state, trees]) => [
       state,
-      trees.map((tree, index) => {
-        const part = share(leanTree(tree), plain[index]);
+      lean(trees).map((tree, index) => {
+        const part = share(tree, plain[index]);
         announceStyles(part);
         return part;
       }),

@@ -1,3 +1,4 @@
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
 /** An item waits for those before it, then it draws itself, then it has loaded. A failure counts as loaded. */
@@ -84,8 +85,6 @@ export function createLoadGate(isSequential: boolean, initialCount: number, star
     },
   };
 }
-
-const afterNextFrame = (callback: () => void) => requestAnimationFrame(() => setTimeout(callback));
 
 /** An item that loads as it is drawn shows as loaded from its first frame on. */
 export function useLoadState(gate: LoadGate, index: number): LoadState {

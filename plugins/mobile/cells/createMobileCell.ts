@@ -1,3 +1,4 @@
+import { WITHOUT_LAYER } from "@sunvale/rendering/cells/layers";
 import type { CellState } from "@sunvale/rendering/model";
 import type { ViewStyle } from "react-native";
 import type { CellManifest } from "../../cells/cellValues";
@@ -24,6 +25,7 @@ export const createMobileCell = ({
       alignItems: "flex-start",
       justifyContent: "center",
       overflow: "visible",
+      ...WITHOUT_LAYER,
       ...containerStyle,
     }),
   });

@@ -1,4 +1,5 @@
 import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useContext, useImperativeHandle, useRef } from "react";
 import { View } from "react-native";
 import type { SlidingViewProps } from "../../focus/track/sliding";
@@ -19,17 +20,22 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
   const { setRiverOffsetUpdater } = useContext(RiverOffsetContext.baseContext);
   const content = useRef<View>(null);
   const mover = useRef<Move>(null);
-  useImperativeHandle(
-    ref,
-    () => ({
+  useImperativeHandle(ref, () => {
+    let target = 0;
+    const move = (animated: boolean) =>
+      mover.current?.({ direction: "vertical", offset: -target, animated, relative: false });
+    return {
       get view() {
         return content.current;
       },
-      slideTo: (offset, animated) =>
-        mover.current?.({ direction: "vertical", offset: -offset, animated, relative: false }),
-    }),
-    [],
-  );
+      slideTo(offset, animated) {
+        target = offset;
+        // The viewer sees the focus move before the screen sets off.
+        if (animated) afterNextFrame(() => move(true));
+        else move(false);
+      },
+    };
+  }, []);
   useResize(content, onResize);
 
   return (

@@ -1,5 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isAndroidPlatform } from "@sunvale/host/platform";
+import { WITHOUT_LAYER } from "@sunvale/rendering/cells/layers";
 import type { CellRenderer, UIComponentProps } from "@sunvale/rendering/model";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
 import type { CellTapAction } from "@sunvale/rendering/taps/useCellClick";
@@ -29,7 +30,7 @@ const rowStyles = ({ columns, alignment, gutterVertical, gutterHorizontal }: Row
       marginHorizontal: -gutterHorizontal / 2,
     },
     below: { marginTop: gutterVertical },
-    cell: { width: `${100 / columns}%`, paddingHorizontal: gutterHorizontal / 2 },
+    cell: { ...WITHOUT_LAYER, width: `${100 / columns}%`, paddingHorizontal: gutterHorizontal / 2 },
   });
 
 interface RowProps {

@@ -182,12 +182,13 @@ describe("configured values", () => {
   });
 
   it("are also known by the keys of now", () => {
-    const section = { updated_keys: { size: "width", tint: "color" } };
-    const styles = { size: 0, width: "", tint: "red", color: "blue" };
+    const section = { updated_keys: { size: "width", tint: "color", gap: "margin" } };
+    const styles = { size: 0, width: "", tint: "red", color: "blue", gap: null };
     const configuration = { styles, data: { kept: true } };
-    expect(remapUpdatedKeys({ styles: section }, configuration)).toMatchObject({
+    expect(remapUpdatedKeys({ styles: section }, configuration)).toEqual({
       data: { kept: true },
-      styles: { width: 0, color: "blue" },
+      styles: { ...styles, width: 0, color: "blue" },
+      assets: {},
     });
     expect(remapUpdatedStyles(section, styles)).toMatchObject({ width: "", color: "red" });
     expect(styles.color).toBe("blue");

@@ -21,7 +21,7 @@ const remap =
 /** A component's styles, also under the keys that took the place of former ones. */
 export const remapUpdatedStyles = remap((former) => Boolean(former));
 
-const remapSection = remap((former, current) => former !== undefined && isEmptyOrNil(current));
+const remapSection = remap((former, current) => !isEmptyOrNil(former) && isEmptyOrNil(current));
 
 /** The same for a cell style, which may hold both keys: there, the current one wins. */
 export const remapUpdatedKeys = (

@@ -28,7 +28,10 @@ export function ActionButton(values: CellValues, { isRTL, iconStyle }: ActionBut
       ...spacing(values, "margin", "action"),
     },
     {
-      data: [entryAs("item"), { propName: label, func: ({ title }) => `${identifier}_${title}` }],
+      data: [
+        entryAs("item"),
+        { propName: label, func: ({ title }) => `${identifier}_${title ?? ""}` },
+      ],
       props: {
         flavour: value("action_asset_flavour") ?? undefined,
         action: { identifier, type: value("action_type") },

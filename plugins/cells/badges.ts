@@ -39,6 +39,7 @@ function badge(
   prefix: string,
   isRTL: boolean | undefined,
   uri: Omit<CellDataBinding, "propName">,
+  placeholderImage?: unknown,
 ) {
   const { value } = values;
   const size = { width: value(`${prefix}_width`), height: value(`${prefix}_height`) };
@@ -51,10 +52,7 @@ function badge(
     },
     {
       data: [{ propName: "uri", ...uri }],
-      props: {
-        resizeMode: "cover",
-        placeholderImage: value("image_placeholder") ?? undefined,
-      },
+      props: { resizeMode: "cover", placeholderImage },
     },
   );
 }
@@ -63,8 +61,10 @@ export function ContentBadge(
   values: CellValues,
   { isRTL, ...keys }: BadgeOptions & BadgeKeys = {},
 ) {
-  if (!values.value("content_badge_switch")) return null;
-  return badge(values, "content_badge", isRTL, { func: createBadgeUrl(values, keys) });
+  const { value } = values;
+  if (!value("content_badge_switch")) return null;
+  const uri = { func: createBadgeUrl(values, keys) };
+  return badge(values, "content_badge", isRTL, uri, value("image_placeholder") ?? undefined);
 }
 
 interface LockBadgeOptions extends BadgeOptions {

@@ -90,6 +90,14 @@ it.each([1, 2, 3] as const)(
   },
 );
 
+it.each([1, 2, 3] as const)("cell %s has no picture for a lock that is not told", (cell) => {
+  const image_placeholder = "https://a.example/none";
+  const assets = { lock_badge_switch: true, content_badge_switch: false, image_placeholder };
+  const entry = { id: "film", extensions: {} };
+  const [, lock] = ofType(draw(cell, { assets, entry }), "Image");
+  expect(lock?.props).toMatchObject({ resizeMode: "cover", placeholderImage: undefined });
+});
+
 describe("the corners of a picture", () => {
   const corners = (cell: Cell, styles: ConfigurationValues, assets: ConfigurationValues = {}) => {
     const style = ofType(draw(cell, { styles, assets }), "Image")[0]?.style;

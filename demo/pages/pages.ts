@@ -38,7 +38,7 @@ const PAGES: Record<string, Make> = {
     return {
       title: about.title,
       body: `<h1>${about.title}</h1><p>${about.lead}</p>${parts.join("")}
-<a href="terms">${about.terms}</a>
+<a href="terms?language=${language}">${about.terms}</a>
 ${button(list, "NAVIGATE_TO_SCREEN", { screenId: screenId("favourites") }, "first")}
 ${button(share, "OPEN_NATIVE_SHARE", { item })}${button(close, "CLOSE_WEBVIEW")}`,
     };
@@ -46,7 +46,7 @@ ${button(share, "OPEN_NATIVE_SHARE", { item })}${button(close, "CLOSE_WEBVIEW")}
   terms(language) {
     const { title, parts, back } = WORDS[language].terms;
     const body = `<h1>${title}</h1>${parts.map((text) => `<p>${text}</p>`).join("")}
-<a href="about">${back}</a>`;
+<a href="about?language=${language}">${back}</a>`;
     return { title, body };
   },
   notice(language, origin) {

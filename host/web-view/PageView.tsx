@@ -24,8 +24,13 @@ export function PageView(props: PageViewProps) {
     [],
   );
 
-  const isToLoad = ({ url, navigationType, isTopFrame }: PageRequest & { isTopFrame: boolean }) => {
-    if (!isTopFrame || IS_MADE_BY_PAGE.test(url)) return true;
+  const isToLoad = ({
+    url,
+    navigationType,
+    isTopFrame,
+  }: PageRequest & { isTopFrame?: boolean }) => {
+    // Android asks for whole pages alone, and does not say so.
+    if (isTopFrame === false || IS_MADE_BY_PAGE.test(url)) return true;
     if (IS_WEB.test(url)) return props.shouldLoad?.({ url, navigationType }) ?? true;
     // Mail, telephone numbers and other apps: whether there is one for it is the device's to say.
     links.open(url).catch(() => {});

@@ -1,4 +1,5 @@
 import { ALL_EDGES, SafeArea } from "@sunvale/foundation/device/safeArea";
+import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -48,7 +49,7 @@ function share(page: { title: string; url: string }): void {
 function PageScreen(props: WebViewScreenProps) {
   const { general, styles } = useContext(ConfigurationContext);
   const { app_background_color } = useTheme();
-  const { goBack } = useNavigation();
+  const { goBack, inPlaceOfHome } = useNavigation();
   const hook = getHooksProps(props);
   const entry = useOpenedEntry(props);
   const address = usePageAddress(props, entry);
@@ -64,7 +65,11 @@ function PageScreen(props: WebViewScreenProps) {
   useEffect(() => skipHookHandler.setShouldSkipHookProperty(general), [general]);
 
   const context = useMemo(() => toContextValue(page, () => view.current), [page]);
-  const close = () => leave(hook, () => goBack());
+  const close = () => {
+    // Without home there is nothing to go back to, as for the device's Back.
+    if (inPlaceOfHome === "hook" && isAndroidPlatform()) leaveApp();
+    else leave(hook, () => goBack());
+  };
   const dismissMenu = () => setIsMenuOpen(false);
   const hasBar = Boolean(!general.hide_webview_nav_bar || valueAt(entry, "extensions.showNavBar"));
   const Page = general.use_pipes_endpoint ? PipesPage : CheckedPage;

@@ -4,6 +4,7 @@ import { originOf } from "@sunvale/foundation/http/urls";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
+import { useNetworkReturn } from "@sunvale/foundation/network/connection";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { asText } from "@sunvale/foundation/values/text";
@@ -78,7 +79,21 @@ function BridgeWebView(props: PageProps) {
   const shownUrl = useRef("");
   usePausedCellPlayer();
   const hear = usePageMessages(props);
+  const hasFailed = useRef(false);
+  useNetworkReturn(() => {
+    if (hasFailed.current) props.ref.current?.reload();
+  });
   const maxHeight = useHeightLimit(general, Boolean(hooksProps));
+
+  const fail = () => {
+    hasFailed.current = true;
+    setIsLoading(false);
+  };
+
+  const start = () => {
+    hasFailed.current = false;
+    props.onLoadStart?.();
+  };
 
   const follow = (state: PageState) => {
     shownUrl.current = state.url;
@@ -110,8 +125,9 @@ function BridgeWebView(props: PageProps) {
         allowsFullscreen={!general.block_full_screen_for_inline_videos}
         inlineMedia={!general.play_media_fullscreen}
         mediaNeedsGesture={!general.auto_play_media}
+        onError={fail}
         onLoadEnd={props.onLoadEnd}
-        onLoadStart={props.onLoadStart}
+        onLoadStart={start}
         onMessage={hear}
         onNavigationState={follow}
         onProgress={first.progress.set}

@@ -57,10 +57,12 @@ interface OpenOptions {
   os?: string;
   /** Whether the device has an app for an address. */
   canOpen?: () => Promise<boolean>;
+  /** Whether the page stands before home, so that there is none yet. */
+  isBeforeHome?: boolean;
 }
 
 async function open(general: Values = {}, options: OpenOptions = {}) {
-  const { props, data, plugins, os = "ios", canOpen = async () => true } = options;
+  const { props, data, plugins, os = "ios", canOpen = async () => true, isBeforeHome } = options;
   const screen = {
     id: "help",
     type: "webview_screen_kf",
@@ -72,7 +74,7 @@ async function open(general: Values = {}, options: OpenOptions = {}) {
     isTV: false,
     layout: { screens: [screen] },
     plugins,
-    navigator: { canGoBack: () => true },
+    navigator: { canGoBack: () => !isBeforeHome, inPlaceOfHome: isBeforeHome ? "hook" : null },
   });
   const { Stage, store, host } = stage;
   loadAppContextData(store.dispatch, { pipesEndpoints: ENDPOINTS });
@@ -139,6 +141,16 @@ test.each([
     expect(navigator.goBack).not.toHaveBeenCalled();
   },
 );
+
+test("closing a page that stands before home leaves the app, as Back does", async () => {
+  const callback = vi.fn();
+  const general = { hide_webview_nav_bar: false };
+  const options = { os: "android", isBeforeHome: true, props: { ...HOOK, callback } };
+  const { view, host } = await open(general, options);
+  await view.getByTestId("close-button").click();
+  expect(host.sentEvents.map(({ name }) => name)).toContain("moveAppToBackground");
+  expect(callback).not.toHaveBeenCalled();
+});
 
 test.each([
   ["is none of the web", "sunvale-shop://cart", async () => true],

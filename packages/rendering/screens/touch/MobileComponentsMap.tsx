@@ -138,6 +138,7 @@ function ComponentsList(props: ComponentsMapProps) {
           {components.map((item, index) => (
             <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
           ))}
+          <RiverFooter visible={!isAllLoaded} />
         </View>
       </ScreenLoadingMeasurements>
     );

@@ -110,6 +110,23 @@ it("while the viewer rests, a long grid is drawn to its end", async () => {
   await expect.poll(drawnFilms, { timeout: 5000 }).toBe(200);
 });
 
+it("a grid that got shorter while the viewer was away shows what is left of it", async () => {
+  const feeds = { films: { id: "films", entry: entriesOf("film", 200) } };
+  const { scrollTo, length, placeOf, drawnFilms, reopen, serve } = await openFilms(
+    "grid-kf",
+    feeds,
+  );
+  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(200);
+  scrollTo(80 * ROW);
+  await expect.poll(() => placeOf("film160")).toBe(0);
+  await settle();
+  await reopen();
+  await expect.poll(() => placeOf("film160")).toBe(0);
+  serve("films", { id: "films", entry: entriesOf("film", 21) });
+  await expect.poll(length, { timeout: 3000 }).toBe(11 * ROW - 10);
+  expect(placeOf("film20")).toBeLessThan(844);
+});
+
 it("a long grid below one that still loads draws no more than a screen opens with", async () => {
   const coming = component("list-kf", fedBy("coming"));
   const films = component("grid-kf", fedBy("films"));

@@ -43,6 +43,14 @@ export function nextRange(
     : { from, to, reach: Math.max(to, drawn.reach) };
 }
 
+/** What is left of them in a list that got shorter; nothing where the viewer was. */
+export function kept(rows: DrawnRows, count: number): DrawnRows | undefined {
+  const { from, to, reach } = rows;
+  if (from > 0 && from >= count) return undefined;
+  const furthest = Math.max(to, count);
+  return reach > furthest ? { from, to, reach: furthest } : rows;
+}
+
 /** The same entries in rows of another length. */
 export function regrouped({ from, to, reach }: DrawnRows, before: number, now: number): DrawnRows {
   const share = before / now;

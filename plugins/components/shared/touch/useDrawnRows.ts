@@ -11,7 +11,15 @@ import {
 } from "react";
 import { Dimensions, type View } from "react-native";
 import { DRAWS_AT_REST } from "./rowLook";
-import { type DrawnRows, nextRange, regrouped, roomAround, rowHeightIn, rowsIn } from "./rowRange";
+import {
+  type DrawnRows,
+  kept,
+  nextRange,
+  regrouped,
+  roomAround,
+  rowHeightIn,
+  rowsIn,
+} from "./rowRange";
 import { useRest } from "./useRest";
 import { useSameEntries } from "./useSameEntries";
 
@@ -43,9 +51,10 @@ export function useDrawnRows(
     width: place?.width ?? 0,
   });
   const step = height + gutter;
+  const atStart = { from: 0, to: drawnFirst, reach: drawnFirst };
   const [drawn, setDrawn] = useState<DrawnRows>(() => {
     const first = Math.floor((place?.offset ?? 0) / columns);
-    if (!place || first >= count) return { from: 0, to: drawnFirst, reach: drawnFirst };
+    if (!place || first >= count) return atStart;
     const screen = { top: first * step, height: Dimensions.get("window").height };
     return { ...rowsIn(screen, step), reach: Math.min(Math.ceil(place.items / columns), count) };
   });
@@ -53,6 +62,9 @@ export function useDrawnRows(
   if (grouped !== columns) {
     setGrouped(columns);
     setDrawn(regrouped(drawn, grouped, columns));
+  } else {
+    const left = kept(drawn, count) ?? atStart;
+    if (left !== drawn) setDrawn(left);
   }
   const room = roomAround(drawn, { height, gutter });
 
@@ -76,7 +88,7 @@ export function useDrawnRows(
     if (seen.top !== area.current?.top) rest.noteMove();
     area.current = seen;
     notePlace(seen);
-    if (seen.width === width) return advance();
+    if (seen.width === width && height > 0) return advance();
     const { from, to } = onPage.current.drawn;
     const rows = { from, to: Math.min(to, count) };
     const length = seen.length - onPage.current.room.paddingTop - onPage.current.room.paddingBottom;
@@ -90,9 +102,10 @@ export function useDrawnRows(
     () => () => {
       const { current: row } = latest;
       if (!area.current || row.height === 0) return;
-      const { from } = rowsIn(area.current, row.step);
+      // Who is below the list finds its end there.
+      const first = Math.min(rowsIn(area.current, row.step).from, row.drawn.reach - 1);
       keep({
-        offset: from * row.columns,
+        offset: first * row.columns,
         items: row.drawn.reach * row.columns,
         lengths: [row.height],
         width: row.width,

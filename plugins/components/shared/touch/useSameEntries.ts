@@ -32,6 +32,7 @@ export function useSameEntries(first: number, { columns, step, width }: Rows) {
     place.current.top = seen.top;
     // A window that has just been turned scrolls by itself, before the list is laid out anew.
     const isTurning = seen.width !== width || windowWidthNow() !== windowWidth.current;
-    if (!isTurning) place.current.passed = (Math.max(0, seen.top) / step) * columns;
+    const top = seen.top < seen.length ? Math.max(0, seen.top) : 0;
+    if (!isTurning) place.current.passed = (top / step) * columns;
   };
 }

@@ -144,10 +144,10 @@ test.each([
 
 test("closing a page that stands before home leaves the app, as Back does", async () => {
   const callback = vi.fn();
-  const general = { hide_webview_nav_bar: false };
+  const general = { show_floating_close_button: true };
   const options = { os: "android", isBeforeHome: true, props: { ...HOOK, callback } };
   const { view, host } = await open(general, options);
-  await view.getByTestId("close-button").click();
+  await view.getByTestId("webview_close_button").click();
   expect(host.sentEvents.map(({ name }) => name)).toContain("moveAppToBackground");
   expect(callback).not.toHaveBeenCalled();
 });

@@ -72,10 +72,12 @@ export function NavBarActions({ onMenuPress, onSharePress }: ActionsProps) {
   ) : null;
 }
 
-/** Whether the screen has nothing below it to close it for. A hook always leads back to what the viewer came from. */
+/** Whether the screen has nothing below it to close it for. A hook leads back to what the viewer came from, if anything. */
 function useIsStandAlone(isHook: boolean): boolean {
-  const { canGoBack, previousAction } = useNavigation();
-  const [isStandAlone] = useState(() => !isHook && !canGoBack() && previousAction !== "PUSH");
+  const { canGoBack, previousAction, inPlaceOfHome } = useNavigation();
+  const [isStandAlone] = useState(() =>
+    isHook ? inPlaceOfHome === "hook" : !canGoBack() && previousAction !== "PUSH",
+  );
   return isStandAlone;
 }
 

@@ -76,6 +76,11 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
     focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
   }, [focused, place.section, groups]);
 
+  // A pointer may come to the menu anywhere.
+  useLayoutEffect(() => {
+    if (focused && isWeb()) topMenuFocusManager.postTopMenuReceivedFocus();
+  }, [focused]);
+
   const onItemFocus = useCallback(() => {
     topMenuFocusManager.postTopMenuReceivedFocus();
     followSelected();
@@ -84,7 +89,8 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const { nextFocusDown, nextFocusUp } = parentFocus;
   const isHeaderShown = isShouldDisplayHeader(canGoBack, styles);
   const isCentreShown = !canGoBack && menuItems.length > 0;
-  const toCentre = isCentreShown && hasFocusableItems(menuItems) ? centre : null;
+  // In pages every section takes the focus, whatever its type.
+  const toCentre = isCentreShown && (isWeb() || hasFocusableItems(menuItems)) ? centre : null;
   const drawSide = (
     position: "left" | "right",
     ref: typeof left,

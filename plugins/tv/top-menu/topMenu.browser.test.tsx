@@ -2,10 +2,11 @@ import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
 import type { Direction, FocusElement } from "@sunvale/rendering/model";
 import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { TopMenuBar } from "./plugin";
@@ -116,12 +117,24 @@ it("leads past a picture from a button to the centre", async () => {
   expect(await press("right")).toBe(CENTRE("home"));
 });
 
-it("does not lead from a button to a centre that names no first section", async () => {
+it.each([
+  ["android", "search"],
+  ["samsung_tv", CENTRE("films")],
+])("on %s a button beside sections of no label leads to %s", async (os, expected) => {
   const items = ITEMS.filter(({ type }) => type !== "label");
-  await openMenu({ items, selected: "films" });
+  await openMenu({ os, items, selected: "films" });
   expect(await press("up")).toBe(CENTRE("films"));
   expect(await press("left")).toBe("search");
-  expect(await press("right")).toBe("search");
+  expect(await press("right")).toBe(expected);
+});
+
+it("brings the screen back to its top when the focus comes to a button of a web television", async () => {
+  const onMenu = vi.fn();
+  topMenuFocusManager.subscribeOnReceiveFocus(onMenu);
+  await openMenu({ os: "lg_tv", selected: "account" });
+  await press("up");
+  topMenuFocusManager.unsubscribeOnReceiveFocus(onMenu);
+  expect(onMenu).toHaveBeenCalled();
 });
 
 it("opens the section that is pressed, and tells of it", async () => {

@@ -22,17 +22,21 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
   const mover = useRef<Move>(null);
   useImperativeHandle(ref, () => {
     let target = 0;
-    const move = (animated: boolean) =>
+    let isWaiting = false;
+    const move = (animated: boolean) => {
+      isWaiting = false;
       mover.current?.({ direction: "vertical", offset: -target, animated, relative: false });
+    };
     return {
       get view() {
         return content.current;
       },
       slideTo(offset, animated) {
         target = offset;
-        // The viewer sees the focus move before the screen sets off.
-        if (animated) afterNextFrame(() => move(true));
-        else move(false);
+        if (!animated || isWaiting) return move(animated);
+        // The viewer sees the focus move before the screen sets off; a held arrow does not wait for that.
+        isWaiting = true;
+        afterNextFrame(() => isWaiting && move(true));
       },
     };
   }, []);

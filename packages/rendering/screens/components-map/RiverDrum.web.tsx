@@ -8,6 +8,7 @@ import { VariableOffsetContainer } from "./VariableOffsetContainer";
 
 const EASING = "cubic-bezier(0, 1, 0.5, 1)";
 const DURATION = 400;
+const FRAME = 1000 / 60;
 /** As high as a television's layout. */
 const BASE = { minHeight: 1080 };
 /** Rows are far wider than the screen: unless what moves is cut off, the page makes a layer of each row. */
@@ -22,9 +23,9 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
   const mover = useRef<Move>(null);
   useImperativeHandle(ref, () => {
     let target = 0;
-    let isWaiting = false;
+    let waitsSince: number | undefined;
     const move = (animated: boolean) => {
-      isWaiting = false;
+      waitsSince = undefined;
       mover.current?.({ direction: "vertical", offset: -target, animated, relative: false });
     };
     return {
@@ -33,10 +34,11 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
       },
       slideTo(offset, animated) {
         target = offset;
-        if (!animated || isWaiting) return move(animated);
+        const now = performance.now();
         // The viewer sees the focus move before the screen sets off; a held arrow does not wait for that.
-        isWaiting = true;
-        afterNextFrame(() => isWaiting && move(true));
+        if (!animated || now - (waitsSince ?? now) > FRAME) return move(animated);
+        if (waitsSince === undefined) afterNextFrame(() => waitsSince !== undefined && move(true));
+        waitsSince ??= now;
       },
     };
   }, []);

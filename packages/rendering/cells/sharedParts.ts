@@ -26,11 +26,13 @@ function announceStyles(part: CellElementSpec): void {
 /** What a cell shows alike in several states is one part in all of them, so that a focus move draws only the rest. */
 export function shareUnchangedParts({ content_types }: CellConfiguration): CellConfiguration {
   const shared = Object.entries(content_types).map(([type, { states }]) => {
-    const lean = (trees: CellElementSpec[]) => withFewLayers(trees.map(leanTree));
-    const plain = lean(states.default ?? []);
-    const trees = Object.entries(states).map(([state, trees]) => [
+    const drawn = Object.entries(states).map(
+      ([state, trees]) => [state, withFewLayers(trees.map(leanTree))] as const,
+    );
+    const plain = drawn.find(([state]) => state === "default")?.[1] ?? [];
+    const trees = drawn.map(([state, trees]) => [
       state,
-      lean(trees).map((tree, index) => {
+      trees.map((tree, index) => {
         const part = share(tree, plain[index]);
         announceStyles(part);
         return part;

@@ -3,6 +3,7 @@ import { AnalyticsContext } from "@sunvale/foundation/analytics/AnalyticsProvide
 import { getAnalyticsFunctions } from "@sunvale/foundation/analytics/senders";
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -134,7 +135,7 @@ const hasScreen = (rivers: Rivers, id: string) => Object.hasOwn(rivers, id);
 
 export const focusedId = () => focusManager.focused?.props.id;
 
-const settled = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+const settled = () => new Promise<void>(afterNextFrame);
 
 /** Presses keys of the remote one after the other; gives the id that has the focus then. */
 export async function press(...keys: (Direction | "enter")[]): Promise<string | undefined> {

@@ -30,6 +30,8 @@ import { ViewportTracker } from "./ViewportTracker";
 import { useViewportEventsContext } from "./viewportEvents";
 
 const styles = StyleSheet.create({
+  /** What stands below, as tabs do, must not move for it. */
+  hanging: { height: 0, width: "100%" },
   fill: { flex: 1 },
   shared: { flexDirection: "row", flexWrap: "wrap" },
 });
@@ -138,7 +140,9 @@ function ComponentsList(props: ComponentsMapProps) {
           {components.map((item, index) => (
             <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
           ))}
-          <RiverFooter visible={!isAllLoaded} />
+          <View style={styles.hanging}>
+            <RiverFooter visible={!isAllLoaded} />
+          </View>
         </View>
       </ScreenLoadingMeasurements>
     );

@@ -10,7 +10,7 @@ export function PointerTarget({ target, id, testID, children }: PointerTargetPro
   if (!isWeb()) return children;
   const takeFocus = () => {
     focusTrails.end();
-    focusManager.setFocus(target?.current);
+    focusManager.setFocus(target?.current, { isPointed: true });
   };
   const listeners: object = {
     onMouseEnter: takeFocus,

@@ -60,7 +60,7 @@ function GradientBand() {
 }
 
 /** The menu's box, with the band of colour behind it. */
-export function Background({ children }: { children?: ReactNode }) {
+export function Background({ testID, children }: { testID?: string; children?: ReactNode }) {
   const styles = useMenuStyles();
   const size = (name: string) => asNumber(styles[`top_menu_${name}`]);
   const hasBand = Boolean(styles.top_menu_gradient_enabled);
@@ -84,11 +84,13 @@ export function Background({ children }: { children?: ReactNode }) {
     <>
       {hasBand && <GradientBand />}
       {image ? (
-        <ImageBackground source={{ uri: image }} style={box}>
+        <ImageBackground source={{ uri: image }} style={box} testID={testID}>
           {children}
         </ImageBackground>
       ) : (
-        <View style={[box, { backgroundColor }]}>{children}</View>
+        <View style={[box, { backgroundColor }]} testID={testID}>
+          {children}
+        </View>
       )}
     </>
   );

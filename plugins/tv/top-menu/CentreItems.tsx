@@ -5,11 +5,15 @@ import {
 } from "@sunvale/foundation/analytics/useAnalytics";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { FocusableList, type FocusableListItemProps } from "@sunvale/rendering/focus/FocusableList";
+import {
+  FocusableList,
+  type FocusableListHandle,
+  type FocusableListItemProps,
+} from "@sunvale/rendering/focus/FocusableList";
 import { PointerTarget } from "@sunvale/rendering/focus/PointerTarget";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
-import { useCallback, useMemo } from "react";
+import { useCallback, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { MenuItem } from "./MenuItem";
 import { useMenuStyles } from "./menuContext";
@@ -39,6 +43,7 @@ export function CentreItems({
 }: CentreItemsProps) {
   const styles = useMenuStyles();
   const outer = useReadingOrder(parentFocus);
+  const list = useRef<FocusableListHandle>(null);
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
   const { sendMenuClickEvent } = useAnalytics();
@@ -80,9 +85,14 @@ export function CentreItems({
       initialScrollIndex={Math.min(startIndex, items.length - 1)}
       ItemSeparatorComponent={Gutter}
       keyExtractor={idOf}
-      onListElementFocus={onItemFocus}
+      onListElementFocus={(_element, { index }, options) => {
+        // There may be more sections than fit. What a pointer points at must not move away from under it.
+        if (!options?.isPointed) list.current?.scrollToIndex({ index, viewPosition: 0.5 });
+        onItemFocus();
+      }}
       onListElementPress={(_element, { item, index }) => open(item, index)}
       onScrollToIndexFailed={ignoreFailedScroll}
+      ref={list}
       renderItem={drawItem}
       withStateMemory={false}
     />

@@ -123,7 +123,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
         style={{
           flex: 1,
           // More sections than fit must not hide the buttons beside them.
-          overflow: isWeb() ? "hidden" : undefined,
+          overflow: "hidden",
           flexDirection: "row",
           alignItems: "center",
           justifyContent: asAlignment(styles.menu_alignment),

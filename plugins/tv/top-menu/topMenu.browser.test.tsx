@@ -166,15 +166,22 @@ it.each([
   expect(fontSize).toBe(`${size}px`);
 });
 
-it("keeps more sections than fit from running past the buttons of a web television", async () => {
-  await page.viewport(1920, 1080);
-  const sections = Array.from({ length: 20 }, (_, index) => item(`s${index}`, "label", index));
-  const items = [...sections, item("search", "tv_right_button", 20)];
-  const { view } = await openMenu({ os: "samsung_tv", items });
-  const button = view.getByTestId("navBarItems-right").element().getBoundingClientRect();
-  const beside = document.elementFromPoint(button.right + 20, button.top + button.height / 2);
-  expect(beside?.textContent).not.toMatch(/^S\d+$/);
-});
+it.each(["android", "samsung_tv"])(
+  "shows more sections than fit one after the other on %s",
+  async (os) => {
+    await page.viewport(1920, 1080);
+    const sections = Array.from({ length: 20 }, (_, index) => item(`s${index}`, "label", index));
+    const items = [...sections, item("search", "tv_right_button", 20)];
+    const { view } = await openMenu({ os, items, selected: "s0" });
+    const button = view.getByTestId("navBarItems-right").element().getBoundingClientRect();
+    const beside = document.elementFromPoint(button.right + 20, button.top + button.height / 2);
+    expect(beside?.textContent, "none runs past the buttons").not.toMatch(/^S\d+$/);
+    await press("up", ...Array<Direction>(14).fill("right"));
+    await expect.element(view.getByText("S14")).toBeInViewport({ ratio: 1 });
+    await press("down", "up");
+    await expect.element(view.getByText("S0", { exact: true })).toBeInViewport({ ratio: 1 });
+  },
+);
 
 describe("on a deeper screen", () => {
   const deeper = {

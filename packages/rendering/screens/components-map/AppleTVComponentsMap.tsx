@@ -13,7 +13,7 @@ import { focusManager } from "../../focus/tvos/focusManager";
 import { groupIdsOf } from "../../focus/tvos/groups";
 import type { ComponentsMapProps } from "../../model";
 import { RiverFooter } from "./RiverFooter";
-import { startsWithPicker } from "./riverComponents";
+import { getContentAnchorPoint, startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
 /** Whether the viewer has gone up to the menu meanwhile. */
@@ -50,6 +50,7 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
       <TelevisionRiver
         {...props}
         Footer={RiverFooter}
+        getStart={getContentAnchorPoint}
         Start={isScreenWrappedInContainer ? undefined : InitialFocus}
       />
     </FocusableGroup>

@@ -16,6 +16,7 @@ import {
   getComponentAnchorPoint,
   getFirstComponentAnchorPoint,
   keptOffset,
+  startsWithPicker,
 } from "./riverComponents";
 import {
   ScreenLoadingMeasurements,
@@ -31,7 +32,11 @@ const idOf = ({ id }: UIComponentRecord) => String(id);
 /** Brings the component that has the focus to the height on the screen where it wants to stand. */
 function useScrolling(
   components: UIComponentRecord[],
-  { followsMenu = true, extraTop }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop">,
+  {
+    followsMenu = true,
+    extraTop,
+    getStart = getFirstComponentAnchorPoint,
+  }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop" | "getStart">,
 ) {
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
@@ -39,16 +44,22 @@ function useScrolling(
   useTopMenuFocusSubscription(() => {
     if (followsMenu) list.current?.scrollToOffset({ offset: 0, animated: true });
   });
-  const firstAnchorPoint = getFirstComponentAnchorPoint(components);
+  const firstAnchorPoint = getStart(components);
   useEffect(() => report(firstAnchorPoint), [report, firstAnchorPoint]);
 
+  const topOf = useCallback(
+    (index: number, anchorPoint: number | undefined) =>
+      // A screen picker places its choices itself.
+      index === 0 && startsWithPicker(components) ? 0 : anchorOffset(anchorPoint),
+    [components, anchorOffset],
+  );
   const place = useCallback(
     (index: number, anchorPoint: number | undefined, offset: number) => {
       report(anchorPoint);
-      const viewOffset = anchorOffset(anchorPoint) - offset;
+      const viewOffset = topOf(index, anchorPoint) - offset;
       list.current?.scrollToIndex({ index, viewOffset, animated: true });
     },
-    [anchorOffset, report],
+    [topOf, report],
   );
   const showComponent = useCallback(
     (component: UIComponentRecord, index: number) =>
@@ -65,7 +76,7 @@ function useScrolling(
     },
     [components, place],
   );
-  return { list, showComponent, scrollByOffset, top: anchorOffset(firstAnchorPoint) };
+  return { list, showComponent, scrollByOffset, top: topOf(0, firstAnchorPoint) };
 }
 
 interface TelevisionRiverProps extends ComponentsMapProps {
@@ -77,6 +88,8 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   Start?: ComponentType;
   /** Whether the screen goes back to its top while the viewer is in the menu. */
   followsMenu?: boolean;
+  /** The height on the screen at which the components start: where the first that takes the focus wants to stand. */
+  getStart?: (components: UIComponentRecord[]) => number | undefined;
   /** How much lower than usual all components stand. */
   extraTop?: number;
 }

@@ -2,6 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { describe, expect, it } from "vitest";
 import {
   findScrollTarget,
+  getContentAnchorPoint,
   getFeedUrl,
   getFirstComponentAnchorPoint,
   isLikeNumber,
@@ -30,9 +31,18 @@ describe("the first anchor point", () => {
     ["lies inside a group", [GROUP, RAIL], 300],
     ["is missing without a component", [HEADER], undefined],
     ["is missing when it is empty", [component("grid-kf", "")], undefined],
+    ["is the top for a screen picker", [component("screen-picker-kf-tv", 200)], 0],
   ])("%s", (_name, components, expected) => {
     expect(getFirstComponentAnchorPoint(components)).toBe(expected);
   });
+});
+
+it.each([
+  ["its first component, a header too", [HEADER, RAIL], 40],
+  ["what stands below the header of a group", [component("group-kf", "", [HEADER, RAIL])], 300],
+  ["nothing of its own", [component("grid-kf", ""), RAIL], undefined],
+])("starts a screen of Apple TV with %s", (_name, components, expected) => {
+  expect(getContentAnchorPoint(components)).toBe(expected);
 });
 
 it("places a group by the child that asks", () => {

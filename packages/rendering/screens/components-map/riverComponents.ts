@@ -49,7 +49,8 @@ export const startsWithPicker = ([first]: Components) =>
 
 export const getFirstComponentIndex = (components: Components) => components.findIndex(isFocusable);
 
-const ownAnchorPoint = ({ styles }: UIComponentRecord): number | undefined => {
+const ownAnchorPoint = ({ component_type, styles }: UIComponentRecord): number | undefined => {
+  if (SCREEN_PICKERS.includes(component_type)) return 0;
   const value = styles?.component_anchor_point_y;
   return isEmptyOrNil(value) ? undefined : Number(value);
 };
@@ -67,6 +68,14 @@ export const getComponentAnchorPoint = (component: UIComponentRecord): number | 
   component.component_type === GROUP && component.ui_components?.length
     ? getFirstComponentAnchorPoint(component.ui_components)
     : ownAnchorPoint(component);
+
+/** On Apple TV a screen starts with its first component, headers included, or with what stands below a group's header. */
+export function getContentAnchorPoint([first]: Components): number | undefined {
+  const value = [first, first?.ui_components?.[1]]
+    .map((component) => component?.styles?.component_anchor_point_y)
+    .find(isLikeNumber);
+  return value === undefined ? undefined : Number(value);
+}
 
 export const isLikeNumber = (value: unknown): boolean =>
   typeof value === "number" || (typeof value === "string" && /^\d+$/.test(value));

@@ -38,12 +38,6 @@ const NO_ITEMS: NavItem[] = [];
 
 const FILL = { flex: 1, flexDirection: "row", alignItems: "center" } as const;
 
-/** Closes the app; a film that is about to open must not start while the viewer is away. */
-function moveAppToBackground(goBack: (goHomeIfCannot: boolean) => void) {
-  goBack(false);
-  tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, {});
-}
-
 interface MenuProps {
   focused: boolean;
   menuProps: { selected: string | undefined; nav_items: NavItem[] };
@@ -82,11 +76,16 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
     if (focused) setFocusOnLastFocus();
   }, [focused, nav_items]);
 
+  const moveAppToBackground = () => {
+    // A film that is about to open must not start while the viewer is away.
+    if (!canGoBack) navigator.goBack(false);
+    tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, {});
+  };
   const handleRemoteEvent = (_component: unknown, { eventType }: { eventType: string }) => {
     if (eventType !== "menu") return;
     const isLeaving = isMenuFocused(mappingData) && !canGoBack;
     if (isLeaving || navigator.screenData.isDeepLink) {
-      if (navigator.activeRiver?.home) return moveAppToBackground(navigator.goBack);
+      if (navigator.activeRiver?.home) return moveAppToBackground();
       navigator.goHome();
       if (isLeaving) setFocusOnHomeItem();
     } else if (canGoBack) navigator.goBack();
@@ -117,7 +116,7 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   return (
     <FocusableGroup id={menuGroupId}>
       <TVEventHandlerComponent takesBack tvEventHandler={handleRemoteEvent}>
-        <Background>
+        <Background testID="TopMenuBar__root">
           {renderNavItems(left, "left")}
           <View style={FILL}>
             {isShouldDisplayHeader(canGoBack, styles) && <ScreenNavHeader />}

@@ -1,3 +1,4 @@
+import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { expect, it } from "vitest";
 import {
@@ -32,9 +33,15 @@ const pagesOf = (count: number): Record<string, Feed> =>
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 300));
 
-async function openFilms(type: string, feeds: Record<string, Feed>, more = {}, language?: "he") {
+async function openFilms(
+  type: string,
+  feeds: Record<string, Feed>,
+  more = {},
+  { language, below = [] }: { language?: "he"; below?: UIComponentRecord[] } = {},
+) {
   const films = component(type, { ...fedBy("films"), styles: SPACE, ...more });
-  const screen = await openScreen({ components: [films], feeds, language, device: "phone" });
+  const components = [films, ...below];
+  const screen = await openScreen({ components, feeds, language, device: "phone" });
   const { container } = screen.view;
   await expect.poll(() => screen.cellOf("film0")).toBeDefined();
   const scroller = () =>
@@ -62,7 +69,7 @@ it.each([
   "a grid shares the width among its columns, from the $side",
   async ({ language, side, sign }) => {
     const feeds = { films: { id: "films", entry: entriesOf("film", 5) } };
-    const { cellOf, view } = await openFilms("grid-kf", feeds, {}, language);
+    const { cellOf, view } = await openFilms("grid-kf", feeds, {}, { language });
     const edge = view.container.firstElementChild?.getBoundingClientRect()[side] ?? 0;
     const places = ["film0", "film1", "film4"].map((id) => {
       const cell = cellOf(id);
@@ -125,6 +132,29 @@ it("a grid that got shorter while the viewer was away shows what is left of it",
   serve("films", { id: "films", entry: entriesOf("film", 21) });
   await expect.poll(length, { timeout: 3000 }).toBe(11 * ROW - 10);
   expect(placeOf("film20")).toBeLessThan(844);
+});
+
+it("a phone that is turned below a long grid still shows what it showed", async () => {
+  const rails = Array.from({ length: 6 }, (_, index) => `rail${index}`);
+  const feeds = {
+    films: { id: "films", entry: entriesOf("film", 60) },
+    ...Object.fromEntries(rails.map((id) => [id, { id, entry: entriesOf(id, 60) }])),
+  };
+  const below = rails.map((id) => component("horizontal_list_kf", { id, ...fedBy(id) }));
+  const { view, scrollTo, placeOf, drawnFilms } = await openFilms("grid-kf", feeds, {}, { below });
+  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(60);
+  scrollTo(30 * ROW + 100);
+  await settle();
+  const before = placeOf("rail10");
+  expect(before).toBeLessThan(844);
+
+  // Unlike a browser, devices do not keep what is seen in its place.
+  const turned = document.createElement("style");
+  turned.textContent = `* { overflow-anchor: none }
+    div[data-testid^="cell film"] { height: 300px !important }`;
+  view.container.append(turned);
+  view.container.querySelector("div")?.style.setProperty("width", "600px");
+  await expect.poll(() => placeOf("rail10")).toBe(before);
 });
 
 it("a long grid below one that still loads draws no more than a screen opens with", async () => {

@@ -69,7 +69,8 @@ export function useDrawnRows(
   const room = roomAround(drawn, { height, gutter });
 
   const area = useRef<VisibleArea>(undefined);
-  const notePlace = useSameEntries(place?.offset ?? 0, { columns, step, width });
+  const length = drawn.reach * step - gutter;
+  const notePlace = useSameEntries(place?.offset ?? 0, { columns, step, width, length });
   const onPage = useRef({ drawn, room });
   useLayoutEffect(() => {
     onPage.current = { drawn, room };

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from "react";
+import { useEffect, useImperativeHandle, useRef } from "react";
 import { Platform } from "react-native";
 import { WebView } from "react-native-webview";
 import { links } from "../native/services";
@@ -10,8 +10,27 @@ const LAYER = Platform.OS === "android" && Number(Platform.Version) >= 31 ? "har
 const IS_WEB = /^https?:/i;
 const IS_MADE_BY_PAGE = /^(about|blob|data):/i;
 
+/** Within so many milliseconds Android tells of a page that has finished that it has failed. */
+const FAILURE_FOLLOWS = 50;
+
+/** Tells either that a page is there or that it has failed. */
+function useOutcome({ onLoadEnd, onError }: Pick<PageViewProps, "onLoadEnd" | "onError">) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return {
+    finish() {
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => onLoadEnd?.(), FAILURE_FOLLOWS);
+    },
+    fail(error: unknown) {
+      clearTimeout(timer.current);
+      onError?.(error);
+    },
+  };
+}
+
 export function PageView(props: PageViewProps) {
-  const { ref, source, headers, onProgress, onLoadStart, onLoadEnd, onError, onMessage } = props;
+  const { ref, source, headers, onProgress, onLoadStart, onMessage, renderFailure } = props;
   const view = useRef<WebView>(null);
   useImperativeHandle(
     ref,
@@ -23,6 +42,7 @@ export function PageView(props: PageViewProps) {
     }),
     [],
   );
+  const { finish, fail } = useOutcome(props);
 
   const isToLoad = ({
     url,
@@ -47,8 +67,8 @@ export function PageView(props: PageViewProps) {
       injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
       mediaPlaybackRequiresUserAction={props.mediaNeedsGesture}
       nestedScrollEnabled={props.scrollEnabled}
-      onError={({ nativeEvent }) => onError?.(nativeEvent)}
-      onLoad={onLoadEnd && (() => onLoadEnd())}
+      onError={({ nativeEvent }) => fail(nativeEvent)}
+      onLoad={finish}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoadStart={onLoadStart && (() => onLoadStart())}
       // Without it the device offers pages no way to speak.
@@ -57,6 +77,7 @@ export function PageView(props: PageViewProps) {
       onShouldStartLoadWithRequest={isToLoad}
       originWhitelist={["*"]}
       ref={view}
+      renderError={renderFailure && (() => renderFailure(() => view.current?.reload()))}
       scrollEnabled={props.scrollEnabled}
       sharedCookiesEnabled={props.sharedCookies}
       source={source}

@@ -1,4 +1,4 @@
-import type { Ref } from "react";
+import type { ReactElement, Ref } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
 /** What a web view shows, as it reports it. */
@@ -51,6 +51,8 @@ export interface PageViewProps {
   /** The page is there; one that fails ends with `onError`. */
   onLoadEnd?: () => void;
   onError?: (error: unknown) => void;
+  /** Covers a page that failed, until it loads again. A browser has words of its own for that. */
+  renderFailure?: (reload: () => void) => ReactElement;
   /** What the page says: a text, or whatever else the device lets through. */
   onMessage?: (data: unknown) => void;
   /** Asked before each page; not every device asks for the first. Frames within a page load what they like. */

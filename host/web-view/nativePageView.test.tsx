@@ -1,10 +1,11 @@
 import { renderToString } from "react-dom/server";
+import type { WebViewProps } from "react-native-webview";
 import { expect, it, vi } from "vitest";
 
-const device = vi.hoisted(() => ({ asks: (_request: object): boolean => true }));
+const device = vi.hoisted(() => ({ view: {} as WebViewProps }));
 vi.mock("react-native-webview", () => ({
-  WebView({ onShouldStartLoadWithRequest }: { onShouldStartLoadWithRequest: typeof device.asks }) {
-    device.asks = onShouldStartLoadWithRequest;
+  WebView(props: WebViewProps) {
+    device.view = props;
     return null;
   },
 }));
@@ -14,16 +15,41 @@ vi.mock("../native/services", () => ({ links: { open: opened } }));
 // With its ending, since a page has another view.
 const { PageView } = await import("./PageView.tsx");
 
+const source = { uri: "https://a.example/" };
+
 it("asks about whole pages, also where the device does not say which they are", () => {
   const shouldLoad = vi.fn(() => false);
-  renderToString(<PageView shouldLoad={shouldLoad} source={{ uri: "https://a.example/" }} />);
+  renderToString(<PageView shouldLoad={shouldLoad} source={source} />);
+  const asks = device.view.onShouldStartLoadWithRequest as unknown as (request: object) => boolean;
   const url = "https://b.example/";
   expect([
-    device.asks({ url }),
-    device.asks({ url, isTopFrame: true }),
-    device.asks({ url, isTopFrame: false }),
-    device.asks({ url: "mailto:help@a.example" }),
+    asks({ url }),
+    asks({ url, isTopFrame: true }),
+    asks({ url, isTopFrame: false }),
+    asks({ url: "mailto:help@a.example" }),
   ]).toEqual([false, false, true, false]);
   expect(shouldLoad).toHaveBeenCalledTimes(2);
   expect(opened).toHaveBeenCalledExactlyOnceWith("mailto:help@a.example");
+});
+
+it("tells of a page that failed only that, also where the device lets it finish first", () => {
+  vi.useFakeTimers();
+  const told: unknown[] = [];
+  renderToString(
+    <PageView
+      onError={(error) => told.push(error)}
+      onLoadEnd={() => told.push("there")}
+      source={source}
+    />,
+  );
+  const { onLoad, onError } = device.view;
+  const event = (nativeEvent: object) => ({ nativeEvent }) as never;
+  onLoad?.(event({}));
+  onError?.(event({ code: -2 }));
+  vi.runAllTimers();
+  expect(told).toEqual([{ code: -2 }]);
+  onLoad?.(event({}));
+  vi.runAllTimers();
+  expect(told).toEqual([{ code: -2 }, "there"]);
+  vi.useRealTimers();
 });

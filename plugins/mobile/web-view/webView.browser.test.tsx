@@ -228,6 +228,15 @@ test("Back leads through the pages first, and a phone that lay for a page stands
   expect(webviewScreen.skipHook()).toBe(true);
 });
 
+test("a page that failed loads again at a touch", async () => {
+  const { page, isShown, Stage } = await open();
+  await isShown();
+  const reload = vi.fn();
+  const view = await render(page().renderFailure?.(reload), { wrapper: Stage });
+  await view.getByText("Reload page").click();
+  expect(reload).toHaveBeenCalledOnce();
+});
+
 test.each([
   [{}, "menu-button"],
   [{ show_share_button: false }, "reload-button"],

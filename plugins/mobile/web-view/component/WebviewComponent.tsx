@@ -7,6 +7,7 @@ import { PageView } from "@sunvale/host/web-view/PageView";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useRef } from "react";
 import { useWindowDimensions, View, type ViewStyle } from "react-native";
+import { FailedPage } from "../FailedPage";
 import { linkInFeed } from "../usePageAddress";
 import { getManifest } from "./manifest";
 
@@ -69,6 +70,7 @@ export function WebviewComponent(props: UIComponentProps) {
         headers={needsHeaders ? EMPTY_HEADERS : undefined}
         onError={fail}
         onLoadEnd={finish}
+        renderFailure={(reload) => <FailedPage reload={reload} />}
         scrollEnabled={Boolean(rules.allow_scrolling_x || rules.allow_scrolling_y)}
         sharedCookies={Boolean(rules.shared_cookies)}
         source={{ uri }}

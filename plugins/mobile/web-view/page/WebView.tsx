@@ -16,6 +16,7 @@ import { useContext, useEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { playerManager } from "../../../player/core/playerManager";
 import { ConfigurationContext } from "../configuration";
+import { FailedPage } from "../FailedPage";
 import { webviewLogger } from "../loggers";
 import { jsBridge } from "./bridge";
 import { LoadingStripe } from "./LoadingStripe";
@@ -66,7 +67,7 @@ function usePageMessages({ hooksProps: hook, ref }: PageProps) {
 /** A page of the web that talks to the app. */
 function BridgeWebView(props: PageProps) {
   const { uri, headers, hooksProps } = props;
-  const { general, styles } = useContext(ConfigurationContext);
+  const { general, styles, localization } = useContext(ConfigurationContext);
   const { app_background_color } = useTheme();
   const safeArea = useSafeAreaInsets();
   const [first] = useState(() => ({
@@ -132,6 +133,9 @@ function BridgeWebView(props: PageProps) {
         onNavigationState={follow}
         onProgress={first.progress.set}
         ref={props.ref}
+        renderFailure={(reload) => (
+          <FailedPage reload={reload} title={asText(localization.reload_button_text)} />
+        )}
         scriptBeforeContent={first.script}
         shouldLoad={shouldLoad}
         source={isOwnSite && headers ? { uri: address, headers } : { uri: address }}

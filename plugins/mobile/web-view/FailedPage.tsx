@@ -1,0 +1,31 @@
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { StyleSheet, Text, View } from "react-native";
+import { Touchable } from "../Touchable";
+import { ReloadIcon } from "./bar/glyphs";
+
+/** Seen on light and on dark screens. */
+const GREY = "#777777";
+
+const sheet = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  button: { alignItems: "center" },
+  title: { color: GREY, fontSize: 14, lineHeight: 20 },
+});
+
+interface FailedPageProps {
+  title?: string;
+  reload: () => void;
+}
+
+/** Covers what the device says of a page that failed, which is in no language of the app. */
+export function FailedPage({ title, reload }: FailedPageProps) {
+  const { app_background_color } = useTheme();
+  return (
+    <View style={[sheet.cover, { backgroundColor: app_background_color }]}>
+      <Touchable onPress={reload} style={sheet.button} testID="failed-page-reload">
+        <ReloadIcon fill={GREY} />
+        {title ? <Text style={sheet.title}>{title}</Text> : null}
+      </Touchable>
+    </View>
+  );
+}

@@ -14,12 +14,12 @@ import {
 const logger = utilsLogger.addSubsystem("nestedScreen");
 
 /** Tells the navigator and the screen's feeds which entry was chosen, before the frame is shown. */
-export function usePublishedChoice(entry: FeedEntry | undefined, screenId: string | undefined) {
+export function usePublishedChoice(entry: FeedEntry | undefined, screenId = "") {
   const navigator = useNavigation();
   const [, setEntry] = OrvoPipesEntryContext.useOrvoPipesContext(navigator.currentRoute);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a choice is known by its id
   useLayoutEffect(() => {
-    if (!entry || !screenId) return;
+    if (!entry) return;
     // The entry belongs to the feed; the navigator keeps a copy of its own.
     navigator.setNestedScreenContent({ ...entry }, screenId);
     setEntry(entry);

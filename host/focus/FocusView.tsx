@@ -26,6 +26,7 @@ export function FocusView({
   id,
   groupId,
   canFocus,
+  isClosed,
   isArea,
   isTrap,
   onFocus,
@@ -43,7 +44,9 @@ export function FocusView({
   return (
     <View
       autoFocus={isArea}
-      isTVSelectable={canFocus()}
+      // The toolkit would leave a view without looks of its own out of the screen.
+      collapsable={false}
+      isTVSelectable={!isClosed && (isArea || canFocus())}
       onFocus={(event) => {
         // The areas around it do not have the focus.
         event.stopPropagation();

@@ -7,6 +7,8 @@ export interface FocusViewProps {
   groupId: string;
   /** Asked whenever the focus may come. */
   canFocus: () => boolean;
+  /** Neither it nor anything inside it takes the focus, whatever is drawn there. */
+  isClosed?: boolean;
   /** Takes the focus when that comes from outside its area. The toolkit would move it here at each drawing. */
   isPreferred?: boolean;
   /** Never takes the focus for itself. */

@@ -109,7 +109,10 @@ export function createPageEngine() {
       if (arrow) move(arrow);
     },
     forceFocus(groupId, itemId, done) {
-      const view = find(groupId, itemId);
+      const asked = find(groupId, itemId);
+      const node = asked?.props.current.isArea ? readTree().nodes.get(asked.element) : undefined;
+      const leaves = node && leavesOf(node);
+      const view = leaves ? (leaves.find(isPreferred) ?? leaves[0]) : asked;
       if (view) focus(view);
       done();
     },

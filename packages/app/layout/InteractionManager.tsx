@@ -18,6 +18,7 @@ import { type ReactNode, useEffect, useRef } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
 
 function moveFocus(direction: Direction) {
+  focusTrails.end();
   const target = resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
   if (target && !target.props.disabled) focusManager.setFocus(target, { direction });
 }
@@ -78,14 +79,15 @@ export function createKeyRouting(getSurroundings: () => Surroundings) {
         frame ??= requestAnimationFrame(() => {
           frame = undefined;
         });
-        focusTrails.end();
         const direction = key.direction()?.value;
         if (direction) (getSystemFocus()?.onArrow ?? moveFocus)(direction);
         return;
       }
       if (repeat > 0) return;
-      if (key.matches(KEYS.Back)) goBack(getSurroundings());
-      else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) press();
+      if (key.matches(KEYS.Back)) {
+        focusTrails.end();
+        goBack(getSurroundings());
+      } else if (key.matchesAny(KEYS.Enter, KEYS.EnterKeyboard)) press();
     },
     onKeyUp() {
       clearTimeout(longPress);

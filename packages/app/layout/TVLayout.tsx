@@ -62,7 +62,12 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   if (!isComponent<MenuProps>(Menu)) return null;
   return (
     <View style={{ width: 1920, height: 230 }}>
-      <Focusable disableFocus={isDisabled} id="navbar" nextFocusDown={contentRef} ref={ref}>
+      <Focusable
+        disableFocus={isDisabled || !navigationProps}
+        id="navbar"
+        nextFocusDown={contentRef}
+        ref={ref}
+      >
         {(focused, parentFocus) => (
           <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
         )}

@@ -9,7 +9,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { isAndroidTVPlatform } from "@sunvale/host/platform";
+import { isAndroidTVPlatform, isWeb } from "@sunvale/host/platform";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import {
@@ -36,7 +36,7 @@ const focusOfScreens: Parameters<typeof createNavigation>[1] = {
     const kept = next.stack.mainStack.map(({ key }) => key);
     focusTrails.change({ from: previous.location.key, to: next.location.key, kept });
     // The element that had the focus goes with its screen.
-    if (isAndroidTVPlatform()) focusManager.resetFocus();
+    if (isAndroidTVPlatform() || isWeb()) focusManager.resetFocus();
   },
 };
 

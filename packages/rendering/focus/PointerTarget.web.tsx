@@ -13,7 +13,10 @@ export function PointerTarget({ target, id, testID, children }: PointerTargetPro
     focusManager.setFocus(target?.current, { isPointed: true });
   };
   const listeners: object = {
-    onMouseEnter: takeFocus,
+    // What is drawn below a pointer at rest is entered, too, but must not take the focus for that.
+    onMouseMove() {
+      if (focusManager.focused !== target?.current) takeFocus();
+    },
     onClick(event: MouseEvent) {
       event.stopPropagation();
       takeFocus();

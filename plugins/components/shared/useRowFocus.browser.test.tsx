@@ -51,6 +51,7 @@ it.each(ROWS)("a $name that has lost its entries shows those that it gets", asyn
   const focusedTop = () => cellOf(focusedEntry() ?? "")?.top;
   await expect.poll(focusedEntry).toBe("film0");
   const start = focusedTop();
+  await expect.element(view.getByText("more0")).toBeInTheDocument();
 
   await move("down");
   await expect.poll(() => cellOf("film0")?.top).toBeLessThan(0);

@@ -65,6 +65,10 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   );
   const [leftItems, menuItems, rightItems] = groups;
   const [place, followSelected] = useFocusPlace(selected, groups);
+  const ownIndex = Math.max(
+    0,
+    menuItems.findIndex(({ data }) => data?.target === selected),
+  );
 
   const left = useRef<FocusElement>(null);
   const centre = useRef<FocusElement>(null);
@@ -91,6 +95,8 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const isCentreShown = !canGoBack && menuItems.length > 0;
   // In pages every section takes the focus, whatever its type.
   const toCentre = isCentreShown && (isWeb() || hasFocusableItems(menuItems)) ? centre : null;
+  const across = (items: NavItem[], side: typeof left) =>
+    isWeb() && hasFocusableItems(items) ? side : null;
   const drawSide = (
     position: "left" | "right",
     ref: typeof left,
@@ -118,7 +124,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   );
   return (
     <Background>
-      {drawSide("left", left, leftItems, { nextFocusRight: toCentre })}
+      {drawSide("left", left, leftItems, { nextFocusRight: toCentre ?? across(rightItems, right) })}
       <View
         style={{
           flex: 1,
@@ -150,13 +156,13 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
                 onItemFocus={onItemFocus}
                 parentFocus={neighbours}
                 selected={selected}
-                startIndex={place.index}
+                startIndex={isWeb() ? ownIndex : place.index}
               />
             )}
           </Focusable>
         )}
       </View>
-      {drawSide("right", right, rightItems, { nextFocusLeft: toCentre })}
+      {drawSide("right", right, rightItems, { nextFocusLeft: toCentre ?? across(leftItems, left) })}
     </Background>
   );
 }

@@ -13,7 +13,7 @@ const FOCUSABLE_TYPES = ["tv_right_button", "tv_left_button", "label"];
 
 export const isButtonItem = ({ type }: NavItem) => type.includes("button");
 const isImageItem = ({ type }: NavItem) => type.includes("image");
-const isLabelItem = ({ type }: NavItem) => type.includes("label");
+export const isLabelItem = ({ type }: NavItem) => type.includes("label");
 const isSideItem = ({ type }: NavItem) => SIDE_TYPES.includes(type);
 
 /** Positions compare as they are given: numbers as numbers, texts as texts. */

@@ -2,7 +2,8 @@ import { FocusView } from "@sunvale/host/focus/FocusView";
 import { createContext, useCallback, useContext, useLayoutEffect, useRef, useState } from "react";
 import type { FocusElement } from "../../model";
 import { focusManager as appFocus } from "../focusManager";
-import { enter } from "../focusRules";
+import { enter, takesFocus } from "../focusRules";
+import { focusTrails } from "../focusTrails";
 import { type Move, registerSystemFocus, type SystemFocus } from "../systemFocus";
 import { focusManager, type RegisteredView } from "./focusManager";
 import { groupIdsOf } from "./groups";
@@ -75,6 +76,7 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, children })
     <OuterFrameContext value={join}>
       <FocusView
         canFocus={() => enter(element) !== undefined}
+        isClosed={!takesFocus(element)}
         groupId={groupIdOf(element)}
         id={id}
         isArea={isArea}
@@ -141,6 +143,12 @@ export function followSystemFocus(): void {
     GroupFrame,
     onArrow(value) {
       lastMove = { value };
+      const { focused } = appFocus;
+      if (!focused || !focusTrails.isComingBack()) return focusTrails.end();
+      // The system may have moved its focus before it tells: what held its place until now goes after it.
+      focusTrails.end();
+      appFocus.updateFocusedSilently(null);
+      appFocus.follow(focused);
     },
   });
   appFocus.subscribe(() => {

@@ -3,10 +3,9 @@ import {
   useNavigationPluginData,
 } from "@sunvale/foundation/navigation/navBarHooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
-import { useContext, useEffect } from "react";
+import { useContext, useEffect, useState } from "react";
 import { FocusableGroup } from "../../focus/FocusableGroup";
 import { focusManager as appFocus } from "../../focus/focusManager";
-import { scopesOf } from "../../focus/focusRules";
 import { CONTENT_ID } from "../../focus/focusTrails";
 import { FocusScopeContext } from "../../focus/Touchable";
 import { focusManager } from "../../focus/tvos/focusManager";
@@ -16,16 +15,14 @@ import { RiverFooter } from "./RiverFooter";
 import { getContentAnchorPoint, startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
-/** Whether the viewer has gone up to the menu meanwhile. */
-function isOutsideContent(): boolean {
-  const { focused } = appFocus;
-  const isContent = (id: string | undefined) => id === CONTENT_ID;
-  if (!focused || isContent(focused.props.id)) return false;
-  return ![...scopesOf(focused)].some(({ element }) => isContent(element?.props.id));
-}
+const focusedId = () => appFocus.focused?.props.id;
+
+/** Whether the focus waits for this screen: nothing has it, or what opened the screen has it still. */
+const isAwaited = (openedFrom: string | undefined) =>
+  [undefined, CONTENT_ID, openedFrom].includes(focusedId());
 
 /** Brings the system's focus to a screen that starts in its content, once there is something to focus. */
-function InitialFocus() {
+function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
   const groupId = groupIdsOf(useContext(FocusScopeContext))[0] ?? "";
   const isNavBarVisible = useIsNavBarVisible();
   const focusesContent = useNavigationPluginData()?.rules?.focus_on_content === true;
@@ -33,10 +30,12 @@ function InitialFocus() {
   useEffect(() => {
     // The system takes note of views that have just been drawn in its next turn.
     const timer = setTimeout(() => {
-      if (!isOutsideContent()) focusManager.setInitialAppFocus({ groupId, initialFocusOnContent });
+      if (isAwaited(openedFrom)) {
+        focusManager.setInitialAppFocus({ groupId, initialFocusOnContent });
+      }
     });
     return () => clearTimeout(timer);
-  }, [groupId, initialFocusOnContent]);
+  }, [groupId, initialFocusOnContent, openedFrom]);
   return null;
 }
 
@@ -44,6 +43,10 @@ function InitialFocus() {
 export function AppleTVComponentsMap(props: ComponentsMapProps) {
   const { riverId, riverComponents, groupId = riverId, isScreenWrappedInContainer } = props;
   usePipesCacheReset(riverId, riverComponents);
+  const [Start] = useState(() => {
+    const openedFrom = focusedId();
+    return () => <InitialFocus openedFrom={openedFrom} />;
+  });
   if (startsWithPicker(riverComponents)) return <PickerScreen {...props} />;
   return (
     <FocusableGroup id={groupId}>
@@ -51,7 +54,7 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
         {...props}
         Footer={RiverFooter}
         getStart={getContentAnchorPoint}
-        Start={isScreenWrappedInContainer ? undefined : InitialFocus}
+        Start={isScreenWrappedInContainer ? undefined : Start}
       />
     </FocusableGroup>
   );

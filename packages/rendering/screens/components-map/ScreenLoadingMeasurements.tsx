@@ -9,6 +9,7 @@ import { View } from "react-native";
 
 const startTime = Date.now();
 const FILL = { flex: 1 } as const;
+const NO_ROOM = { height: 0, overflow: "hidden" } as const;
 
 /** What may wait until the viewer sees home. */
 export const homeLoaded = createListeners<void>();
@@ -109,10 +110,13 @@ export function ScreenLoadingMeasurements({
 
 export function ScreenLoadingMeasurementsListItemWrapper({
   index,
+  isWaiting = false,
   isLoaded,
   children,
 }: {
   index: number;
+  /** What waits for those above it takes no room: the spinner stands below what shows. */
+  isWaiting?: boolean;
   /** What is drawn before that only keeps the place. */
   isLoaded: boolean;
   children?: ReactNode;
@@ -124,7 +128,7 @@ export function ScreenLoadingMeasurementsListItemWrapper({
   }, [report, index, isLoaded]);
   useEffect(measure, [measure]);
   return (
-    <View onLayout={measure} ref={view} style={FILL}>
+    <View onLayout={measure} ref={view} style={isWaiting ? NO_ROOM : FILL}>
       {children}
     </View>
   );

@@ -41,9 +41,6 @@ function useScrolling(
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
   const { anchorOffset, report } = useAnchorOffset(extraTop);
-  useTopMenuFocusSubscription(() => {
-    if (followsMenu) list.current?.scrollToOffset({ offset: 0, animated: true });
-  });
   const firstAnchorPoint = getStart(components);
   useEffect(() => report(firstAnchorPoint), [report, firstAnchorPoint]);
 
@@ -76,7 +73,12 @@ function useScrolling(
     },
     [components, place],
   );
-  return { list, showComponent, scrollByOffset, top: topOf(0, firstAnchorPoint) };
+  const top = topOf(0, firstAnchorPoint);
+  const initialOffset = Math.max(0, -top);
+  useTopMenuFocusSubscription(() => {
+    if (followsMenu) list.current?.scrollToOffset({ offset: initialOffset, animated: true });
+  });
+  return { list, showComponent, scrollByOffset, paddingTop: Math.max(0, top), initialOffset };
 }
 
 interface TelevisionRiverProps extends ComponentsMapProps {
@@ -99,11 +101,15 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
   const { riverId, riverComponents: components, feed } = props;
   const { focused, getStaticComponentFeed, isScreenWrappedInContainer, Start } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
-  const { list, showComponent, scrollByOffset, top } = useScrolling(components, props);
+  const { list, showComponent, scrollByOffset, ...start } = useScrolling(components, props);
   const [isLoaded, setIsLoaded] = useState(false);
   const drawComponent = useCallback(
     ({ item, index, ...place }: FocusableListItemProps<UIComponentRecord>) => (
-      <ScreenLoadingMeasurementsListItemWrapper index={index} isLoaded={place.isLoaded}>
+      <ScreenLoadingMeasurementsListItemWrapper
+        index={index}
+        isLoaded={place.isLoaded}
+        isWaiting={!place.isReadyToRender()}
+      >
         <RiverComponent
           component={item}
           feed={feed}
@@ -130,13 +136,13 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
         <FocusableList
           {...outer}
           Content={props.Content}
-          contentContainerStyle={{ paddingTop: Math.max(0, top), paddingBottom: SCREEN_HEIGHT }}
+          contentContainerStyle={{ paddingTop: start.paddingTop, paddingBottom: SCREEN_HEIGHT }}
           data={components}
           extraChildrenData={feed}
           focused={focused}
           id="components-map"
           initialNumToRender={3}
-          initialOffset={Math.max(0, -top)}
+          initialOffset={start.initialOffset}
           keyExtractor={idOf}
           ListFooterComponent={isLoaded ? undefined : props.Footer}
           onAllComponentsLoaded={() => setIsLoaded(true)}
@@ -145,7 +151,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
           style={{ overflow: "hidden" }}
           renderItem={drawComponent}
           useSequentialLoading
-          withStateMemory={isScreenWrappedInContainer}
+          withStateMemory={isScreenWrappedInContainer === true}
         />
       </ScreenLoadingMeasurements>
     </View>

@@ -8,11 +8,14 @@ import { ScreenLayoutContext } from "../screenLayoutContext";
 /** The heights on the television at which components want to stand, moved down by so much. */
 export function useAnchorOffset(extraTop = 0) {
   const theme = useTheme();
-  const screenStyles = useCurrentScreenData()?.styles;
+  const screen = useCurrentScreenData();
   const { updateAnchorOffset } = useContext(ScreenLayoutContext);
-  const marginTop = toNumberWithDefaultZero(
-    ifEmptyUseFallback(screenStyles?.screen_margin_top, theme.screen_margin_top),
-  );
+  // A screen that fills the television has no margin to keep.
+  const marginTop = screen?.general?.present_full_screen
+    ? 0
+    : toNumberWithDefaultZero(
+        ifEmptyUseFallback(screen?.styles?.screen_margin_top, theme.screen_margin_top),
+      );
   const themeAnchor = toNumberWithDefaultZero(theme.component_anchor_point_y);
   return useMemo(() => {
     const resolve = (anchorPoint: number | undefined) =>

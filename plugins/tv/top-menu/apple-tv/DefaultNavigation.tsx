@@ -13,7 +13,8 @@ import { Background } from "../Background";
 import { useMenuStyles } from "../menuContext";
 import {
   getMenuItemsList,
-  hasFocusableItems,
+  isButtonItem,
+  isLabelItem,
   isShouldDisplayHeader,
   isShouldHideMenu,
 } from "../menuRules";
@@ -61,7 +62,7 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   const setFocusOnFirst = (candidates: (MenuMappingEntry | undefined)[]) => {
     const drawn = [...left, ...(canGoBack ? [] : centre), ...right];
     const isFocusable = ({ id }: MenuMappingEntry) =>
-      hasFocusableItems(drawn.filter((item) => item.id === id));
+      drawn.some((item) => item.id === id && (isButtonItem(item) || isLabelItem(item)));
     const entry = candidates.find((each) => each && isFocusable(each));
     const id = focusableItemIdByData(entry?.navigationItem);
     if (!entry || !id) return;
@@ -70,7 +71,12 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   };
   const setFocusOnHomeItem = () => setFocusOnFirst([homeItem]);
   const setFocusOnLastFocus = () =>
-    setFocusOnFirst([findItemToFocus(mappingData, selected), homeItem, ...mappingData]);
+    setFocusOnFirst([
+      findItemToFocus(mappingData, selected),
+      findItemByTarget(mappingData, selected),
+      homeItem,
+      ...mappingData,
+    ]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, each time the menu gets the focus as a whole
   useLayoutEffect(() => {
     if (focused) setFocusOnLastFocus();

@@ -1,5 +1,7 @@
 import type { NavItem } from "@sunvale/config/formats";
-import { type ComponentType, useMemo } from "react";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { Track, type TrackHandle } from "@sunvale/rendering/focus/track/Track";
+import { type ComponentType, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { MenuItem as Label } from "../MenuItem";
 import { useMenuStyles } from "../menuContext";
@@ -86,38 +88,57 @@ export function NavBarItems({
   ...on
 }: NavBarItemsProps) {
   const { menu_alignment } = useMenuStyles();
+  const isRTL = useIsRTL();
+  const track = useRef<TrackHandle>(null);
   const items = useMemo(() => setComponentForNavItem(nav_items, VIEWS), [nav_items]);
   if (nav_items.length === 0) return null;
   const selectedId = focusableItemIdByData(selectedItem);
-  const isCentre = position === "center";
-  return (
-    <View
-      style={[
-        { flexDirection: "row", alignItems: "center" },
-        isCentre && { flex: 1, justifyContent: asAlignment(menu_alignment) },
-      ]}
-      testID={`navBarItems-${position}`}
-    >
-      {items.map(({ component: Item, ...item }, index) => {
-        const id = focusableItemIdByData(item) ?? "";
-        const isSelected = id === selectedId;
-        return (
-          <Item
-            focus={{
-              id,
-              preferredFocus: isSelected && Boolean(item.data?.target),
-              onFocus: () => on.onNavigationItemFocus(item),
-              onBlur: () => on.onNavigationItemBlur(item),
-              onPress: () =>
-                on.onNavigationItemPress({ item, index, isHome: item.id === homeItemId }),
-            }}
-            isLast={index === items.length - 1}
-            isSelected={isSelected}
-            key={item.id}
-            navItem={item}
-          />
-        );
-      })}
+  const drawItem = (
+    { component: Item, ...item }: NavItem & { component: ComponentType<ItemProps> },
+    index: number,
+  ) => {
+    const id = focusableItemIdByData(item) ?? "";
+    const isSelected = id === selectedId;
+    return (
+      <Item
+        focus={{
+          id,
+          preferredFocus: isSelected && Boolean(item.data?.target),
+          onFocus() {
+            track.current?.scrollToIndex({ index, viewPosition: 0.5 });
+            on.onNavigationItemFocus(item);
+          },
+          onBlur: () => on.onNavigationItemBlur(item),
+          onPress: () => on.onNavigationItemPress({ item, index, isHome: item.id === homeItemId }),
+        }}
+        isLast={index === items.length - 1}
+        isSelected={isSelected}
+        key={item.id}
+        navItem={item}
+      />
+    );
+  };
+  const testID = `navBarItems-${position}`;
+  return position === "center" ? (
+    // There may be more sections than fit.
+    <View style={{ flex: 1, flexDirection: "row", overflow: "hidden" }} testID={testID}>
+      <Track
+        contentContainerStyle={{
+          flexGrow: 1,
+          alignItems: "center",
+          justifyContent: asAlignment(menu_alignment),
+        }}
+        data={items}
+        drawItem={drawItem}
+        horizontal
+        isRTL={isRTL}
+        keyExtractor={({ id }) => id}
+        ref={track}
+      />
+    </View>
+  ) : (
+    <View style={{ flexDirection: "row", alignItems: "center" }} testID={testID}>
+      {items.map(drawItem)}
     </View>
   );
 }

@@ -39,3 +39,27 @@ test("a pointer leads through the menu", async () => {
   await page.getByRole("img", { name: "Search" }).click();
   await page.getByText("Search for films, series and episodes").waitFor();
 });
+
+test.each<DeviceName>(["android_tv", "samsung_tv", "tvos"])(
+  "a section opens with the focus in its content on %s when the menu wants that",
+  async (name) => {
+    const device = await open(name);
+    const { page, focus, press } = device;
+    await page.route("**/layouts/layout.json*", async (route) => {
+      const response = await route.fetch();
+      const layout = (await response.text()).replaceAll(
+        '"focus_on_content":false',
+        '"focus_on_content":true',
+      );
+      await route.fulfill({ response, body: layout });
+    });
+    await page.reload();
+    await expect.poll(focus).toMatch(/^tv_buttons_button_1/);
+    const atHome = await focus();
+    await move(device, "ArrowUp");
+    await move(device, "ArrowRight");
+    await press("Enter");
+    await expect.poll(focus).toMatch(/^tv_buttons_button_1/);
+    expect(await focus()).not.toBe(atHome);
+  },
+);

@@ -22,12 +22,15 @@ const Item = ({ id }: { id: string }) => (
 );
 const Menu = () => <View accessibilityLabel="menu" style={{ width: 100, height: 100 }} />;
 
-const menu = (rules: NavigationRecord["rules"] = {}): NavigationRecord => ({
+const menu = (
+  rules: NavigationRecord["rules"] = {},
+  nav_items: NavigationRecord["nav_items"] = [{ id: "item", type: "label" }],
+): NavigationRecord => ({
   id: "menu",
   category: "menu",
   navigation_type: "bar",
   rules,
-  nav_items: [],
+  nav_items,
 });
 
 function drawHome(navigations: NavigationRecord[], own: Partial<Navigator> = {}) {
@@ -52,6 +55,7 @@ test.each<[string, string | undefined, NavigationRecord[], Partial<Navigator>]>(
   ["in the menu", "navbar", [menu()], {}],
   ["in the content, when the menu wants that", "content", [menu({ focus_on_content: true })], {}],
   ["in the content, when there is no menu", "content", [], {}],
+  ["in the content, when the menu is empty", "content", [menu({}, [])], {}],
   ["nowhere, when the player takes it", undefined, [menu()], { currentRoute: "/playable/film" }],
 ])("the focus starts %s", async (_, id, navigations, navigator) => {
   const { draw, store } = drawHome(navigations, navigator);

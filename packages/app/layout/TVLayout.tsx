@@ -63,7 +63,7 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   return (
     <View style={{ width: 1920, height: 230 }}>
       <Focusable
-        disableFocus={isDisabled || !navigationProps}
+        disableFocus={isDisabled || !navigationProps || navigationProps.nav_items?.length === 0}
         id="navbar"
         nextFocusDown={contentRef}
         ref={ref}

@@ -6,16 +6,14 @@ import { getItemType } from "@sunvale/foundation/navigation/routes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { getHost } from "@sunvale/host/current";
+import {
+  ANALYTICS_CORE_EVENTS,
+  ANALYTICS_COMPONENT_EVENTS as COMPONENT,
+  ANALYTICS_ENTRY_EVENTS as ENTRY,
+  ANALYTICS_MENU_ITEM_EVENTS as MENU_ITEM,
+} from "./analyticsEvents";
 
 type Properties = Record<string, unknown> | null;
-
-/** Agents know the events of Apple TV's menu by names of their own. */
-const ANALYTICS_CORE_EVENTS = {
-  TAP_CELL: "Tap Cell",
-  TAP_MENU_ICON: "Tap Menu Item",
-  HOME_SCREEN_VIEWED: "Home Screen: Viewed",
-  ITEM_NOT_AVAILABLE: "N/A",
-} as const;
 
 export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
   typeof name === "string" && typeof properties === "object";
@@ -51,11 +49,11 @@ export function sendTapMenuItem({ item, index, isHome }: PressedItem): void {
   postAnalyticEvent(
     ANALYTICS_CORE_EVENTS.TAP_MENU_ICON,
     withoutMissing({
-      "Item Number": String(index + 1),
-      "Item Type": item.type,
-      "Item Name": item.title,
-      "Item ID": item.id,
-      "Home Screen": isHome ? "YES" : "NO",
+      [MENU_ITEM.ITEM_INDEX]: String(index + 1),
+      [MENU_ITEM.ITEM_TYPE]: item.type,
+      [MENU_ITEM.ITEM_TITLE]: item.title,
+      [MENU_ITEM.ITEM_ID]: item.id,
+      [MENU_ITEM.ITEM_HOME_SCREEN]: isHome ? "YES" : "NO",
     }),
   );
   if (isHome) postAnalyticEvent(ANALYTICS_CORE_EVENTS.HOME_SCREEN_VIEWED, null);
@@ -74,16 +72,17 @@ export function sendTapCellEvent(
   postAnalyticEvent(
     ANALYTICS_CORE_EVENTS.TAP_CELL,
     withoutMissing({
-      "Item Type": entryType(entry),
-      "Item Name": entry.title,
-      "Item ID": entry.id,
-      "Item Number": String(index + 1),
+      [ENTRY.ITEM_TYPE]: entryType(entry),
+      [ENTRY.ITEM_TITLE]: entry.title,
+      [ENTRY.ITEM_ID]: entry.id,
+      [ENTRY.ITEM_INDEX]: String(index + 1),
       analyticsCustomProperties: extensionsEvents(entry.extensions),
-      "Component ID": component.id,
-      "Component Type": component.component_type,
-      "Cell Style": component.styles?.cell_style ?? ANALYTICS_CORE_EVENTS.ITEM_NOT_AVAILABLE,
-      "Component Source": source && encodeURIComponent(source),
-      "Header Name": headerTitle,
+      [COMPONENT.COMPONENT_ID]: component.id,
+      [COMPONENT.COMPONENT_TYPE]: component.component_type,
+      [COMPONENT.CELL_STYLE]:
+        component.styles?.cell_style ?? ANALYTICS_CORE_EVENTS.ITEM_NOT_AVAILABLE,
+      [COMPONENT.COMPONENT_SOURCE]: source && encodeURIComponent(source),
+      [COMPONENT.HEADER_TITLE]: headerTitle,
     }),
   );
 }

@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef } from "react";
-import { StyleSheet, View } from "react-native";
+import { View } from "react-native";
 import type { FocusViewProps } from "./contract";
 import { registerFocusEngine } from "./engine";
+import { frameStyle } from "./frameStyle";
 
 const views = new Map<string, View>();
 
@@ -19,8 +20,6 @@ registerFocusEngine({
 /** A cell shows by itself that it has the focus. */
 const FLAT = { enabled: false };
 
-const styles = StyleSheet.create({ area: { flexGrow: 1, flexShrink: 1 } });
-
 /** The toolkit moves the focus between views like this one, by where they are. */
 export function FocusView({
   id,
@@ -29,6 +28,7 @@ export function FocusView({
   isClosed,
   isArea,
   isTrap,
+  style,
   onFocus,
   children,
 }: FocusViewProps) {
@@ -53,7 +53,7 @@ export function FocusView({
         onFocus();
       }}
       ref={view}
-      style={isArea && styles.area}
+      style={frameStyle({ style, isArea })}
       trapFocusDown={isTrap}
       trapFocusLeft={isTrap}
       trapFocusRight={isTrap}

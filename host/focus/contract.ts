@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
 
 /** A view that the system of Apple TV moves its focus to, or an area that holds such views. */
 export interface FocusViewProps {
@@ -15,6 +16,8 @@ export interface FocusViewProps {
   isArea: boolean;
   /** An area that the arrows do not lead out of. */
   isTrap?: boolean;
+  /** How it lies among its neighbours. In a page it takes no room of its own. */
+  style?: StyleProp<ViewStyle>;
   /** The system has moved its focus here, whoever wanted that. */
   onFocus: () => void;
   children?: ReactNode;

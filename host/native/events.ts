@@ -14,12 +14,16 @@ const BACK = 4;
 /** What the toolkit calls the keys of Apple TV's remote, and swipes on it. */
 const APPLE_KEYS = new Map([
   ["up", 19],
+  ["longUp", 19],
   ["swipeUp", 19],
   ["down", 20],
+  ["longDown", 20],
   ["swipeDown", 20],
   ["left", 21],
+  ["longLeft", 21],
   ["swipeLeft", 21],
   ["right", 22],
+  ["longRight", 22],
   ["swipeRight", 22],
   ["select", 23],
   ["playPause", 85],

@@ -4,6 +4,7 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR } from "@sunvale/rendering/focus/focusRules";
 import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { FRAMES } from "@sunvale/rendering/focus/frames";
 import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import {
@@ -89,6 +90,7 @@ function TelevisionLayout({ children }: { children?: ReactNode }) {
         ComponentsExtraProps={{ NavBar: { ref: navBarRef, contentRef } }}
       >
         <Focusable
+          frameStyle={FRAMES.fill}
           id={CONTENT_ID}
           key={navigator.activeRiver?.id}
           nextFocusUp={canReachNavBar ? navBarRef : null}

@@ -1,3 +1,4 @@
+import type { NavItem } from "@sunvale/config/formats";
 import {
   getNavigationProps,
   isMenuDisabled,
@@ -11,6 +12,7 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FRAMES } from "@sunvale/rendering/focus/frames";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { type ComponentType, type ReactNode, type RefObject, useMemo, useState } from "react";
 import { View } from "react-native";
@@ -51,6 +53,8 @@ interface MenuProps extends Partial<NavigationProps> {
   navigationProps: NavigationProps | null;
 }
 
+const isNoPicture = ({ type }: NavItem) => !type.includes("image");
+
 /** The menu in its box; the focus enters it from the content below. */
 export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNavBarProps) {
   const navigator = useNavigation();
@@ -63,7 +67,8 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   return (
     <View style={{ width: 1920, height: 230 }}>
       <Focusable
-        disableFocus={isDisabled || !navigationProps || navigationProps.nav_items?.length === 0}
+        disableFocus={isDisabled || !navigationProps?.nav_items?.some(isNoPicture)}
+        frameStyle={FRAMES.fill}
         id="navbar"
         nextFocusDown={contentRef}
         ref={ref}

@@ -1,5 +1,6 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef, useState } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
 import type { FocusElement, FocusNeighbours } from "../model";
 import { focusManager } from "./focusManager";
 import { type FocusHandlers, Touchable } from "./Touchable";
@@ -13,6 +14,8 @@ export interface FocusableProps extends FocusHandlers, FocusNeighbours {
   blockFocus?: boolean;
   /** On Apple TV, takes the focus that comes from elsewhere before what lies beside it. */
   preferredFocus?: boolean;
+  /** How the element lies among its neighbours where it is a view of its own, as on Apple TV. */
+  frameStyle?: StyleProp<ViewStyle>;
   /** Draws the content, focused or not, with the neighbours as they lie on the screen. */
   children: (focused: boolean, parentFocus: FocusNeighbours, ref: FocusRef) => ReactNode;
 }
@@ -30,6 +33,7 @@ export function DirectedFocusable({
   disableFocus,
   blockFocus,
   preferredFocus,
+  frameStyle,
   nextFocusUp,
   nextFocusDown,
   nextFocusLeft: before,
@@ -62,6 +66,7 @@ export function DirectedFocusable({
       {...neighbours}
       blockFocus={blockFocus}
       disableFocus={disableFocus}
+      frameStyle={frameStyle}
       id={id}
       onAttach={follow}
       onBlur={(element, options) => {

@@ -14,8 +14,9 @@ export function PointerTarget({ target, id, testID, children }: PointerTargetPro
   };
   const listeners: object = {
     // What is drawn below a pointer at rest is entered, too, but must not take the focus for that.
-    onMouseMove() {
-      if (focusManager.focused !== target?.current) takeFocus();
+    onMouseMove({ movementX, movementY }: MouseEvent) {
+      const hasMoved = movementX !== 0 || movementY !== 0;
+      if (hasMoved && focusManager.focused !== target?.current) takeFocus();
     },
     onClick(event: MouseEvent) {
       event.stopPropagation();

@@ -1,4 +1,5 @@
 import { Component, type ContextType, createContext, type ReactNode } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
 import type {
   FocusElement,
   FocusEntrance,
@@ -26,6 +27,7 @@ interface TouchableProps extends FocusHandlers, FocusNeighbours {
   disableFocus?: boolean;
   blockFocus?: boolean;
   preferredFocus?: boolean;
+  frameStyle?: StyleProp<ViewStyle>;
   onAttach?: (element: FocusElement) => void;
   children?: ReactNode;
 }
@@ -101,12 +103,12 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
   }
 
   override render() {
-    const { children, preferredFocus } = this.props;
+    const { children, preferredFocus, frameStyle } = this.props;
     const Frame = getSystemFocus()?.Frame;
     return (
       <FocusScopeContext value={this}>
         {Frame ? (
-          <Frame element={this} isPreferred={preferredFocus}>
+          <Frame element={this} isPreferred={preferredFocus} style={frameStyle}>
             {children}
           </Frame>
         ) : (

@@ -45,6 +45,12 @@ export function createFocusTrails() {
     stepIn: (listId: string): FocusStep | undefined =>
       isComingBack ? current.find((step) => step.listId === listId) : undefined,
 
+    /** Whether the focus is in the list again in which the viewer left it. */
+    hasArrived(focused: FocusElement | null): boolean {
+      const list = focused && trailOf(focused).at(-1)?.listId;
+      return Boolean(list) && list === current.at(-1)?.listId;
+    },
+
     end(): void {
       isComingBack = false;
     },

@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
 import type { Direction, FocusElement, FocusScope } from "../model";
 
 /** An arrow, as groups and views hear of it. */
@@ -18,7 +19,12 @@ export interface GroupOptions {
 
 export interface SystemFocus {
   /** Draws what may have the focus, so that the system can move there. */
-  Frame: ComponentType<{ element: FocusElement; isPreferred?: boolean; children?: ReactNode }>;
+  Frame: ComponentType<{
+    element: FocusElement;
+    isPreferred?: boolean;
+    style?: StyleProp<ViewStyle>;
+    children?: ReactNode;
+  }>;
   GroupFrame: ComponentType<{
     scope: FocusScope & { groupId: string };
     options: GroupOptions;

@@ -4,6 +4,7 @@ import {
 } from "@sunvale/foundation/plugins/configurationHooks";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { FRAMES } from "@sunvale/rendering/focus/frames";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
@@ -41,7 +42,13 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
     <StylesContext value={screen.styles}>
       <View style={container}>
         <View style={background} />
-        <Focusable {...outer} id="results-screen" nextFocusUp={bar} ref={results}>
+        <Focusable
+          {...outer}
+          frameStyle={FRAMES.fill}
+          id="results-screen"
+          nextFocusUp={bar}
+          ref={results}
+        >
           {(isFocused, neighbours) => (
             <TvSearchResults
               focused={isFocused}
@@ -51,7 +58,13 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
             />
           )}
         </Focusable>
-        <Focusable {...outer} id="search-input" nextFocusDown={results} ref={bar}>
+        <Focusable
+          {...outer}
+          frameStyle={FRAMES.over}
+          id="search-input"
+          nextFocusDown={results}
+          ref={bar}
+        >
           {(isFocused, neighbours) => (
             <TvSearchBar
               focused={isFocused}

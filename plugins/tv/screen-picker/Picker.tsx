@@ -3,6 +3,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { FRAMES } from "@sunvale/rendering/focus/frames";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
@@ -96,7 +97,12 @@ function PickerView({
     <FocusableGroup id="river" preferredFocus>
       <FocusableGroup id={groupId} preferredFocus style={styles.focusableContainer}>
         <View style={styles.container}>
-          <Focusable {...links.selector} id={`${groupId}-screen-selector`} ref={selector}>
+          <Focusable
+            {...links.selector}
+            frameStyle={FRAMES.overWide}
+            id={`${groupId}-screen-selector`}
+            ref={selector}
+          >
             {(isFocused: boolean, neighbours: FocusNeighbours) => (
               <ScreenSelector
                 entry={entries}
@@ -107,7 +113,12 @@ function PickerView({
             )}
           </Focusable>
           <View style={styles.screenContainer} testID="screen_container">
-            <Focusable {...links.screen} id={`${groupId}-screen-container`} ref={screen}>
+            <Focusable
+              {...links.screen}
+              frameStyle={FRAMES.fill}
+              id={`${groupId}-screen-container`}
+              ref={screen}
+            >
               {(isFocused: boolean, neighbours: FocusNeighbours) => (
                 <ScreenContainer
                   focused={isFocused}

@@ -3,6 +3,7 @@ import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
 } from "@sunvale/foundation/analytics/useAnalytics";
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import {
@@ -10,6 +11,7 @@ import {
   type FocusableListHandle,
   type FocusableListItemProps,
 } from "@sunvale/rendering/focus/FocusableList";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { PointerTarget } from "@sunvale/rendering/focus/PointerTarget";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
@@ -24,11 +26,12 @@ interface CentreItemsProps {
   selected: string | undefined;
   focused: boolean;
   parentFocus: FocusNeighbours;
-  /** Where the focus comes in. */
+  /** The current section, where the focus comes in. */
   startIndex: number;
   onItemFocus: () => void;
 }
 
+const LIST_ID = "navbar-item";
 const idOf = ({ id }: NavItem) => String(id);
 const ignoreFailedScroll = () => {};
 
@@ -44,12 +47,20 @@ export function CentreItems({
   const styles = useMenuStyles();
   const outer = useReadingOrder(parentFocus);
   const list = useRef<FocusableListHandle>(null);
+  const firstIndex = Math.min(startIndex, items.length - 1);
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
   const { sendMenuClickEvent } = useAnalytics();
   const sendWithScreen = useSendAnalyticsEventWithFunction();
   const gutter = asNumber(styles.menu_items_gutter);
   const Gutter = useMemo(() => () => <View style={{ width: gutter }} />, [gutter]);
+
+  /** There may be more sections than fit. */
+  const show = (index: number) => list.current?.scrollToIndex({ index, viewPosition: 0.5 });
+  const showCurrentOnceLeft = () =>
+    afterNextFrame(() => {
+      if (!focusManager.focused?.props.id.startsWith(LIST_ID)) show(firstIndex);
+    });
 
   const drawItem = useCallback(
     ({ item, focused: isFocused, parentRef }: FocusableListItemProps<NavItem>) => (
@@ -81,13 +92,14 @@ export function CentreItems({
       extraData={useMemo(() => ({ selected }), [selected])}
       focused={focused}
       horizontal
-      id="navbar-item"
-      initialScrollIndex={Math.min(startIndex, items.length - 1)}
+      id={LIST_ID}
+      initialScrollIndex={firstIndex}
       ItemSeparatorComponent={Gutter}
       keyExtractor={idOf}
+      onListElementBlur={showCurrentOnceLeft}
       onListElementFocus={(_element, { index }, options) => {
-        // There may be more sections than fit. What a pointer points at must not move away from under it.
-        if (!options?.isPointed) list.current?.scrollToIndex({ index, viewPosition: 0.5 });
+        // What a pointer points at must not move away from under it.
+        if (!options?.isPointed) show(index);
         onItemFocus();
       }}
       onListElementPress={(_element, { item, index }) => open(item, index)}

@@ -156,7 +156,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
                 onItemFocus={onItemFocus}
                 parentFocus={neighbours}
                 selected={selected}
-                startIndex={isWeb() ? ownIndex : place.index}
+                startIndex={ownIndex}
               />
             )}
           </Focusable>

@@ -27,6 +27,12 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       };
     },
     setFocus(move, done) {
+      if (appFocus.focused !== element && focusTrails.isComingBack()) {
+        // Until the focus is back where the viewer left it, the system rests on whatever is there.
+        if (!focusTrails.hasArrived(appFocus.focused)) return done?.();
+        // Then only the viewer moves it, and not each of their moves comes as an arrow.
+        focusTrails.end();
+      }
       // A list that lies in the element knows which of its items is to have the focus.
       if (element.getEntrance?.()) appFocus.setFocus(element);
       else appFocus.follow(element, { direction: move?.value });
@@ -52,6 +58,9 @@ function useRegistration(id: string, create: () => RegisteredView) {
 /** Tells a frame of those that lie in it. */
 const OuterFrameContext = createContext<(() => () => void) | null>(null);
 
+/** The elements that others lie in. */
+const areas = new WeakSet<FocusElement>();
+
 function useIsArea() {
   const [isArea, setIsArea] = useState(false);
   const count = useRef(0);
@@ -68,9 +77,14 @@ function useIsArea() {
   return [isArea, join] as const;
 }
 
-const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, children }) => {
+const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, style, children }) => {
   const { id } = element.props;
   const [isArea, join] = useIsArea();
+  useLayoutEffect(() => {
+    if (!isArea) return;
+    areas.add(element);
+    return () => void areas.delete(element);
+  }, [element, isArea]);
   useRegistration(id, () => describe(element, isPreferred));
   return (
     <OuterFrameContext value={join}>
@@ -82,6 +96,7 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, children })
         isArea={isArea}
         isPreferred={isPreferred}
         onFocus={() => focusManager.setFocus(id, lastMove)}
+        style={style}
       >
         {children}
       </FocusView>
@@ -143,17 +158,20 @@ export function followSystemFocus(): void {
     GroupFrame,
     onArrow(value) {
       lastMove = { value };
-      const { focused } = appFocus;
-      if (!focused || !focusTrails.isComingBack()) return focusTrails.end();
-      // The system may have moved its focus before it tells: what held its place until now goes after it.
+      if (!focusTrails.isComingBack()) return;
       focusTrails.end();
+      // The system may have moved its focus before it tells of the arrow.
+      const moved = focusManager.getCurrentFocus();
+      if (!moved) return;
       appFocus.updateFocusedSilently(null);
-      appFocus.follow(focused);
+      moved.setFocus?.(lastMove);
     },
   });
   appFocus.subscribe(() => {
     const { focused } = appFocus;
     tellGroups(focused);
+    // The system would enter an area by itself, while the viewer's place in it is still to be drawn.
+    if (focused && areas.has(focused) && focusTrails.isComingBack()) return;
     if (!focused || focusManager.getCurrentFocus()?.props.id === focused.props.id) return;
     focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id);
   });

@@ -12,7 +12,7 @@ import { focusManager } from "../../focus/tvos/focusManager";
 import { groupIdsOf } from "../../focus/tvos/groups";
 import type { ComponentsMapProps } from "../../model";
 import { RiverFooter } from "./RiverFooter";
-import { getContentAnchorPoint, startsWithPicker } from "./riverComponents";
+import { startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
 const focusedId = () => appFocus.focused?.props.id;
@@ -53,7 +53,6 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
       <TelevisionRiver
         {...props}
         Footer={RiverFooter}
-        getStart={getContentAnchorPoint}
         Start={isScreenWrappedInContainer ? undefined : Start}
       />
     </FocusableGroup>

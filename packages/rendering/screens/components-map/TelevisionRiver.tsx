@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { isTvOSPlatform } from "@sunvale/host/platform";
 import { type ComponentType, useCallback, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import {
@@ -14,6 +15,7 @@ import { RiverComponent } from "./RiverComponent";
 import {
   findScrollTarget,
   getComponentAnchorPoint,
+  getContentAnchorPoint,
   getFirstComponentAnchorPoint,
   keptOffset,
   startsWithPicker,
@@ -32,16 +34,15 @@ const idOf = ({ id }: UIComponentRecord) => String(id);
 /** Brings the component that has the focus to the height on the screen where it wants to stand. */
 function useScrolling(
   components: UIComponentRecord[],
-  {
-    followsMenu = true,
-    extraTop,
-    getStart = getFirstComponentAnchorPoint,
-  }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop" | "getStart">,
+  { followsMenu = true, extraTop }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop">,
 ) {
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
   const { anchorOffset, report } = useAnchorOffset(extraTop);
-  const firstAnchorPoint = getStart(components);
+  const isAppleTV = isTvOSPlatform();
+  const firstAnchorPoint = isAppleTV
+    ? getContentAnchorPoint(components[0])
+    : getFirstComponentAnchorPoint(components);
   useEffect(() => report(firstAnchorPoint), [report, firstAnchorPoint]);
 
   const topOf = useCallback(
@@ -59,9 +60,11 @@ function useScrolling(
     [topOf, report],
   );
   const showComponent = useCallback(
-    (component: UIComponentRecord, index: number) =>
-      place(index, getComponentAnchorPoint(component), keptOffset(kept.current, component.id)),
-    [place],
+    (component: UIComponentRecord, index: number) => {
+      const getAnchorPoint = isAppleTV ? getContentAnchorPoint : getComponentAnchorPoint;
+      place(index, getAnchorPoint(component), keptOffset(kept.current, component.id));
+    },
+    [place, isAppleTV],
   );
   const scrollByOffset = useCallback<NonNullable<UIComponentProps["scrollRiverByOffset"]>>(
     (offset, isKept, componentId, innerIndex) => {
@@ -69,9 +72,10 @@ function useScrolling(
       if (!Number.isFinite(offset)) return;
       if (isKept && componentId) kept.current.set(componentId, offset);
       const { index, anchorPoint } = findScrollTarget(components, componentId, innerIndex);
-      if (offset >= 0 && index >= 0) place(index, anchorPoint, offset);
+      if (offset < 0 || index < 0) return;
+      place(index, isAppleTV ? getContentAnchorPoint(components[index]) : anchorPoint, offset);
     },
-    [components, place],
+    [components, place, isAppleTV],
   );
   const top = topOf(0, firstAnchorPoint);
   const initialOffset = Math.max(0, -top);
@@ -90,8 +94,6 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   Start?: ComponentType;
   /** Whether the screen goes back to its top while the viewer is in the menu. */
   followsMenu?: boolean;
-  /** The height on the screen at which the components start: where the first that takes the focus wants to stand. */
-  getStart?: (components: UIComponentRecord[]) => number | undefined;
   /** How much lower than usual all components stand. */
   extraTop?: number;
 }

@@ -38,11 +38,11 @@ describe("the first anchor point", () => {
 });
 
 it.each([
-  ["its first component, a header too", [HEADER, RAIL], 40],
-  ["what stands below the header of a group", [component("group-kf", "", [HEADER, RAIL])], 300],
-  ["nothing of its own", [component("grid-kf", ""), RAIL], undefined],
-])("starts a screen of Apple TV with %s", (_name, components, expected) => {
-  expect(getContentAnchorPoint(components)).toBe(expected);
+  ["a header", HEADER, 40],
+  ["what stands below the header of a group", component("group-kf", "", [HEADER, RAIL]), 300],
+  ["the theme", component("grid-kf", ""), undefined],
+])("has a component of Apple TV stand where %s wants it", (_name, each, expected) => {
+  expect(getContentAnchorPoint(each)).toBe(expected);
 });
 
 it("places a group by the child that asks", () => {

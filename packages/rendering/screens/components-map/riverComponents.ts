@@ -69,10 +69,12 @@ export const getComponentAnchorPoint = (component: UIComponentRecord): number | 
     ? getFirstComponentAnchorPoint(component.ui_components)
     : ownAnchorPoint(component);
 
-/** On Apple TV a screen starts with its first component, headers included, or with what stands below a group's header. */
-export function getContentAnchorPoint([first]: Components): number | undefined {
-  const value = [first, first?.ui_components?.[1]]
-    .map((component) => component?.styles?.component_anchor_point_y)
+/** On Apple TV a component has a say of its own, headers and groups too; else what stands below a group's header. */
+export function getContentAnchorPoint(
+  component: UIComponentRecord | undefined,
+): number | undefined {
+  const value = [component, component?.ui_components?.[1]]
+    .map((each) => each?.styles?.component_anchor_point_y)
     .find(isLikeNumber);
   return value === undefined ? undefined : Number(value);
 }

@@ -2,6 +2,7 @@ import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
+import { isTvOSPlatform } from "@sunvale/host/platform";
 import { useContext, useMemo } from "react";
 import { ScreenLayoutContext } from "../screenLayoutContext";
 
@@ -22,8 +23,12 @@ export function useAnchorOffset(extraTop = 0) {
       anchorPoint === undefined || Number.isNaN(anchorPoint) ? themeAnchor : anchorPoint;
     return {
       /** How far below the top of the screen's content the anchor point lies. */
-      anchorOffset: (anchorPoint: number | undefined) =>
-        resolve(anchorPoint) + extraTop - marginTop,
+      anchorOffset(anchorPoint: number | undefined) {
+        const anchor = resolve(anchorPoint);
+        const offset = anchor + extraTop - marginTop;
+        // On Apple TV only what wants to stand at the very top leaves the screen's margin.
+        return isTvOSPlatform() && anchor > 0 ? Math.max(0, offset) : offset;
+      },
       /** Tells the menu above whether the content starts below it. */
       report: (anchorPoint: number | undefined) => updateAnchorOffset(resolve(anchorPoint)),
     };

@@ -1,6 +1,9 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { Track, type TrackHandle } from "@sunvale/rendering/focus/track/Track";
+import { groupIdsOf } from "@sunvale/rendering/focus/tvos/groups";
 import { type ComponentType, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { MenuItem as Label } from "../MenuItem";
@@ -11,6 +14,7 @@ import { NavBarItem as Icon } from "../NavBarItem";
 import { asAlignment, asNumber } from "../styleValues";
 import { FocusableNavBarItem } from "./FocusableNavBarItem";
 import { focusableItemIdByData } from "./menuRecord";
+import { menuGroupId } from "./useMappingData";
 
 interface ItemProps {
   navItem: NavItem;
@@ -93,6 +97,17 @@ export function NavBarItems({
   const items = useMemo(() => setComponentForNavItem(nav_items, VIEWS), [nav_items]);
   if (nav_items.length === 0) return null;
   const selectedId = focusableItemIdByData(selectedItem);
+  const current = Math.max(
+    0,
+    items.findIndex((item) => focusableItemIdByData(item) === selectedId),
+  );
+  /** There may be more sections than fit. */
+  const show = (index: number) => track.current?.scrollToIndex({ index, viewPosition: 0.5 });
+  const showCurrentOnceLeft = () =>
+    afterNextFrame(() => {
+      const { focused } = focusManager;
+      if (!groupIdsOf(focused?.scope).includes(menuGroupId)) show(current);
+    });
   const drawItem = (
     { component: Item, ...item }: NavItem & { component: ComponentType<ItemProps> },
     index: number,
@@ -105,10 +120,13 @@ export function NavBarItems({
           id,
           preferredFocus: isSelected && Boolean(item.data?.target),
           onFocus() {
-            track.current?.scrollToIndex({ index, viewPosition: 0.5 });
+            show(index);
             on.onNavigationItemFocus(item);
           },
-          onBlur: () => on.onNavigationItemBlur(item),
+          onBlur() {
+            showCurrentOnceLeft();
+            on.onNavigationItemBlur(item);
+          },
           onPress: () => on.onNavigationItemPress({ item, index, isHome: item.id === homeItemId }),
         }}
         isLast={index === items.length - 1}
@@ -120,7 +138,6 @@ export function NavBarItems({
   };
   const testID = `navBarItems-${position}`;
   return position === "center" ? (
-    // There may be more sections than fit.
     <View style={{ flex: 1, flexDirection: "row", overflow: "hidden" }} testID={testID}>
       <Track
         contentContainerStyle={{
@@ -131,6 +148,7 @@ export function NavBarItems({
         data={items}
         drawItem={drawItem}
         horizontal
+        initialScrollIndex={current}
         isRTL={isRTL}
         keyExtractor={({ id }) => id}
         ref={track}

@@ -53,6 +53,7 @@ interface MenuProps extends Partial<NavigationProps> {
   navigationProps: NavigationProps | null;
 }
 
+/** Pictures take no focus: a menu of nothing else has no place for it. */
 const isNoPicture = ({ type }: NavItem) => !type.includes("image");
 
 /** The menu in its box; the focus enters it from the content below. */

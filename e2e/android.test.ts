@@ -19,14 +19,19 @@ test("an Android host finds the app in the bundle", async () => {
     setTimeout,
     clearTimeout,
     RN$Bridgeless: true,
-    RN$registerCallableModule: (name: string, get: () => AppRegistry) => modules.set(name, get),
+    RN$registerCallableModule(name: string, get: () => AppRegistry) {
+      if (!modules.has(name)) modules.set(name, get);
+    },
     __turboModuleProxy: () => silentModule({ getConstants: () => CONSTANTS }),
     nativeFabricUIManager: silentModule({}),
     nativeRuntimeScheduler: silentModule({}),
   });
   new Script("globalThis.global = globalThis").runInContext(host);
-  new Script(await readFile(bundle, "utf8"), { filename: bundle }).runInContext(host);
+  const code = await readFile(bundle, "utf8");
+  new Script(code, { filename: bundle }).runInContext(host);
   expect(modules.get("AppRegistry")?.().getAppKeys()).toContain("KiteframeApp");
+  // Views registered with one copy of the toolkit are unknown to another.
+  expect(code.match(/Tried to register two views with the same name/g)).toHaveLength(1);
 });
 
 interface AppRegistry {

@@ -26,6 +26,7 @@ const APPLE_KEYS = new Map([
   ["longRight", 22],
   ["swipeRight", 22],
   ["select", 23],
+  ["longSelect", 23],
   ["playPause", 85],
 ]);
 

@@ -17,6 +17,8 @@ const styles = StyleSheet.create({
   navBar: { position: "absolute", top: 0, width: 1920, zIndex: 10 },
   background: { width: "100%", height: "100%" },
   trap: { width: 0, height: 0, flexGrow: 0, flexShrink: 1 },
+  /** Android gives nothing without a size the focus. */
+  trapped: { width: 1, height: 1 },
 });
 
 interface WithChildren {
@@ -96,7 +98,7 @@ export const BackgroundImage = ({ children }: BackgroundProps) => (
 export const FocusTrap = () => (
   <View style={styles.trap}>
     <ScrollView>
-      <TouchableOpacity />
+      <TouchableOpacity style={styles.trapped} />
     </ScrollView>
   </View>
 );

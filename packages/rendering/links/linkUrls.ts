@@ -33,9 +33,14 @@ export function decodeUrl(urlString: string): string {
 
 const PARTS = /^([^:/?#]+):(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?(?:#(.*))?$/;
 
+const decodePart = (text: string) => decodeUrl(text.replaceAll("+", " "));
+
+/** Devices' own URLSearchParams cuts values at an equals sign, and fails on a percent sign that encodes nothing. */
 function parseQuery(text: string): LinkQuery {
   const query: LinkQuery = {};
-  for (const [key, value] of new URLSearchParams(text)) {
+  for (const part of text.split("&").filter(Boolean)) {
+    const [name = "", ...rest] = part.split("=");
+    const [key, value] = [decodePart(name), decodePart(rest.join("="))];
     const known = Object.hasOwn(query, key) ? query[key] : undefined;
     query[key] = known === undefined ? value : [known, value].flat();
   }

@@ -45,7 +45,8 @@ export function MenuLabel({
   return (
     <View
       style={{
-        flex: isAndroidTVPlatform() ? undefined : 1,
+        // A device would give "flex" no height in a row that is as high as its content.
+        flexGrow: isAndroidTVPlatform() ? undefined : 1,
         alignItems: "center",
         justifyContent: "center",
         borderBottomWidth: size("underline_thickness"),

@@ -9,6 +9,7 @@ export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
   const [translation] = useState(() => new Animated.Value(0));
+  const target = useRef(0);
   useImperativeHandle(
     ref,
     () => ({
@@ -16,9 +17,14 @@ export function SlidingView(props: SlidingViewProps) {
         return view.current;
       },
       slideTo(offset, animated) {
+        const toValue = horizontal && isRTL ? offset : -offset;
+        const isThere = toValue === target.current;
+        target.current = toValue;
+        if (!animated) return translation.setValue(toValue);
+        if (isThere) return;
         Animated.timing(translation, {
-          toValue: horizontal && isRTL ? offset : -offset,
-          duration: animated ? DURATION : 0,
+          toValue,
+          duration: DURATION,
           easing: Easing.out(Easing.cubic),
           useNativeDriver: true,
         }).start();

@@ -9,6 +9,7 @@ import {
 } from "../../focus/FocusableList";
 import { useReadingOrder } from "../../focus/readingOrder";
 import { useTopMenuFocusSubscription } from "../../focus/topMenuFocus";
+import { CUT_OFF } from "../../focus/track/cutOff";
 import type { SlidingViewProps } from "../../focus/track/sliding";
 import type { ComponentsMapProps, UIComponentProps } from "../../model";
 import { RiverComponent } from "./RiverComponent";
@@ -150,7 +151,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
           onAllComponentsLoaded={() => setIsLoaded(true)}
           onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
           ref={list}
-          style={{ overflow: "hidden" }}
+          style={CUT_OFF}
           renderItem={drawComponent}
           useSequentialLoading
           withStateMemory={isScreenWrappedInContainer === true}

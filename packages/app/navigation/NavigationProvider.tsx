@@ -11,7 +11,8 @@ import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isAndroidTVPlatform, isWeb } from "@sunvale/host/platform";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { focusTrails, isInContent } from "@sunvale/rendering/focus/focusTrails";
+import type { FocusElement } from "@sunvale/rendering/model";
 import {
   type ComponentType,
   type ReactNode,
@@ -30,13 +31,26 @@ import { activeRiverSelector } from "./selectors";
 
 registerHookRunner(HooksManager);
 
+/** What had the focus when the viewer asked for the next screen. */
+let opener: FocusElement | null | undefined;
+
+/** Whether the menu has the focus still on the section of the screen that the viewer leaves. */
+function isMenuBehind(): boolean {
+  const { focused } = focusManager;
+  return focused !== null && !isInContent(focused) && (opener === undefined || opener === focused);
+}
+
 const focusOfScreens: Parameters<typeof createNavigation>[1] = {
-  onRequest: () => focusTrails.mark(focusManager.focused),
+  onRequest() {
+    opener = focusManager.focused;
+    focusTrails.mark(opener);
+  },
   onLeave(previous, next) {
     const kept = next.stack.mainStack.map(({ key }) => key);
     focusTrails.change({ from: previous.location.key, to: next.location.key, kept });
     // The element that had the focus goes with its screen.
-    if (isAndroidTVPlatform() || isWeb()) focusManager.resetFocus();
+    if (isAndroidTVPlatform() || (isWeb() && isMenuBehind())) focusManager.resetFocus();
+    opener = undefined;
   },
 };
 

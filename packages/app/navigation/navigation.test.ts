@@ -52,14 +52,3 @@ test("whoever goes back before a screen opens stays where they are", () => {
   navigation.goHome();
   expect(navigation.takeBack()).toBe(false);
 });
-
-test("a screen knows that a link has opened it", () => {
-  const { navigation, go } = startNavigation();
-  navigation.launch();
-  go("REPLACE", { ...river("series"), isDeepLink: true });
-  expect(navigation.getState().location.state).toMatchObject({
-    screen: { id: "series", isDeepLink: true },
-  });
-  go("REPLACE", river("home"));
-  expect(navigation.getState().location.state?.screen).not.toHaveProperty("isDeepLink");
-});

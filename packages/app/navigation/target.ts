@@ -55,11 +55,11 @@ export function getNavigationTarget(
     return {};
   }
   const targetRoute = getTargetRoute(item, routePrefix, { contentTypes, layoutVersion });
-  const screen = targetRoute ? getRiverFromRoute({ route: targetRoute, rivers }) : null;
-  if (type || layoutVersion === "v1") return { targetRoute, screen, entry: item };
-  // Without an entry, only the screen can tell that a link has opened it.
-  const isMarked = screen && item.isDeepLink;
-  return { targetRoute, screen: isMarked ? { ...screen, isDeepLink: true } : screen };
+  return {
+    targetRoute,
+    screen: targetRoute ? getRiverFromRoute({ route: targetRoute, rivers }) : null,
+    entry: type || layoutVersion === "v1" ? item : undefined,
+  };
 }
 
 export function getTargetScreen({

@@ -13,8 +13,6 @@ export interface TargetScreen extends Partial<LayoutScreen> {
   screenType?: string;
   screenId?: string;
   identifier?: string;
-  /** Whether a link from outside has opened it. */
-  isDeepLink?: boolean;
 }
 
 /** Whatever opens a screen: a feed entry, a river, a menu item, or the data of a hook's screen. */
@@ -26,8 +24,6 @@ export interface NavigationItem {
   link?: FeedEntry["link"];
   content?: FeedEntry["content"];
   extensions?: Record<string, unknown>;
-  /** Whether a link from outside opens it. */
-  isDeepLink?: boolean;
   /** Where the navigation leads, once it knows. */
   targetScreen?: TargetScreen;
 }

@@ -11,12 +11,14 @@ interface ScreenChange {
   kept: readonly string[];
 }
 
+export const isInContent = (element: FocusElement): boolean =>
+  [...scopesOf(element)].some((scope) => scope.element?.props.id === CONTENT_ID);
+
 /** The way that the focus took through the lists of a screen, the outermost first. */
-function trailOf(element: FocusElement): FocusStep[] {
-  const scopes = [...scopesOf(element)];
-  if (!scopes.some((scope) => scope.element?.props.id === CONTENT_ID)) return [];
-  return scopes.flatMap((scope) => scope.getStep?.() ?? []).reverse();
-}
+const trailOf = (element: FocusElement): FocusStep[] =>
+  isInContent(element)
+    ? [...scopesOf(element)].flatMap((scope) => scope.getStep?.() ?? []).reverse()
+    : [];
 
 /** Remembers what the viewer opened on each screen, and leads the focus there when they come back. */
 export function createFocusTrails() {

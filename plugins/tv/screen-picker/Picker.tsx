@@ -101,6 +101,7 @@ function PickerView({
             {...links.selector}
             frameStyle={FRAMES.overWide}
             id={`${groupId}-screen-selector`}
+            preferredFocus
             ref={selector}
           >
             {(isFocused: boolean, neighbours: FocusNeighbours) => (

@@ -21,6 +21,9 @@ const focusedId = () => appFocus.focused?.props.id;
 const isAwaited = (openedFrom: string | undefined) =>
   [undefined, CONTENT_ID, openedFrom].includes(focusedId());
 
+const ATTEMPTS = 20;
+const PAUSE = 100;
+
 /** Brings the system's focus to a screen that starts in its content, once there is something to focus. */
 function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
   const groupId = groupIdsOf(useContext(FocusScopeContext))[0] ?? "";
@@ -28,12 +31,17 @@ function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
   const focusesContent = useNavigationPluginData()?.rules?.focus_on_content === true;
   const initialFocusOnContent = focusesContent || !isNavBarVisible;
   useEffect(() => {
-    // The system takes note of views that have just been drawn in its next turn.
-    const timer = setTimeout(() => {
-      if (isAwaited(openedFrom)) {
-        focusManager.setInitialAppFocus({ groupId, initialFocusOnContent });
-      }
-    });
+    if (!initialFocusOnContent) return;
+    let attempts = 0;
+    let timer: ReturnType<typeof setTimeout>;
+    // The system takes note of views in its next turn, and what a component draws may come later still.
+    const ask = () => {
+      if (!isAwaited(openedFrom) || attempts === ATTEMPTS) return;
+      attempts += 1;
+      focusManager.setInitialAppFocus({ groupId, initialFocusOnContent });
+      timer = setTimeout(ask, PAUSE);
+    };
+    timer = setTimeout(ask);
     return () => clearTimeout(timer);
   }, [groupId, initialFocusOnContent, openedFrom]);
   return null;
@@ -47,7 +55,15 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
     const openedFrom = focusedId();
     return () => <InitialFocus openedFrom={openedFrom} />;
   });
-  if (startsWithPicker(riverComponents)) return <PickerScreen {...props} />;
+  const [isPickerLoaded, setIsPickerLoaded] = useState(false);
+  if (startsWithPicker(riverComponents)) {
+    return (
+      <FocusableGroup id={groupId}>
+        <PickerScreen {...props} onLoadFinished={() => setIsPickerLoaded(true)} />
+        {isPickerLoaded && <Start />}
+      </FocusableGroup>
+    );
+  }
   return (
     <FocusableGroup id={groupId}>
       <TelevisionRiver

@@ -162,7 +162,11 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
 }
 
 /** A screen picker has the screen to itself, whatever follows it. */
-export function PickerScreen({ riverComponents, ...props }: ComponentsMapProps) {
+export function PickerScreen({
+  riverComponents,
+  onLoadFinished = noop,
+  ...props
+}: ComponentsMapProps & { onLoadFinished?: () => void }) {
   const [component] = riverComponents;
   return component ? (
     <RiverComponent
@@ -173,7 +177,7 @@ export function PickerScreen({ riverComponents, ...props }: ComponentsMapProps) 
       index={0}
       isScreenWrappedInContainer={props.isScreenWrappedInContainer}
       onLoadFailed={noop}
-      onLoadFinished={noop}
+      onLoadFinished={onLoadFinished}
       parentFocus={props.parentFocus ?? NOWHERE}
       riverId={props.riverId}
       scrollByOffset={noop}

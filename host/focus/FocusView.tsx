@@ -1,8 +1,7 @@
 import { useLayoutEffect, useRef } from "react";
-import { View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import type { FocusViewProps } from "./contract";
 import { registerFocusEngine } from "./engine";
-import { frameStyle } from "./frameStyle";
 
 const views = new Map<string, View>();
 
@@ -19,6 +18,9 @@ registerFocusEngine({
 
 /** A cell shows by itself that it has the focus. */
 const FLAT = { enabled: false };
+
+/** On a device these views take part in the layout: an area fills what its neighbours leave. */
+const styles = StyleSheet.create({ area: { flexGrow: 1, flexShrink: 1 } });
 
 /** The toolkit moves the focus between views like this one, by where they are. */
 export function FocusView({
@@ -53,7 +55,7 @@ export function FocusView({
         onFocus();
       }}
       ref={view}
-      style={frameStyle({ style, isArea })}
+      style={style ?? (isArea && styles.area)}
       trapFocusDown={isTrap}
       trapFocusLeft={isTrap}
       trapFocusRight={isTrap}

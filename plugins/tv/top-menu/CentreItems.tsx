@@ -3,7 +3,6 @@ import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
 } from "@sunvale/foundation/analytics/useAnalytics";
-import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import {
@@ -19,6 +18,7 @@ import { useCallback, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { MenuItem } from "./MenuItem";
 import { useMenuStyles } from "./menuContext";
+import { sectionsInSight } from "./sectionsInSight";
 import { asAlignment, asNumber } from "./styleValues";
 
 interface CentreItemsProps {
@@ -55,12 +55,11 @@ export function CentreItems({
   const gutter = asNumber(styles.menu_items_gutter);
   const Gutter = useMemo(() => () => <View style={{ width: gutter }} />, [gutter]);
 
-  /** There may be more sections than fit. */
-  const show = (index: number) => list.current?.scrollToIndex({ index, viewPosition: 0.5 });
-  const showCurrentOnceLeft = () =>
-    afterNextFrame(() => {
-      if (!focusManager.focused?.props.id.startsWith(LIST_ID)) show(firstIndex);
-    });
+  const { show, showCurrentOnceLeft } = sectionsInSight(
+    list,
+    firstIndex,
+    () => focusManager.focused?.props.id.startsWith(LIST_ID) ?? false,
+  );
 
   const drawItem = useCallback(
     ({ item, focused: isFocused, parentRef }: FocusableListItemProps<NavItem>) => (

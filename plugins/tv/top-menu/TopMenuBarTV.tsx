@@ -32,26 +32,18 @@ export interface TopMenuBarProps {
   navigationProps: NavigationProps | null;
 }
 
-interface FocusPlace {
-  section: Section;
-  index: number;
-}
-
-/** Where the selected item sits: there the focus enters the menu. */
-function useFocusPlace(selected: string | undefined, groups: MenuGroups) {
-  const [place, setPlace] = useState<FocusPlace>({ section: "left", index: 0 });
+/** On which side of the menu the selected item sits: there the focus enters. */
+function useFocusSection(selected: string | undefined, groups: MenuGroups) {
+  const [section, setSection] = useState<Section>("left");
   const latest = useRef(groups);
   latest.current = groups;
   const follow = useCallback(() => {
     const [leftItems, menuItems, rightItems] = latest.current;
     const found = getLastSelectedSectionAndIndex({ selected, leftItems, menuItems, rightItems });
-    const next = { ...found, index: Math.max(0, found.index) };
-    setPlace((current) =>
-      current.section === next.section && current.index === next.index ? current : next,
-    );
+    setSection(found.section);
   }, [selected]);
   useLayoutEffect(follow, [follow]);
-  return [place, follow] as const;
+  return [section, follow] as const;
 }
 
 function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
@@ -64,8 +56,8 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
     [canGoBack, items, styles],
   );
   const [leftItems, menuItems, rightItems] = groups;
-  const [place, followSelected] = useFocusPlace(selected, groups);
-  const ownIndex = Math.max(
+  const [section, followSelected] = useFocusSection(selected, groups);
+  const currentIndex = Math.max(
     0,
     menuItems.findIndex(({ data }) => data?.target === selected),
   );
@@ -76,9 +68,9 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: other items may bring an entrance that was missing
   useLayoutEffect(() => {
     if (!focused) return;
-    const entrance = { left, menu: centre, right }[place.section];
+    const entrance = { left, menu: centre, right }[section];
     focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
-  }, [focused, place.section, groups]);
+  }, [focused, section, groups]);
 
   // A pointer may come to the menu anywhere.
   useLayoutEffect(() => {
@@ -156,7 +148,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
                 onItemFocus={onItemFocus}
                 parentFocus={neighbours}
                 selected={selected}
-                startIndex={ownIndex}
+                startIndex={currentIndex}
               />
             )}
           </Focusable>

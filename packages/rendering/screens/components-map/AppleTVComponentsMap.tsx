@@ -56,21 +56,17 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
     return () => <InitialFocus openedFrom={openedFrom} />;
   });
   const [isPickerLoaded, setIsPickerLoaded] = useState(false);
-  if (startsWithPicker(riverComponents)) {
-    return (
-      <FocusableGroup id={groupId}>
-        <PickerScreen {...props} onLoadFinished={() => setIsPickerLoaded(true)} />
-        {isPickerLoaded && <Start />}
-      </FocusableGroup>
-    );
-  }
+  const OwnStart = isScreenWrappedInContainer ? undefined : Start;
   return (
     <FocusableGroup id={groupId}>
-      <TelevisionRiver
-        {...props}
-        Footer={RiverFooter}
-        Start={isScreenWrappedInContainer ? undefined : Start}
-      />
+      {startsWithPicker(riverComponents) ? (
+        <>
+          <PickerScreen {...props} onLoadFinished={() => setIsPickerLoaded(true)} />
+          {OwnStart && isPickerLoaded && <OwnStart />}
+        </>
+      ) : (
+        <TelevisionRiver {...props} Footer={RiverFooter} Start={OwnStart} />
+      )}
     </FocusableGroup>
   );
 }

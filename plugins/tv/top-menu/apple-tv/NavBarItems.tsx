@@ -1,5 +1,4 @@
 import type { NavItem } from "@sunvale/config/formats";
-import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { Track, type TrackHandle } from "@sunvale/rendering/focus/track/Track";
@@ -11,6 +10,7 @@ import { useMenuStyles } from "../menuContext";
 import { setComponentForNavItem } from "../menuRules";
 import { NavBarIcon } from "../NavBarIcon";
 import { NavBarItem as Icon } from "../NavBarItem";
+import { sectionsInSight } from "../sectionsInSight";
 import { asAlignment, asNumber } from "../styleValues";
 import { FocusableNavBarItem } from "./FocusableNavBarItem";
 import { focusableItemIdByData } from "./menuRecord";
@@ -101,13 +101,9 @@ export function NavBarItems({
     0,
     items.findIndex((item) => focusableItemIdByData(item) === selectedId),
   );
-  /** There may be more sections than fit. */
-  const show = (index: number) => track.current?.scrollToIndex({ index, viewPosition: 0.5 });
-  const showCurrentOnceLeft = () =>
-    afterNextFrame(() => {
-      const { focused } = focusManager;
-      if (!groupIdsOf(focused?.scope).includes(menuGroupId)) show(current);
-    });
+  const { show, showCurrentOnceLeft } = sectionsInSight(track, current, () =>
+    groupIdsOf(focusManager.focused?.scope).includes(menuGroupId),
+  );
   const drawItem = (
     { component: Item, ...item }: NavItem & { component: ComponentType<ItemProps> },
     index: number,

@@ -14,10 +14,12 @@ const content =
   (answer, request) =>
     json(change(JSON.parse(String(answer.body)), request), answer.status);
 
-/** What can go wrong with an answer. "silent" gives none at all. */
+/** What can go wrong with an answer. "silent" gives none at all, "cut" ends the connection instead. */
 const FAULTS = {
   silent: (answer) => answer,
+  cut: (answer) => answer,
   error: () => json({ error: "The service is out of order" }, 500),
+  busy: () => json({ error: "Too many viewers" }, 503),
   refused: () => json({ error: "This is not for you" }, 403),
   /** As the protocol for signing in devices says it: with a status that is no error, too. */
   "slow-down": () => json({ error: "slow_down" }, 400),
@@ -83,6 +85,8 @@ export interface Fault {
   /** Milliseconds before the answer. */
   delay?: number;
   answer?: FaultName;
+  /** Other values in the answer, each at its path, as in {"entry.*.title": 1917}; "*" is every member there. */
+  set?: Record<string, unknown>;
   /** How many answers it spoils; without a number, all. */
   times?: number;
   /** The address under which it strikes; without one, everywhere. */
@@ -101,8 +105,30 @@ export const isFault = (value: unknown): value is Fault =>
   (!("delay" in value) || typeof value.delay === "number") &&
   (!("times" in value) || typeof value.times === "number") &&
   (!("origin" in value) || typeof value.origin === "string") &&
+  (!("set" in value) || isRecord(value.set)) &&
   (!("answer" in value) ||
     (typeof value.answer === "string" && Object.hasOwn(FAULTS, value.answer)));
 
-export const spoil = (fault: FaultName, answer: Answer, request: ReceivedRequest): Answer =>
-  FAULTS[fault](answer, request);
+export function spoil(fault: Fault, ordinary: Answer, request: ReceivedRequest): Answer {
+  const { answer, set } = fault;
+  const spoilt = answer ? FAULTS[answer](ordinary, request) : ordinary;
+  return set ? content((values) => withValues(values, set))(spoilt, request) : spoilt;
+}
+
+/** A copy in which the values at these paths are replaced. */
+export const withValues = (content: unknown, values: Record<string, unknown>): unknown =>
+  Object.entries(values).reduce(
+    (copy, [path, value]) => replaceAt(copy, path.split("."), value),
+    content,
+  );
+
+function replaceAt(content: unknown, [name, ...rest]: string[], value: unknown): unknown {
+  if (name === undefined) return value;
+  const members = Object.entries(Object(content)).map(([key, member]) => [
+    key,
+    name === "*" ? replaceAt(member, rest, value) : member,
+  ]);
+  const copy = Object.fromEntries(members);
+  if (name !== "*") copy[name] = replaceAt(copy[name], rest, value);
+  return Array.isArray(content) ? Object.values(copy) : copy;
+}

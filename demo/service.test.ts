@@ -211,9 +211,24 @@ test.each<[FaultName, path: string, status: number, type: string, body: RegExp]>
   expect(await response.text()).toMatch(body);
 });
 
-test("a silent path never answers, while the others do", async () => {
-  service.faults.push({ path: "/catalogue/genres", answer: "silent" });
-  const silent = fetch(`${service.url}/catalogue/genres`, { signal: AbortSignal.timeout(200) });
-  await expect(silent).rejects.toThrow();
-  await get("/catalogue/channels");
+test.each<FaultName>(["silent", "cut"])(
+  "a path without an answer spares the others: %s",
+  async (answer) => {
+    service.faults.push({ path: "/catalogue/genres", answer });
+    const unanswered = fetch(`${service.url}/catalogue/genres`, {
+      signal: AbortSignal.timeout(200),
+    });
+    await expect(unanswered).rejects.toThrow();
+    await get("/catalogue/channels");
+  },
+);
+
+test("an answer holds other values where a fault puts them", async () => {
+  const set = { "entry.*.title": 1917, "entry.1": null, "extensions.new.value": "odd" };
+  service.faults.push({ path: "/catalogue/channels", set });
+  const feed = await get("/catalogue/channels");
+  expect(feed).toMatchObject({ extensions: { new: { value: "odd" } } });
+  expect(feed.entry).toEqual(
+    expect.arrayContaining([expect.objectContaining({ title: 1917 }), null]),
+  );
 });

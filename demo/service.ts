@@ -44,9 +44,10 @@ export function createDemoService(): DemoService {
     if (requests.length > REMEMBERED) requests.shift();
     const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
+    if (fault?.answer === "cut") return response.destroy();
     const ordinary = (await find(received, viewers, signIns)) ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
-    send(response, fault?.answer ? spoil(fault.answer, ordinary, received) : ordinary);
+    send(response, fault ? spoil(fault, ordinary, received) : ordinary);
   }
 
   return {
@@ -99,7 +100,7 @@ async function find(
 
 /**
  * What only tests and developers ask for. GET /service/requests gives what the app asked, POST
- * /service/faults {"path", "delay", "answer", "times", "origin"} makes something go wrong, and DELETE forgets
+ * /service/faults {"path", "delay", "answer", "set", "times", "origin"} makes something go wrong, and DELETE forgets
  * either: with ?origin= only the faults that were meant for it.
  */
 function control(

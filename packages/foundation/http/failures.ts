@@ -16,6 +16,20 @@ export class RequestError extends Error {
 export const createError = (status: number, text: string, data?: unknown) =>
   new RequestError(status, text, data);
 
+/**
+ * What a failed request says of the service: it cannot be reached, it is in trouble, which may pass, or it
+ * refuses the request, and will refuse it again.
+ */
+export type FailureKind = "unanswered" | "trouble" | "refusal";
+
+const PASSING_STATUSES = [408, 429];
+
+export function kindOfFailure(failure: unknown): FailureKind {
+  const status = Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
+  if (status >= 400 && status < 500 && !PASSING_STATUSES.includes(status)) return "refusal";
+  return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
+}
+
 export const MISSING_PLUGIN = "MISSING_PLUGIN";
 export const UNKNOWN_ERROR = "UNKNOWN_ERROR";
 

@@ -1,4 +1,3 @@
-import { isRecord } from "@sunvale/config/values/isRecord";
 import { getParsedResponse } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
@@ -8,9 +7,9 @@ import { batch } from "../store/batch";
 import { memberOf } from "../values/memberOf";
 import { isPluginFeed } from "./clients";
 import { type FeedClient, feedClientsOf } from "./feedClients";
+import { feedFrom } from "./feedForm";
 import {
   type FeedMeta,
-  isFeed,
   orvoPipesClear,
   orvoPipesDrop,
   orvoPipesNextFeedRequestComplete,
@@ -146,12 +145,9 @@ async function requestFeed(
     getMethod({ method }) === "get"
       ? await client.get(url, { signal })
       : await client.post(url, bodyParams);
-  if (!isFeed(response)) throw new Error("The answer holds no feed");
-  const { entry } = response;
-  // One gap in a service's list must not cost the viewer the screen.
-  return entry?.some((each) => !isRecord(each))
-    ? { ...response, entry: entry.filter(isRecord) }
-    : response;
+  const feed = feedFrom(response);
+  if (!feed) throw new Error("The answer holds no feed");
+  return feed;
 }
 
 /** What the callback does is its owner's affair, and must not cost the feed. */

@@ -5,7 +5,7 @@ export interface MediaItem {
 }
 
 export interface MediaGroup {
-  type: string;
+  type?: string;
   media_item: MediaItem[];
 }
 

@@ -1,0 +1,51 @@
+import { expect, test } from "vitest";
+import { entriesFrom, feedFrom } from "./feedForm";
+
+const film = {
+  id: 7,
+  title: "Riverside",
+  type: { value: "video" },
+  content: { src: "https://a.example/7.m3u8", type: "video/hls" },
+  media_group: [{ type: "image", media_item: [{ key: "image_base", src: "https://a.example/7" }] }],
+  extensions: { free: true },
+};
+
+test("a feed that is right stays the same object, and so does an entry beside one that is not", () => {
+  const feed = { id: "films", title: "Films", entry: [film], next: "https://a.example/2" };
+  expect(feedFrom(feed)).toBe(feed);
+  expect(entriesFrom([null, film])[0]).toBe(film);
+});
+
+test("what is no feed gives none, and a list that is none is empty", () => {
+  for (const answer of [null, [film], "feed", 7]) expect(feedFrom(answer)).toBeUndefined();
+  for (const entry of [null, {}, "film", 7]) expect(feedFrom({ entry })?.entry).toEqual([]);
+  expect(feedFrom({ title: 1917, next: {} })).toEqual({ title: "1917" });
+});
+
+const image = film.media_group[0]?.media_item[0];
+
+test.each([
+  ["a number in place of a text", { title: 1917 }, { title: "1917" }],
+  ["another value in place of a text", { summary: { text: "A film" }, screen_type: [] }, {}],
+  ["a text in place of the type", { type: "video" }, { type: { value: "video" } }],
+  [
+    "a name that is none",
+    { type: { value: {} }, link: { href: 7 } },
+    { type: {}, link: { href: "7" } },
+  ],
+  ["no record", { content: "https://a.example/7", link: [null] }, {}],
+  ["pictures that are none", { media_group: "" }, { media_group: [] }],
+  [
+    "gaps among the pictures",
+    { media_group: [null, { type: "image", media_item: [null, image, 7] }] },
+    { media_group: [{ type: "image", media_item: [image] }] },
+  ],
+  [
+    "one picture without lists around it",
+    { media_group: { type: "image", media_item: image } },
+    { media_group: [{ type: "image", media_item: [image] }] },
+  ],
+  ["an id and extensions of any kind", { id: null, extensions: "" }, { id: null, extensions: "" }],
+])("an entry with %s takes the form that all code reads", (_, given, expected) => {
+  expect(entriesFrom([given])).toEqual([expected]);
+});

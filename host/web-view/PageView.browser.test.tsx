@@ -17,8 +17,10 @@ async function show(uri: string, shouldLoad = () => true) {
   const commands: { current: PageViewCommands | null } = { current: null };
   const onMessage = vi.fn();
   const onLoadEnd = vi.fn();
+  const onError = vi.fn();
   await render(
     <PageView
+      onError={onError}
       onLoadEnd={onLoadEnd}
       onMessage={onMessage}
       onNavigationState={(state) => void states.push(state)}
@@ -32,7 +34,7 @@ async function show(uri: string, shouldLoad = () => true) {
   const shown = () => document.querySelector("iframe")?.contentDocument;
   const reached = (title: string) =>
     expect.poll(() => states.at(-1)).toMatchObject({ title, loading: false });
-  return { states, commands, onMessage, onLoadEnd, shown, reached };
+  return { states, commands, onMessage, onLoadEnd, onError, shown, reached };
 }
 
 test("a page speaks and is spoken to, and the viewer goes back and forward in it", async () => {
@@ -73,3 +75,16 @@ test("a link that is refused leaves the page as it is", async () => {
   expect(shown()?.title).toBe("First");
   expect(onLoadEnd).toHaveBeenCalledOnce();
 });
+
+test.each(["https://", "javascript:parent.document.title = 'taken over'", " data:text/html,hello"])(
+  "%s is no page",
+  async (address) => {
+    const { title } = document;
+    const { commands, states, onError } = await show(address);
+    commands.current?.reload();
+    expect(onError).toHaveBeenCalledOnce();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(document.title).toBe(title);
+    expect(states).toEqual([]);
+  },
+);

@@ -20,6 +20,7 @@ type Handlers = Pick<
   | "onProgress"
   | "onLoadStart"
   | "onLoadEnd"
+  | "onError"
   | "onMessage"
   | "shouldLoad"
 >;
@@ -115,7 +116,8 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
 
   return {
     open(next) {
-      const { href } = new URL(next, frame.baseURI);
+      const href = pageAddress(next, frame.baseURI);
+      if (!href) return getHandlers().onError?.(new Error("The address leads to no page"));
       if (href === address || href === ownWindow()?.location.href) return;
       address = href;
       frame.src = href;
@@ -129,6 +131,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     goBack: () => travel(ownWindow()?.navigation, "back"),
     goForward: () => travel(ownWindow()?.navigation, "forward"),
     reload() {
+      if (!address) return;
       begin();
       const opened = ownWindow();
       if (opened) opened.location.reload();
@@ -138,6 +141,18 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
       if (prepared && prepared === ownWindow()?.document) run(prepared, script);
     },
   };
+}
+
+const PAGE_PROTOCOLS = ["http:", "https:", "blob:"];
+
+/** The whole address, if a page can be there: a frame runs the script of any other in the app's own page. */
+function pageAddress(address: string, base: string): string | undefined {
+  try {
+    const { href, protocol } = new URL(address, base);
+    return PAGE_PROTOCOLS.includes(protocol) ? href : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Objects of another window are of no class that this one knows. */

@@ -10,6 +10,7 @@ import type { StoreState } from "../store/model";
 import { findDataSourcePlugin } from "./clients";
 import { clearsCacheOnReload, itemLimit } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
+import { feedFrom } from "./feedForm";
 import { requiresContext } from "./inflation";
 import type { FeedOptions } from "./loadPipesData";
 import type { Feed, OrvoPipesData } from "./model";
@@ -139,7 +140,7 @@ function useStaticFeed({
       if (isWanted) setFeed((current) => ({ ...current, ...change, loading: false }));
     };
     getStaticComponentFeed?.({ index: componentIndex, component }).then(
-      (data) => settle({ data }),
+      (feed) => settle({ data: feedFrom(feed) ?? null }),
       (error: unknown) => settle({ error }),
     );
     return () => {

@@ -3,7 +3,8 @@ import { orvoPipesLogger } from "../logging/loggers";
 import { moduleOperation } from "../plugins/operations";
 import type { StoreState } from "../store/model";
 import { messageOf } from "../values/messageOf";
-import { isFeed, isFeedCompletion } from "./feeds";
+import { feedFrom } from "./feedForm";
+import { isFeedCompletion } from "./feeds";
 import type { Feed } from "./model";
 
 /** Plugins may change every feed before it is stored; one that fails leaves it as it was. */
@@ -17,8 +18,7 @@ export const orvoPipesMiddleware: Middleware<unknown, StoreState> =
       const decorateFeed = moduleOperation(module, "decorateFeed");
       if (!decorateFeed) continue;
       try {
-        const decorated = decorateFeed(feed);
-        if (isFeed(decorated)) feed = decorated;
+        feed = feedFrom(decorateFeed(feed)) ?? feed;
       } catch (error) {
         orvoPipesLogger.warning({
           message: `Failed to decorate feed with plugin ${name}: ${messageOf(error)}`,

@@ -1,14 +1,18 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { isNotNil } from "../values/nil";
 import type { Feed, FeedEntry, MediaGroup, MediaItem } from "./model";
+
+type JsonRecord = Record<string, unknown>;
 
 /**
  * A feed with the members that all code reads, whatever a service sent: what cannot be mended is left out, and
  * what is right stays the same object. Nothing, when the answer is no feed at all.
  */
 export function feedFrom(answer: unknown): Feed | undefined {
-  if (!isEntryRecord(answer)) return undefined;
-  const { entry, next } = answer;
-  return withMembers(entryFrom(answer), {
+  const feed = entryFrom(answer);
+  if (!feed) return undefined;
+  const { entry, next } = feed;
+  return withMembers(feed, {
     next: textFrom(next),
     entry: entry === undefined ? undefined : entriesFrom(entry),
   });
@@ -16,16 +20,14 @@ export function feedFrom(answer: unknown): Feed | undefined {
 
 /** The entries of such a list; none, when it is no list. */
 export const entriesFrom = (list: unknown): FeedEntry[] =>
-  Array.isArray(list) ? listFrom(list, isEntryRecord, entryFrom) : [];
+  Array.isArray(list) ? listFrom(list, entryFrom) : [];
 
-/** An entry's id and extensions are only read by code that expects anything there. */
-interface EntryRecord extends Pick<FeedEntry, "id" | "extensions"> {
-  [member: string]: unknown;
-}
+/** An entry's id and extensions stay as they are: who reads them expects anything there. */
+const isEntry = (value: unknown): value is Pick<FeedEntry, "id" | "extensions"> & JsonRecord =>
+  isRecord(value);
 
-const isEntryRecord = (value: unknown): value is EntryRecord => isRecord(value);
-
-function entryFrom(entry: EntryRecord): FeedEntry {
+export function entryFrom(entry: unknown): FeedEntry | undefined {
+  if (!isEntry(entry)) return undefined;
   const { title, summary, screen_type, type, content, link, media_group } = entry;
   return withMembers(entry, {
     title: textFrom(title),
@@ -46,8 +48,7 @@ function entryFrom(entry: EntryRecord): FeedEntry {
           type: textFrom(link.type),
         })
       : undefined,
-    media_group:
-      media_group === undefined ? undefined : listFrom(listOf(media_group), isRecord, groupFrom),
+    media_group: media_group === undefined ? undefined : listFrom(listOf(media_group), groupFrom),
   });
 }
 
@@ -58,18 +59,22 @@ function typeFrom(type: unknown): FeedEntry["type"] {
   return value ? { value } : undefined;
 }
 
-const groupFrom = (group: Record<string, unknown>): MediaGroup =>
-  withMembers(group, {
-    type: textFrom(group.type),
-    media_item: listFrom(listOf(group.media_item), isRecord, pictureFrom),
-  });
+const groupFrom = (group: unknown): MediaGroup | undefined =>
+  isRecord(group)
+    ? withMembers(group, {
+        type: textFrom(group.type),
+        media_item: listFrom(listOf(group.media_item), pictureFrom),
+      })
+    : undefined;
 
-const pictureFrom = (picture: Record<string, unknown>): MediaItem =>
-  withMembers(picture, {
-    type: textFrom(picture.type),
-    key: textFrom(picture.key),
-    src: textFrom(picture.src),
-  });
+const pictureFrom = (picture: unknown): MediaItem | undefined =>
+  isRecord(picture)
+    ? withMembers(picture, {
+        type: textFrom(picture.type),
+        key: textFrom(picture.key),
+        src: textFrom(picture.src),
+      })
+    : undefined;
 
 /** Feeds may write a single group or picture without a list around it. */
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [value]);
@@ -80,12 +85,8 @@ function textFrom(value: unknown): string | undefined {
   return typeof value === "number" ? String(value) : undefined;
 }
 
-function listFrom<Given, Item>(
-  list: unknown[],
-  isItem: (value: unknown) => value is Given,
-  itemFrom: (given: Given) => Item,
-): Item[] {
-  const items = list.filter(isItem).map(itemFrom);
+function listFrom<Item>(list: unknown[], itemFrom: (value: unknown) => Item | undefined): Item[] {
+  const items = list.map(itemFrom).filter(isNotNil);
   return holdsOnly(list, items) ? list : items;
 }
 

@@ -1,4 +1,3 @@
-import { isRecord } from "@sunvale/config/values/isRecord";
 import { dequal } from "dequal/lite";
 import { defineAction } from "../store/actions";
 import type { StoreAction, StoreState } from "../store/model";
@@ -53,8 +52,6 @@ export const orvoPipesClear = (dataSourceUrl?: string, meta?: FeedMeta) =>
 
 /** Nothing is left of the feed, not even that it was asked for. */
 export const orvoPipesDrop = (dataSourceUrl: string) => drop({ dataSourceUrl });
-
-export const isFeed = (value: unknown): value is Feed => isRecord(value);
 
 export const isFeedCompletion = complete.matches;
 

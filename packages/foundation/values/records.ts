@@ -114,10 +114,10 @@ export function copyData<Data>(data: Data): Data {
 /** Names that reach beyond the data, to what all records share. */
 const RESERVED = ["__proto__", "constructor", "prototype"];
 
-/** Data with fresher data over it: records within are merged, all else is replaced, lists included. */
+/** Data with fresher data over it: records within are merged, all else that is there is replaced, lists included. */
 export function mergeData<Data extends object>(data: Data, fresh: object): Data {
   const changes = Object.entries(fresh)
-    .filter(([key]) => !RESERVED.includes(key))
+    .filter(([key, value]) => value !== undefined && !RESERVED.includes(key))
     .map(([key, value]): [string, unknown] => {
       const known: unknown = Reflect.get(data, key);
       if (!isPlainRecord(value)) return [key, value];

@@ -8,7 +8,7 @@ const asList = (args: unknown): string[] => (Array.isArray(args) ? args : [args]
 export function imageSrcFromMediaItem(entry: FeedEntry, keys: unknown): string | undefined {
   const images = (entry.media_group ?? [])
     .filter(({ type }) => type === "image")
-    .flatMap(({ media_item }) => media_item ?? []);
+    .flatMap(({ media_item }) => media_item);
   for (const key of asList(keys)) {
     const found = images.find((image) => image.key === key && image.src);
     if (found) return found.src;

@@ -1,5 +1,5 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
-import { isFeed } from "@sunvale/foundation/pipes/feeds";
+import { entryFrom, feedFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import type { Rivers } from "@sunvale/foundation/store/model";
@@ -62,13 +62,13 @@ export async function resolveQueryData(
   if (!locator) {
     const targetScreen =
       (screenId && rivers[screenId]) || getTypeMappedScreen(type, rivers, contentTypes);
-    return { targetScreen, entry: formatEntry(query) };
+    return { targetScreen, entry: entryFrom(formatEntry(query)) };
   }
   const result = await RequestBuilder.get(decodeUrl(locator));
   const error = memberOf(result, "error");
   if (error) throw error;
-  const feed = memberOf(result, "response");
-  const entry = getEntry(query, (isFeed(feed) && feed.entry) || []);
+  const feed = feedFrom(memberOf(result, "response"));
+  const entry = getEntry(query, feed?.entry ?? []);
   const typeScreen = getTypeMappedScreen(type ?? entry?.type?.value, rivers, contentTypes);
   const ownScreen = rivers[entry?.screen_type || screenId || ""];
   return { targetScreen: ownScreen ?? typeScreen, entry };

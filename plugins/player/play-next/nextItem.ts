@@ -1,7 +1,4 @@
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
-import { asList } from "@sunvale/foundation/values/asList";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { asText } from "@sunvale/foundation/values/text";
 
 const BASE = "image_base";
 
@@ -12,9 +9,7 @@ export const getItem = (feed: Feed | null | undefined): FeedEntry | undefined =>
 export const getImage =
   (key: unknown = BASE) =>
   (entry: FeedEntry | undefined): string | undefined => {
-    const images = asList(entry?.media_group).flatMap((group) =>
-      asList(memberOf(group, "media_item")),
-    );
-    const withKey = (wanted: unknown) => images.find((image) => memberOf(image, "key") === wanted);
-    return asText(memberOf(withKey(key) ?? withKey(BASE) ?? images[0], "src"));
+    const images = entry?.media_group?.flatMap(({ media_item }) => media_item) ?? [];
+    const withKey = (wanted: unknown) => images.find((image) => image.key === wanted);
+    return (withKey(key) ?? withKey(BASE) ?? images[0])?.src;
   };

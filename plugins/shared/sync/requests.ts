@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { httpClient } from "@sunvale/foundation/http/httpClient";
+import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -71,5 +72,5 @@ export async function fetchEntries(url: string): Promise<FeedEntry[]> {
   const { data } = await httpClient.get(url, { params, headers });
   const entries = isRecord(data) ? data.entry : undefined;
   if (!Array.isArray(entries)) throw new Error("The answer holds no list");
-  return entries.filter(isRecord);
+  return entriesFrom(entries);
 }

@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
+import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { safeParse } from "@sunvale/foundation/values/safeParse";
@@ -54,14 +55,14 @@ const HANDLERS: Record<BridgeEvent, Handler> = {
   },
 
   NAVIGATE_TO_ENTRY(payload, surroundings) {
-    const entry = memberOf(payload, "entry");
-    if (isRecord(entry)) afterHook(surroundings, () => surroundings.push(entry));
+    const entry = entryFrom(memberOf(payload, "entry"));
+    if (entry) afterHook(surroundings, () => surroundings.push(entry));
     else logger.warning("trying to navigate to an undefined entry");
   },
 
   OPEN_NATIVE_SHARE(payload, { share }) {
-    const item = memberOf(payload, "item");
-    if (isRecord(item)) share(item, memberOf(payload, "options"));
+    const item = entryFrom(memberOf(payload, "item"));
+    if (item) share(item, memberOf(payload, "options"));
   },
 
   OPEN_URL_SCHEME(payload, surroundings) {

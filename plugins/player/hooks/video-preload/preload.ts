@@ -1,4 +1,4 @@
-import { isRecord } from "@sunvale/config/values/isRecord";
+import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asList } from "@sunvale/foundation/values/asList";
@@ -58,8 +58,8 @@ async function preloadIfNeeded(
     logger.debug(`preloadIfNeeded: calling preload ${where}`);
     const feed = await perform(request);
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
-    const [fresh] = asList(memberOf(feed, "entry"));
-    return isRecord(fresh) ? mergeData(entry, withResumeUpdate(fresh, where)) : entry;
+    const [fresh] = entriesFrom(asList(memberOf(feed, "entry")));
+    return fresh ? mergeData(entry, withResumeUpdate(fresh, where)) : entry;
   } catch (error) {
     const reason = `for url: ${url}, message: ${messageOf(error)}, ${naming(entry)}`;
     logger.error(`preloadIfNeeded: an error occurred while preloading content, ${reason}`);

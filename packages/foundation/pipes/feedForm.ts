@@ -1,5 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { isNotNil } from "../values/nil";
+import { listFrom, textFrom, withMembers } from "../values/fromOutside";
 import type { Feed, FeedEntry, MediaGroup, MediaItem } from "./model";
 
 type JsonRecord = Record<string, unknown>;
@@ -78,29 +78,3 @@ const pictureFrom = (picture: unknown): MediaItem | undefined =>
 
 /** Feeds may write a single group or picture without a list around it. */
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [value]);
-
-/** A film may be called 1917. */
-function textFrom(value: unknown): string | undefined {
-  if (typeof value === "string") return value;
-  return typeof value === "number" ? String(value) : undefined;
-}
-
-function listFrom<Item>(list: unknown[], itemFrom: (value: unknown) => Item | undefined): Item[] {
-  const items = list.map(itemFrom).filter(isNotNil);
-  return holdsOnly(list, items) ? list : items;
-}
-
-const holdsOnly = <Item>(list: unknown[], items: Item[]): list is Item[] =>
-  list.length === items.length && items.every((item, index) => item === list[index]);
-
-function withMembers<Given extends object, Members extends object>(
-  record: Given,
-  members: Members,
-): Given & Members {
-  return hasMembers(record, members) ? record : { ...record, ...members };
-}
-
-function hasMembers<Members extends object>(record: object, members: Members): record is Members {
-  for (const name in members) if (Reflect.get(record, name) !== members[name]) return false;
-  return true;
-}

@@ -1,44 +1,68 @@
-import { readFile } from "node:fs/promises";
-import { createContext, Script } from "node:vm";
-import { expect, test } from "vitest";
+import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
+import type { Browser } from "playwright";
+import { afterAll, beforeAll, expect, test } from "vitest";
 import { bundleAndroid } from "../scripts/android";
+import { launchChromium } from "../scripts/chromium";
+import { loadBundle } from "./native/app";
+import { createViewer } from "./native/viewer";
 
-const SCREEN = { width: 1920, height: 1080, scale: 1, fontScale: 1, densityDpi: 160 };
-const CONSTANTS = {
-  reactNativeVersion: { major: 0, minor: 86, patch: 0 },
-  uiMode: "tv",
-  Dimensions: { windowPhysicalPixels: SCREEN, screenPhysicalPixels: SCREEN },
-};
+const KEYS = { up: 19, right: 22, select: 23 };
 
-test("an Android host finds the app in the bundle", async () => {
-  const bundle = await bundleAndroid(".cache/android");
-  const modules = new Map<string, () => AppRegistry>();
-  const host = createContext({
-    console,
-    performance,
-    setTimeout,
-    clearTimeout,
-    RN$Bridgeless: true,
-    RN$registerCallableModule(name: string, get: () => AppRegistry) {
-      if (!modules.has(name)) modules.set(name, get);
-    },
-    __turboModuleProxy: () => silentModule({ getConstants: () => CONSTANTS }),
-    nativeFabricUIManager: silentModule({}),
-    nativeRuntimeScheduler: silentModule({}),
+let bundle: string;
+let service: RunningDemoService;
+let browser: Browser;
+
+beforeAll(async () => {
+  [bundle, service, browser] = await Promise.all([
+    bundleAndroid(".cache/android"),
+    startDemoService(),
+    launchChromium(),
+  ]);
+});
+afterAll(() => Promise.all([browser?.close(), service?.close()]));
+
+/** The app on a device whose screen is drawn as the toolkit's own engine lays it out. */
+async function start(device: { isTV: boolean; width: number; height: number; isRTL: boolean }) {
+  const app = await loadBundle(bundle, {
+    os: "android",
+    isTV: device.isTV,
+    screen: device,
+    serviceOrigin: service.url,
   });
-  new Script("globalThis.global = globalThis").runInContext(host);
-  const code = await readFile(bundle, "utf8");
-  new Script(code, { filename: bundle }).runInContext(host);
-  expect(modules.get("AppRegistry")?.().getAppKeys()).toContain("KiteframeApp");
+  app.start();
+  const viewer = createViewer(app.views, await browser.newPage({ viewport: device }));
+  const see = (text: string) => expect.poll(() => viewer.findText(text), text).toBeTruthy();
+  return { ...app, ...viewer, see };
+}
+
+test("an Android host finds the app in the bundle, and one toolkit", async () => {
+  const screen = { width: 1920, height: 1080, isRTL: false };
+  const device = { os: "android", isTV: true, screen, serviceOrigin: service.url } as const;
+  const { appKeys, code } = await loadBundle(bundle, device);
+  expect(appKeys).toContain("KiteframeApp");
   // Views registered with one copy of the toolkit are unknown to another.
   expect(code.match(/Tried to register two views with the same name/g)).toHaveLength(1);
 });
 
-interface AppRegistry {
-  getAppKeys(): string[];
-}
+test("an Android TV shows home and the films of a genre", async () => {
+  const device = await start({ isTV: true, width: 1920, height: 1080, isRTL: false });
+  await device.see("Trending now");
+  await device.see("My Cousin the Duke");
+  await device.press(KEYS.up);
+  for (let section = 0; section < 4; section++) await device.press(KEYS.right);
+  await device.press(KEYS.select);
+  await device.see("Crime");
+  await device.see("Slow Train, Warm Tea");
+});
 
-/** Has every function that is asked for; those that are not given do nothing. */
-function silentModule(given: Record<string, () => unknown>) {
-  return new Proxy(given, { get: (functions, name) => functions[String(name)] ?? (() => {}) });
-}
+test.each([false, true])(
+  "a phone shows home and the films of a genre, read from the right: %s",
+  async (isRTL) => {
+    const device = await start({ isTV: false, width: 390, height: 844, isRTL });
+    await device.see("Trending now");
+    await device.see("My Cousin the Duke");
+    await device.tap("Browse");
+    await device.see("Drama");
+    await device.see("Slow Train, Warm Tea");
+  },
+);

@@ -25,8 +25,9 @@ const getStyles = (configuration: TabsConfiguration) =>
       backgroundColor: configuration.tab_bar_background_color,
       ...getShadow(configuration),
     },
-    content: {
+    row: {
       flexGrow: 1,
+      flexDirection: "row",
       justifyContent: ALIGNMENTS.get(configuration.display_mode_tabs_alignment) ?? "flex-start",
       paddingHorizontal: configuration.tab_bar_padding_horizontal,
     },
@@ -34,35 +35,35 @@ const getStyles = (configuration: TabsConfiguration) =>
 
 export const Gutter = ({ width }: { width: number }) => <View style={{ width }} />;
 
+const FILLING = { flexGrow: 1 };
+
 /** Tabs that may need more room than the screen has. */
 function ScrollingTabs({ tabs, activeTab, setActiveTab }: TabsProps) {
   const configuration = useConfiguration();
   const { display_mode, display_mode_tab_width, tab_bar_gutter } = configuration;
-  const { list, frame, selected, offset } = useCentredTab(String(activeTab.id));
+  const { list, frame, row, selected } = useCentredTab(String(activeTab.id));
   return (
     <View ref={frame} style={{ flex: 1 }}>
       <ScrollView
-        contentContainerStyle={useMemo(() => getStyles(configuration).content, [configuration])}
+        contentContainerStyle={FILLING}
         horizontal
-        onScroll={({ nativeEvent }) => {
-          offset.current = nativeEvent.contentOffset.x;
-        }}
         ref={list}
-        scrollEventThrottle={16}
         showsHorizontalScrollIndicator={false}
       >
-        {tabs.map((tab, index) => (
-          <Fragment key={String(tab.id)}>
-            {index > 0 && <Gutter width={tab_bar_gutter} />}
-            <TabCell
-              handleOnPress={setActiveTab}
-              ref={tab.id === activeTab.id ? selected : undefined}
-              selected={tab.id === activeTab.id}
-              tab={tab}
-              width={display_mode === "fixed" ? display_mode_tab_width : undefined}
-            />
-          </Fragment>
-        ))}
+        <View ref={row} style={useMemo(() => getStyles(configuration).row, [configuration])}>
+          {tabs.map((tab, index) => (
+            <Fragment key={String(tab.id)}>
+              {index > 0 && <Gutter width={tab_bar_gutter} />}
+              <TabCell
+                handleOnPress={setActiveTab}
+                ref={tab.id === activeTab.id ? selected : undefined}
+                selected={tab.id === activeTab.id}
+                tab={tab}
+                width={display_mode === "fixed" ? display_mode_tab_width : undefined}
+              />
+            </Fragment>
+          ))}
+        </View>
       </ScrollView>
     </View>
   );

@@ -1,24 +1,30 @@
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useEffect, useRef } from "react";
 import type { ScrollView, View } from "react-native";
+import { scrollPosition } from "./scrollPosition";
 
 /** Moves a row of tabs until the selected one stands in its middle; the screen opens with it there. */
 export function useCentredTab(selectedId: string) {
   const list = useRef<ScrollView>(null);
   const frame = useRef<View>(null);
+  const row = useRef<View>(null);
   const selected = useRef<View>(null);
-  const offset = useRef(0);
   const isOpening = useRef(true);
+  const isRTL = useIsRTL();
   // biome-ignore lint/correctness/useExhaustiveDependencies: another tab moves the row
   useEffect(() => {
     const animated = !isOpening.current;
     isOpening.current = false;
-    // Both are measured on the screen, which holds from either reading side.
-    frame.current?.measure((_x, _y, width, _height, left) => {
-      selected.current?.measure((_tabX, _tabY, tabWidth, _tabHeight, tabLeft) => {
-        const distance = tabLeft + tabWidth / 2 - (left + width / 2);
-        list.current?.scrollTo({ x: offset.current + distance, animated });
+    frame.current?.measure((_x, _y, frameWidth) => {
+      row.current?.measure((_rowX, _rowY, rowWidth, _rowHeight, rowLeft) => {
+        selected.current?.measure((_tabX, _tabY, width, _height, left) => {
+          const centred = left - rowLeft + width / 2 - frameWidth / 2;
+          const hidden = Math.max(0, rowWidth - frameWidth);
+          const fromLeft = Math.min(Math.max(centred, 0), hidden);
+          list.current?.scrollTo({ x: scrollPosition(fromLeft, hidden, isRTL), animated });
+        });
       });
     });
   }, [selectedId]);
-  return { list, frame, selected, offset };
+  return { list, frame, row, selected };
 }

@@ -123,6 +123,6 @@ export function selectorStyles(reader: StyleReader, marginTop: number): ScreenPi
     focusableContainer: isAppleTV
       ? { width: "100%", height: "100%", marginTop: -1, paddingTop: 1 }
       : {},
-    screenContainer: { flex: 1, zIndex: -1, marginLeft: 1, paddingLeft: 1 },
+    screenContainer: { flex: 1, zIndex: 0, marginLeft: 1, paddingLeft: 1 },
   };
 }

@@ -1,0 +1,88 @@
+import { readFile } from "node:fs/promises";
+import { setTimeout as wait } from "node:timers/promises";
+import { createContext, Script } from "node:vm";
+import { createModules, type NativeDevice } from "./modules";
+import { uiManager, Views } from "./views";
+
+interface CallableModules {
+  AppRegistry: {
+    getAppKeys(): string[];
+    runApplication(name: string, parameters: object): void;
+  };
+  RCTDeviceEventEmitter: { emit(event: string, payload: unknown): void };
+}
+
+/** Loads a device's bundle with stand-ins for the toolkit's native side, which lay out what the app draws. */
+export async function loadBundle(bundle: string, device: NativeDevice) {
+  const callable = new Map<string, () => unknown>();
+  // The bundle registers them under these names.
+  const find = <Name extends keyof CallableModules>(name: Name) =>
+    callable.get(name)?.() as CallableModules[Name];
+  const emit = (event: string, payload: unknown) =>
+    find("RCTDeviceEventEmitter").emit(event, payload);
+  const views = new Views(device.screen);
+  const manager = uiManager(views);
+  const host = createContext({
+    console,
+    performance,
+    setTimeout,
+    clearTimeout,
+    setInterval,
+    clearInterval,
+    setImmediate,
+    queueMicrotask,
+    requestAnimationFrame: (act: (time: number) => void) =>
+      setTimeout(() => act(performance.now()), 16),
+    cancelAnimationFrame: clearTimeout,
+    RN$Bridgeless: true,
+    RN$registerCallableModule(name: string, get: () => unknown) {
+      if (!callable.has(name)) callable.set(name, get);
+    },
+    nativeModuleProxy: {},
+    __turboModuleProxy: createModules(device, emit, manager),
+    __nativeComponentRegistry__hasComponent: () => true,
+    nativeFabricUIManager: manager,
+    nativeRuntimeScheduler: scheduler,
+  });
+  new Script("globalThis.global = globalThis").runInContext(host);
+  const code = await readFile(bundle, "utf8");
+  new Script(code, { filename: bundle }).runInContext(host);
+  const registry = find("AppRegistry");
+  return {
+    code,
+    views,
+    appKeys: registry.getAppKeys(),
+    start: () => registry.runApplication("KiteframeApp", { rootTag: 1, fabric: true }),
+    async press(keyCode: number) {
+      emit("onTvKeyDown", { keyCode, repeat: 0 });
+      emit("onTvKeyUp", { keyCode, repeat: 0 });
+      await wait(300);
+    },
+  };
+}
+
+interface Task {
+  next?: ReturnType<typeof setImmediate>;
+}
+
+/** The toolkit's own queue; one with priorities would change nothing here. */
+const scheduler = {
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+  unstable_scheduleCallback(_priority: number, act: () => unknown): Task {
+    const task: Task = {};
+    const run = (work: unknown) => {
+      if (typeof work === "function") task.next = setImmediate(() => run(work(false)));
+    };
+    run(act);
+    return task;
+  },
+  unstable_cancelCallback: ({ next }: Task) => clearImmediate(next),
+  unstable_shouldYield: () => false,
+  unstable_requestPaint: () => {},
+  unstable_now: () => performance.now(),
+  unstable_getCurrentPriorityLevel: () => 3,
+};

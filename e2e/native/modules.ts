@@ -1,0 +1,149 @@
+import type { Screen } from "./model";
+import { type OperationSpec, readSpecs } from "./specs";
+
+/** What stands in for native modules; each does only what the app needs to run. */
+type Operation = (...parameters: never[]) => unknown;
+type Module = Record<string, Operation>;
+
+export interface NativeDevice {
+  os: "android" | "ios";
+  isTV: boolean;
+  screen: Screen;
+  /** Where the app finds its service. */
+  serviceOrigin: string;
+}
+
+const constants = (values: object): Module => ({ getConstants: () => values });
+
+function memoryStorage(): Module {
+  const items = new Map<string, string>();
+  const idOf = (key: string, namespace: string) => JSON.stringify([namespace, key]);
+  return {
+    getItem: async (key: string, namespace: string) => items.get(idOf(key, namespace)) ?? null,
+    setItem: async (key: string, value: string, namespace: string) =>
+      Boolean(items.set(idOf(key, namespace), value)),
+    removeItem: async (key: string, namespace: string) => items.delete(idOf(key, namespace)),
+  };
+}
+
+/** The network, and the memory where the toolkit leaves what was answered until the app reads it. */
+function networking(emit: (event: string, payload: unknown) => void) {
+  const answers = new Map<string, Buffer>();
+  async function exchange(id: number, url: string, request: RequestInit) {
+    try {
+      const answer = await fetch(url, request);
+      const body = Buffer.from(await answer.arrayBuffer());
+      const blobId = String(id);
+      answers.set(blobId, body);
+      const headers = Object.fromEntries(answer.headers);
+      emit("didReceiveNetworkResponse", [id, answer.status, headers, url]);
+      emit("didReceiveNetworkData", [id, { blobId, offset: 0, size: body.length }]);
+      emit("didCompleteNetworkResponse", [id, null, false]);
+    } catch (error) {
+      emit("didCompleteNetworkResponse", [id, String(error), false]);
+    }
+  }
+  const Networking: Module = {
+    sendRequest(
+      method: string,
+      url: string,
+      id: number,
+      headers: [string, string][],
+      data: { string?: string },
+    ) {
+      exchange(id, url, { method, headers, body: data.string });
+    },
+  };
+  const FileReaderModule: Module = {
+    readAsText: async ({ blobId }: { blobId: string }) => answers.get(blobId)?.toString("utf8"),
+  };
+  const BlobModule = constants({ BLOB_URI_SCHEME: "content", BLOB_URI_HOST: null });
+  return { Networking, FileReaderModule, BlobModule };
+}
+
+/** Every animation is over at once. */
+const animations: Module = {
+  startAnimatingNode(
+    _id: number,
+    _node: number,
+    { toValue = 0 }: { toValue?: number },
+    end: (result: object) => void,
+  ) {
+    setImmediate(() => end({ finished: true, value: toValue }));
+  },
+};
+
+/** Not every host has these: without them the app does their work itself, or does without. */
+const MISSING = ["AppLoaderBridge", "OfflineAssetsBridge", "FocusableManagerModule"];
+
+export function createModules(
+  { os, isTV, screen, serviceOrigin }: NativeDevice,
+  emit: (event: string, payload: unknown) => void,
+  views: object,
+) {
+  const { width, height, isRTL } = screen;
+  const window = { width, height, scale: 1, fontScale: 1, densityDpi: 160 };
+  const modules: Record<string, Module> = {
+    ...networking(emit),
+    PlatformConstants: constants({
+      reactNativeVersion: { major: 0, minor: 86, patch: 0 },
+      ...(os === "android"
+        ? { uiMode: isTV ? "tv" : "normal" }
+        : { interfaceIdiom: isTV ? "tv" : "phone", osVersion: "18.0", systemName: "iOS" }),
+    }),
+    DeviceInfo: constants({
+      Dimensions: {
+        windowPhysicalPixels: window,
+        screenPhysicalPixels: window,
+        window,
+        screen: window,
+      },
+    }),
+    I18nManager: constants({
+      isRTL,
+      doLeftAndRightSwapInRTL: true,
+      localeIdentifier: isRTL ? "he_IL" : "en_US",
+    }),
+    AppState: constants({ initialAppState: "active" }),
+    KiteframeCommunicationModule: constants({ settings: { serviceOrigin } }),
+    LocalStorage: memoryStorage(),
+    SessionStorage: memoryStorage(),
+    RNCNetInfo: {
+      getCurrentState: async () => ({
+        type: "wifi",
+        isConnected: true,
+        isInternetReachable: true,
+        details: {},
+      }),
+    },
+    NativeAnimatedModule: animations,
+    NativeAnimatedTurboModule: animations,
+    NativeMicrotasksCxx: { queueMicrotask },
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (act: (deadline: object) => void) =>
+        setTimeout(act, 1, { didTimeout: false, timeRemaining: () => 50 }),
+    },
+    NativeDOMCxx: Object(views),
+  };
+  const specs = readSpecs(os);
+  /** Modules that are asked for by name; operations that nothing above gives do nothing. */
+  return (name: string) =>
+    MISSING.includes(name)
+      ? null
+      : checked(name, { ...constants({}), ...modules[name] }, specs.get(name));
+}
+
+/** Refuses what a device would refuse. */
+function checked(name: string, module: Module, specs: Map<string, OperationSpec> | undefined) {
+  const operationOf = (method: string): Operation => {
+    const spec = specs?.get(method);
+    return (...parameters) => {
+      if (spec && parameters.length !== spec.parameters) {
+        const count = `${spec.parameters} arguments, not ${parameters.length}`;
+        throw new Error(`${name}.${method} takes ${count}`);
+      }
+      return module[method] ? module[method](...parameters) : spec?.isAsync && Promise.resolve();
+    };
+  };
+  return new Proxy(module, { get: (_, method) => operationOf(String(method)) });
+}

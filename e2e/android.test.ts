@@ -31,7 +31,8 @@ async function start(device: { isTV: boolean; width: number; height: number; isR
   });
   app.start();
   const viewer = createViewer(app.views, await browser.newPage({ viewport: device }));
-  const see = (text: string) => expect.poll(() => viewer.findText(text), text).toBeTruthy();
+  const see = (text: string) =>
+    expect.poll(() => viewer.findText(text), { message: text }).toBeTruthy();
   return { ...app, ...viewer, see };
 }
 

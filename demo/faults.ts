@@ -79,6 +79,11 @@ function inStep(record: unknown, origin: string): unknown {
 
 export type FaultName = keyof typeof FAULTS;
 
+const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused"];
+
+/** Whether the service does nothing of what it was asked for. */
+export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);
+
 export interface Fault {
   /** Every path that begins so. */
   path: string;

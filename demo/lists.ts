@@ -4,54 +4,64 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { type Answer, json } from "./answer";
 import { findEntry } from "./feeds/makers";
 import type { ReceivedRequest } from "./requests";
+import type { SignIns } from "./signIn/server";
 
 interface Begun {
   resumeTime: number;
   progress: number;
   resumeLastUpdate: number;
+  /** The film was watched to its end. */
+  resumeCompleted?: boolean;
 }
 
 interface Viewer {
-  /** The films that were begun, by id. */
+  /** The films that were begun or watched, by id. */
   begun: Map<string, Begun>;
   favourites: Set<string>;
 }
 
+/** By e-mail address. */
 export type Viewers = Map<string, Viewer>;
 
-function viewerOf(viewers: Viewers, token: string): Viewer {
-  const viewer = viewers.get(token) ?? { begun: new Map(), favourites: new Set() };
-  viewers.set(token, viewer);
+/** Whose lists a token opens; one that nobody has signed in for is a viewer of its own. */
+function viewerOf(viewers: Viewers, token: string, { accessTokens }: SignIns): Viewer {
+  const person = accessTokens.get(token) ?? token;
+  const viewer = viewers.get(person) ?? { begun: new Map(), favourites: new Set() };
+  viewers.set(person, viewer);
   return viewer;
 }
 
 /** What the app tells of its viewer, who is known by the token that comes along. */
-function take(event: unknown, viewers: Viewers): Answer {
+function take(event: unknown, viewers: Viewers, signIns: SignIns): Answer {
   const { type, time, data } = isRecord(event) ? event : {};
   if (typeof type !== "string" || !isRecord(data) || !data.userIdentifier) {
     return json({ error: "This is no event" }, 400);
   }
-  const { begun, favourites } = viewerOf(viewers, String(data.userIdentifier));
+  const { begun, favourites } = viewerOf(viewers, String(data.userIdentifier), signIns);
   if (type.endsWith("favorites.added.v1")) favourites.add(String(data.entryId));
   else if (type.endsWith("favorites.removed.v1")) favourites.delete(String(data.entryId));
-  else if (data.status === "COMPLETED") begun.delete(String(data.videoId));
   else
     begun.set(String(data.videoId), {
       resumeTime: Number(data.secondsFromStart),
       progress: Number(data.progress),
       resumeLastUpdate: Date.parse(String(time)),
+      ...(data.status === "COMPLETED" && { resumeCompleted: true }),
     });
   return json({});
 }
 
 /** The lists that the service keeps for its viewers: what they have begun, and what they like. */
-export function viewerLists(request: ReceivedRequest, viewers: Viewers): Answer | undefined {
+export function viewerLists(
+  request: ReceivedRequest,
+  viewers: Viewers,
+  signIns: SignIns,
+): Answer | undefined {
   const { path, method, body, headers, context, origin } = request;
   if (!path.startsWith(LISTS_PATH)) return undefined;
-  if (method === "POST") return take(body, viewers);
+  if (method === "POST") return take(body, viewers, signIns);
   const token = headers.authorization?.replace("Bearer ", "");
   if (!token) return json({ error: "Whose list?" }, 401);
-  const { begun, favourites } = viewerOf(viewers, token);
+  const { begun, favourites } = viewerOf(viewers, token, signIns);
   const language = isLanguage(context.languageCode) ? context.languageCode : "en";
   const find = (id: string) => findEntry({ origin, language, query: {}, context }, id);
   const entry = path.endsWith("begun")

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import { setTimeout as wait } from "node:timers/promises";
 import { type Answer, json, notFound, send, sendPreflight } from "./answer";
 import { configurationFile } from "./configuration";
-import { type Fault, isFault, spoil } from "./faults";
+import { type Fault, isFault, isUnheard, spoil } from "./faults";
 import { feed } from "./feeds/feeds";
 import { file } from "./files";
 import { type Viewers, viewerLists } from "./lists";
@@ -45,7 +45,8 @@ export function createDemoService(): DemoService {
     const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
     if (fault?.answer === "cut") return response.destroy();
-    const ordinary = (await find(received, viewers, signIns)) ?? notFound(received.path);
+    const found = fault && isUnheard(fault) ? undefined : await find(received, viewers, signIns);
+    const ordinary = found ?? notFound(received.path);
     if (fault?.delay) await wait(fault.delay);
     send(response, fault ? spoil(fault, ordinary, received) : ordinary);
   }
@@ -93,7 +94,7 @@ async function find(
     webPage(request) ??
     (await configurationFile(request.origin, request.path)) ??
     signedStream(request) ??
-    viewerLists(request, viewers) ??
+    viewerLists(request, viewers, signIns) ??
     feed(request)
   );
 }

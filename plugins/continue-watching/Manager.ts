@@ -17,7 +17,7 @@ import {
   validateMaxItems,
   verifyFeedData,
 } from "./records";
-import { loadMergedItems, sendRequest } from "./remote";
+import { loadMergedItems, prepareRequest } from "./remote";
 import { decorate } from "./resume";
 import { loadItemsFromStorage, setItemsInStorage } from "./storage";
 
@@ -163,14 +163,12 @@ export class Manager {
     }
   }
 
-  /** Keeps how far a film was watched, once the service has been told. */
+  /** Keeps how far a film was watched. */
   async setItem(entry: FeedEntry, event: string | null = null): Promise<List> {
     const withRemote = Boolean(this.config.enable_hearbeat) || event !== "timeupdate";
-    const order = this.note();
+    const status = withRemote && statusFromRemoteEvent(resumeOf(entry).remoteEventType);
     try {
-      if (withRemote)
-        await this.tell(entry, statusFromRemoteEvent(resumeOf(entry).remoteEventType));
-      await this.keep({ order, entry }, entry.id);
+      await this.store({ order: this.note(), entry }, entry, status);
       logger.debug(
         `Save data completed, async save started with remote: ${this.isSyncing}, success: true`,
       );
@@ -197,16 +195,14 @@ export class Manager {
     const change = { order: this.note(), entry: null };
     this.changes.set(entry.id, change);
     this.state = without(this.state, entry.id);
-    this.tell(entry, RemoteEventStatus.Completed)
-      .then(() => this.keep(change, entry.id))
-      .catch((error: unknown) => {
-        // The service still offers the film, so the next reading brings it back.
-        if (this.changes.get(entry.id) === change) this.changes.delete(entry.id);
-        logger.error({
-          message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
-          data: { error },
-        });
+    this.store(change, entry, RemoteEventStatus.Completed).catch((error: unknown) => {
+      // The device still lists the film, so the next reading brings it back.
+      if (this.changes.get(entry.id) === change) this.changes.delete(entry.id);
+      logger.error({
+        message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
+        data: { error },
       });
+    });
     logger.debug(
       `Remove data completed  async removal started, with remote: ${this.isSyncing}, id: ${entry.id}`,
     );
@@ -277,8 +273,18 @@ export class Manager {
     return this.order;
   }
 
-  private async tell(entry: FeedEntry, status: RemoteEventStatusName): Promise<void> {
-    if (this.isSyncing) await sendRequest(this.config, entry, status);
+  /** Changes the device's list, whether or not the service takes the event: the next merge lets the newer one win. */
+  private async store(
+    change: Change,
+    record: FeedEntry,
+    status: RemoteEventStatusName | false,
+  ): Promise<void> {
+    const isTold = this.isSyncing && status;
+    const send = isTold ? await prepareRequest(this.config, record, isTold) : undefined;
+    await this.keep(change, record.id);
+    send?.().catch((error: unknown) =>
+      logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
+    );
   }
 
   /** Stores a change, unless a later one of the same film was stored before. */

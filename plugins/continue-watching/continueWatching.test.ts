@@ -82,10 +82,10 @@ describe("in step with the service", () => {
     const first = await startDevice("gerda");
     await first.setItem(record("the-lighthouse-shift"), "pause");
     const second = await startDevice("gerda");
-    expect(ids(await second.getInitialState())).toEqual(["the-lighthouse-shift"]);
-    await second.removeItem(record("the-lighthouse-shift"));
-    await expect.poll(loadItemsFromStorage).toEqual([]);
-    expect(await (await startDevice("gerda")).getInitialState()).toEqual([]);
+    const offered = async () => ids(await second.getInitialState());
+    await expect.poll(offered).toEqual(["the-lighthouse-shift"]);
+    await first.removeItem(record("the-lighthouse-shift"));
+    await expect.poll(offered).toEqual([]);
   });
 
   test("neither a film that plays before the first reading nor one of the same moment costs another", async () => {
@@ -103,13 +103,22 @@ describe("in step with the service", () => {
     expect(ids(later.state)).toHaveLength(2);
   });
 
-  test("an event that fails loses the record, and the next one mends it", async () => {
-    const manager = await startDevice("hanna");
-    service.faults.push({ path: "/lists/events", answer: "error", times: 1 });
+  test.each(["error", "refused", "cut"] as const)(
+    "how far a film was watched outlives events that fail, and a restart: %s",
+    async (answer) => {
+      const manager = await startDevice("hanna");
+      service.faults.push({ path: "/lists/events", answer });
+      await manager.setItem(record("the-lighthouse-shift"), "pause");
+      const later = new Manager();
+      later.setConfiguration(initializeConfig(SYNC), "en");
+      expect(ids(await later.getInitialState())).toEqual(["the-lighthouse-shift"]);
+    },
+  );
+
+  test("nothing is kept of what nobody has watched", async () => {
+    const manager = await startDevice("");
     await manager.setItem(record("the-lighthouse-shift"), "pause");
     expect([manager.state, await loadItemsFromStorage()]).toEqual([[], []]);
-    await manager.setItem(record("the-lighthouse-shift"), "pause");
-    expect(ids(await loadItemsFromStorage())).toEqual(["the-lighthouse-shift"]);
   });
 
   test("while the service is out of order, or has not answered, the device's list stands", async () => {

@@ -97,25 +97,26 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
   return String(watched_segment_url);
 }
 
-/** Tells the service how far a film was watched; without an address there is nobody to tell. */
-export async function sendRequest(
+/** Makes the event that tells the service how far a film was watched; gives what sends it. */
+export async function prepareRequest(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
-): Promise<boolean> {
+): Promise<() => Promise<void>> {
   const url = eventAddress(config);
-  if (!url) return false;
+  if (!url) return async () => {};
   const event = await buildEvent(config, entry, status);
-  logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
-  const wanted = memberOf(await postEvent(url, event), PLUGIN_IDENTIFIER);
-  if (wanted) {
-    logger.debug(`Save extra progress event data ${url}`);
-    await setExtraProgressData(wanted).catch((error: unknown) =>
-      logger.debug({ message: "Error saving progress event data", data: { error } }),
-    );
-  }
-  logger.debug(`Save data to remote finished for url ${url}`);
-  return true;
+  return async () => {
+    logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
+    const wanted = memberOf(await postEvent(url, event), PLUGIN_IDENTIFIER);
+    if (wanted) {
+      logger.debug(`Save extra progress event data ${url}`);
+      await setExtraProgressData(wanted).catch((error: unknown) =>
+        logger.debug({ message: "Error saving progress event data", data: { error } }),
+      );
+    }
+    logger.debug(`Save data to remote finished for url ${url}`);
+  };
 }
 
 /** What the service knows, together with what the device knows. */

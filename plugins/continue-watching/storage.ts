@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { NAMESPACE, PLUGIN_IDENTIFIER, verifyFeedData } from "./records";
@@ -8,10 +9,8 @@ const PROGRESS_DATA = "progress-event-data";
 export async function loadItemsFromStorage(): Promise<FeedEntry[]> {
   const stored = await localStorage.getItem(PLUGIN_IDENTIFIER, NAMESPACE);
   const list: unknown[] = Array.isArray(stored) ? stored : [];
-  return list.filter((entry): entry is FeedEntry => {
-    if (!isRecord(entry)) verifyFeedData([null], "localStorageData");
-    return isRecord(entry);
-  });
+  if (!list.every(isRecord)) verifyFeedData([null], "localStorageData");
+  return entriesFrom(list);
 }
 
 export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<void> {

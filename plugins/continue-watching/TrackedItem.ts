@@ -5,6 +5,7 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { mergeData } from "@sunvale/foundation/values/records";
 import { isTV } from "@sunvale/host/platform";
 import { playerManager } from "../player/core/playerManager";
+import { withoutSignature } from "../shared/signedStream";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
@@ -295,6 +296,6 @@ export class TrackedItem {
       type,
       ofReceiver: this.CWAdditionalData,
     });
-    return isTV() ? record : mergeData(this.item, record);
+    return isTV() ? record : mergeData(withoutSignature(this.item), record);
   }
 }

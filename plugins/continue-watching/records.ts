@@ -1,6 +1,8 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumber } from "@sunvale/foundation/values/numbers";
+import { filterObj } from "@sunvale/foundation/values/records";
 import { force2Digits } from "@sunvale/foundation/values/time";
 
 export const PLUGIN_IDENTIFIER = "continue-watching";
@@ -54,6 +56,22 @@ export interface ResumeExtensions {
   resumeCompleted?: boolean;
   [PLUGIN_IDENTIFIER]?: Record<string, unknown>;
 }
+
+/** What is told of one viewer's evening. */
+const OF_VIEWER: string[] = [
+  "resumeTime",
+  "resumeLastUpdate",
+  "progress",
+  "hearbeatSessionStartAt",
+  "remoteEventType",
+  "resumeCompleted",
+] satisfies (keyof ResumeExtensions)[];
+
+/** The entry as if nobody had watched it. */
+export const withoutResume = (entry: FeedEntry): FeedEntry =>
+  isRecord(entry.extensions)
+    ? { ...entry, extensions: filterObj((key) => !OF_VIEWER.includes(key), entry.extensions) }
+    : entry;
 
 export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions ?? {};
 

@@ -6,7 +6,8 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import {
   type FavoritesList,
   getAllFavorites,
-  OutdatedListError,
+  isOnlyId,
+  showFavorites,
 } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore } from "@sunvale/foundation/store/appStore";
@@ -18,13 +19,9 @@ import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { logger } from "./logger";
-import {
-  type FavouritesConfig,
-  getItemFromStorage,
-  loadData,
-  removeData,
-  saveData,
-} from "./storage";
+import { type FavouritesConfig, getItemFromStorage } from "./remote";
+import { loadData, removeData, saveData } from "./storage";
+import { forgetUnsent } from "./unsentChanges";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -47,7 +44,6 @@ const DOUBLE_PRESS = 450;
 interface Press {
   time: number;
   ended: Promise<void>;
-  isRunning: boolean;
 }
 
 /** What the viewer likes: one list, and everybody who shows a part of it. */
@@ -127,6 +123,12 @@ export class FavouritesManager {
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 
+  /** Another store may still know the viewer. Of one who has left, the service hears no more. */
+  private async findUser(place: StoragePlace): Promise<void> {
+    await this.getUserID(place);
+    if (!this.userId) await forgetUnsent();
+  }
+
   /** Another viewer has another list. */
   readonly sessionStorageListener = (change: {
     key: string;
@@ -135,8 +137,7 @@ export class FavouritesManager {
   }): void => {
     const { key, namespace, value } = change;
     this.userId = value;
-    // Another store may still know the viewer.
-    if (!value) void this.getUserID({ key, namespace: namespace ?? null });
+    if (!value) void this.findUser({ key, namespace: namespace ?? null });
     logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.initializeState(), REST);
@@ -171,13 +172,18 @@ export class FavouritesManager {
     }
   }
 
-  /** Hearts that are on the screen follow a list that was read. */
-  private adopt(list: FavoritesList): void {
+  /** Hearts and lists that are on the screen follow. What the device forgot of an entry is still known here. */
+  private adopt(read: FavoritesList): void {
+    const known = this.state;
+    const list = read.map((entry) =>
+      isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
+    );
     const holds = (id: FeedEntry["id"]) => list.some((entry) => entry.id === id);
     const changed = this.listeners.filter(
       ({ entryId: id }) => this.isInFavourites({ id }) !== holds(id),
     );
     this.state = list;
+    showFavorites(list);
     for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
   }
 
@@ -222,23 +228,25 @@ export class FavouritesManager {
       this.invokeListeners(entry.id, state);
       options?.updateState?.(state);
     };
+    const time = Date.now();
     const last = this.presses.get(entry.id);
-    if (last && (last.isRunning || Date.now() - last.time < DOUBLE_PRESS)) await last.ended;
-    else {
-      const willBeIn = !this.isInFavourites(entry);
-      report(this.getEntryState(entry, () => willBeIn));
-      const action = willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry);
-      const ended = action
-        .then(() => {})
-        .finally(() => {
-          press.isRunning = false;
-        });
-      const press: Press = { time: Date.now(), ended, isRunning: true };
-      this.presses.set(entry.id, press);
-      await ended;
-    }
+    const isDouble = last && time - last.time < DOUBLE_PRESS;
+    const press = isDouble ? last : { time, ended: this.toggle(entry, report, last?.ended) };
+    this.presses.set(entry.id, press);
+    await press.ended;
     report(this.getEntryState(entry));
   };
+
+  private async toggle(
+    entry: FeedEntry,
+    report: (state: EntryActionState) => void,
+    last: Promise<void> | undefined,
+  ): Promise<void> {
+    await last;
+    const willBeIn = !this.isInFavourites(entry);
+    report(this.getEntryState(entry, () => willBeIn));
+    await (willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry));
+  }
 
   readonly addFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, started`);
@@ -249,24 +257,30 @@ export class FavouritesManager {
         this.askToSignIn();
         return undefined;
       }
-      this.state = await this.change(saveData(this.config, entry, this.state));
+      this.adopt(await this.change(saveData(this.config, entry, this.state)));
       this.announce(entry);
       logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
-      return this.fail("addFavourite: Failed to add", entry, error);
+      logger.error(
+        `addFavourite: Failed to add favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
+      );
+      return undefined;
     }
   };
 
   readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
     try {
-      this.state = await this.change(removeData(this.config, entry, this.state));
+      this.adopt(await this.change(removeData(this.config, entry, this.state)));
       this.announce(entry);
       logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
-      return this.fail("removeFavourite: Failed to remove", entry, error);
+      logger.error(
+        `removeFavourite: Failed to remove favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
+      );
+      return undefined;
     }
   };
 
@@ -277,11 +291,6 @@ export class FavouritesManager {
     } finally {
       this.changes += 1;
     }
-  }
-
-  private async fail(what: string, entry: FeedEntry, error: unknown): Promise<undefined> {
-    logger.error(`${what} favorite, error: ${messageOf(error)}, entry: ${entry.id}`);
-    if (error instanceof OutdatedListError) await this.takeStoredList();
   }
 
   /** The entry's screen may want to know who opens it; whoever signs in there can go on. */

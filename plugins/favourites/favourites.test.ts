@@ -3,6 +3,7 @@ import { startDemoService } from "@sunvale/demo/service";
 import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -11,10 +12,12 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
 import { beforeEach, expect, test, vi } from "vitest";
 import { FavouritesManager } from "./FavouritesManager";
+import { readUnsent } from "./unsentChanges";
 
 const service = await startDemoService({ port: 0 });
 
 const FILM = { id: "the-lighthouse-shift", title: "The Lighthouse Shift" };
+const LIKED = { id: "snow-day-forever", title: "Snow Day Forever" };
 const OTHER = { id: 7, title: "Seven" };
 const TEXTS = { error_title: "Error", error_message: "Who are you?", cancel_message: "Cancel" };
 
@@ -58,6 +61,11 @@ async function press(entry: typeof FILM | typeof OTHER, times = 1) {
 
 const ids = () => manager.resolveContext("ids");
 const storedIds = async () => (await getAllFavorites()).map(({ id }) => id);
+const storedOnService = async (token: string) => {
+  const headers = { authorization: `Bearer ${token}` };
+  const answer = await fetch(SYNC.synced_feed.source, { headers });
+  return entriesFrom((await answer.json()).entry).map(({ id }) => id);
+};
 
 test("a heart shows the wish at once, and everybody hears of the change", async () => {
   await configure({});
@@ -84,37 +92,78 @@ test.each(["android", "tvos"] as const)("a double press does one thing, on %s", 
   expect(await storedIds()).toEqual(os === "tvos" ? [] : [FILM.id]);
 });
 
-test("of two hearts that the service hears of slowly, both stay", async () => {
+test("hearts do not wait for a slow service, which hears of them in their order", async () => {
   await signIn("ilse");
   await configure(SYNC);
-  service.faults.push({ path: "/lists/events", delay: 100, times: 1 });
-  await Promise.all([press(FILM), press(OTHER)]);
-  expect([FILM, OTHER].map(manager.isInFavourites)).toEqual([true, true]);
+  service.faults.push({ path: "/lists/events", delay: 300, times: 1 });
+  await Promise.all([press(FILM), press(LIKED)]);
+  expect([FILM, LIKED].map(manager.isInFavourites)).toEqual([true, true]);
+  expect(await press(FILM)).toEqual([0, 0]);
+  expect(await storedOnService("ilse")).toEqual([]);
+  await expect.poll(() => storedOnService("ilse")).toEqual([LIKED.id]);
 });
 
 test("the service hears of each change, and its list comes back on another device", async () => {
   await signIn("anna");
   await configure(SYNC);
   await press(FILM);
-  const [event] = service.requests.filter(({ path }) => path === "/lists/events");
-  expect(event?.body).toMatchObject({
+  const event = () => service.requests.find(({ path }) => path === "/lists/events")?.body;
+  await expect.poll(event).toMatchObject({
     specversion: "1.0",
     data: { userIdentifier: "anna", entryId: FILM.id },
     source: expect.stringMatching(/^sunvale:\/\/com\.sunvale\.tv\/versions\//),
     type: "com.kestova.favorites.added.v1",
   });
-  expect(event?.body).not.toHaveProperty("subject");
+  expect(event()).not.toHaveProperty("subject");
 });
 
-test("a change that the service refuses stays on the device, and the next press takes it back", async () => {
-  await signIn("berta");
+const startApp = async (token: string) => {
+  await signIn(token);
+  manager = new FavouritesManager();
   await configure(SYNC);
-  service.faults.push({ path: "/lists/events", answer: "error", times: 1 });
-  expect(await press(FILM)).toEqual([1, 0]);
-  expect(await storedIds()).toEqual([FILM.id]);
-  expect(await press(FILM)).toEqual([1, 1]);
-  expect(await press(FILM)).toEqual([0, 0]);
-  expect(await storedIds()).toEqual([]);
+  await manager.initializeState();
+};
+
+test.each(["error", "refused", "cut"] as const)(
+  "hearts that the service did not hear of outlive a restart, and are told later: %s",
+  async (answer) => {
+    const viewer = `berta-${answer}`;
+    await startApp(viewer);
+    await press(LIKED);
+    await expect.poll(() => storedOnService(viewer)).toEqual([LIKED.id]);
+
+    service.faults.push({ path: "/lists/events", answer });
+    expect(await press(FILM)).toEqual([1, 1]);
+    expect(await press(LIKED)).toEqual([0, 0]);
+    await startApp(viewer);
+    expect(manager.state).toEqual([FILM]);
+    expect(await storedOnService(viewer)).toEqual([LIKED.id]);
+
+    service.faults.length = 0;
+    await startApp(viewer);
+    await expect.poll(() => storedOnService(viewer)).toEqual([FILM.id]);
+  },
+);
+
+test("a heart that the service did not hear of is not given to the next viewer", async () => {
+  await startApp("iris");
+  service.faults.push({ path: "/lists/events", answer: "error" });
+  await press(FILM);
+  await signIn("");
+  await expect.poll(readUnsent).toEqual({ added: [], removed: [] });
+  service.faults.length = 0;
+  await startApp("jutta");
+  expect([await ids(), await storedOnService("jutta")]).toEqual(["", []]);
+});
+
+test("a heart keeps the film as it was before it was watched", async () => {
+  await configure({});
+  const signed = { src: "/film?signature=1", unsignedSrc: "/film", type: "video/hls" };
+  const watched = { genre: "crime", resumeTime: 20, progress: 0.5, resumeLastUpdate: 1 };
+  await manager.invokeAction({ ...FILM, content: signed, extensions: watched });
+  expect(await getAllFavorites()).toEqual([
+    { ...FILM, content: { src: "/film", type: "video/hls" }, extensions: { genre: "crime" } },
+  ]);
 });
 
 test("without the service the device's list is shown, in the first start as in a later load", async () => {

@@ -180,7 +180,7 @@ test.each([
 test("the device's favourites follow each change", async () => {
   const screen = await render(<App>{rail("mine", "", { data: { type: "FAVOURITES" } })}</App>);
   await expect.element(screen.getByText("mine: 0")).toBeVisible();
-  await setAsFavorite({ id: "film" });
+  await setAsFavorite({ id: "film", title: "Film" });
   await expect.element(screen.getByText("mine: 1")).toBeVisible();
 });
 

@@ -1,7 +1,7 @@
 import { getParsedResponse } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
-import { getAllFavorites } from "../storage/favorites";
+import { getShownFavorites } from "../storage/favorites";
 import type { StoreOperation } from "../store/appStore";
 import { batch } from "../store/batch";
 import { memberOf } from "../values/memberOf";
@@ -125,7 +125,7 @@ const isLocal = (url: string, { loadLocalFavorites }: FeedOptions) =>
   loadLocalFavorites || isPluginFeed(url);
 
 async function readFavorites(url: string): Promise<Feed> {
-  const entry = await getAllFavorites();
+  const entry = await getShownFavorites();
   return { type: { value: "feed" }, entry, title: "Favorites", id: url };
 }
 

@@ -14,7 +14,8 @@ export interface FeedEntry {
   title?: string;
   summary?: string;
   type?: { value?: string };
-  content?: { src?: string; type?: string; rel?: string };
+  /** Of a signed stream, `unsignedSrc` is the address from before; null, when there was none. */
+  content?: { src?: string; type?: string; rel?: string; unsignedSrc?: string | null };
   link?: { href?: string; rel?: string; type?: string };
   media_group?: MediaGroup[];
   extensions?: Record<string, unknown>;

@@ -1,6 +1,7 @@
 import { subscriber } from "../events/emitter";
 import { createQueue } from "../events/queue";
 import { bridgeLogger } from "../logging/loggers";
+import { entriesFrom } from "../pipes/feedForm";
 import type { FeedEntry } from "../pipes/model";
 import { messageOf } from "../values/messageOf";
 import { localStorage } from "./storage";
@@ -18,6 +19,21 @@ export class OutdatedListError extends Error {}
 const inTurn = createQueue();
 
 export const getAllFavorites = (): Promise<FavoritesList> => inTurn(readList);
+
+/** What is shown in place of the stored list, which may hold no more of an entry than its id. */
+let shown: FavoritesList | undefined;
+
+export function showFavorites(list: FavoritesList): void {
+  shown = list;
+  favoritesListener.invokeHandler("FAVORITES_CHANGED", list);
+}
+
+/** The entries of the list that can be drawn. */
+export const getShownFavorites = async (): Promise<FavoritesList> =>
+  (shown ?? (await getAllFavorites())).filter((entry) => !isOnlyId(entry));
+
+export const isOnlyId = (entry: FeedEntry): boolean =>
+  Object.entries(entry).every(([member, value]) => member === "id" || value === undefined);
 
 export const isFavorite = async (entry: FeedEntry): Promise<boolean> =>
   holds(await getAllFavorites(), entry);
@@ -55,7 +71,7 @@ const holds = (list: FavoritesList, entry: FeedEntry) =>
 
 async function readList(): Promise<FavoritesList> {
   const stored = await reported(() => localStorage.getItem(KEY, NAMESPACE));
-  if (Array.isArray(stored)) return stored;
+  if (Array.isArray(stored)) return entriesFrom(stored);
   await writeList([]);
   return [];
 }

@@ -4,7 +4,7 @@ import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedS
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
-import { favoritesListener, getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { favoritesListener, getShownFavorites } from "@sunvale/foundation/storage/favorites";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
@@ -160,26 +160,24 @@ const firstComponent = (screenData: unknown): UIComponentRecord | undefined => {
   return Array.isArray(screen.ui_components) ? screen.ui_components[0] : undefined;
 };
 
-/** The entries that the viewer marked on this device. */
+/** The entries that the viewer marked. */
 export function Favorites({ screenData, ...focus }: FocusProps & { screenData?: unknown }) {
   const [feed, setFeed] = useState<Feed | null>(null);
   useEffect(() => {
-    // The stored list may arrive after a change that is newer.
-    let isOutdated = false;
-    const show = (entries: FeedEntry[]) => {
-      isOutdated = true;
-      setFeed(toFeed(entries));
+    let latest = 0;
+    const show = async () => {
+      latest += 1;
+      const reading = latest;
+      const entries = await getShownFavorites().catch((error: unknown) => {
+        riverLogger.warning({ message: "The favourites cannot be read", data: { error } });
+        return [];
+      });
+      if (reading === latest) setFeed(toFeed(entries));
     };
-    const showStored = (entries: FeedEntry[]) => {
-      if (!isOutdated) setFeed(toFeed(entries));
-    };
+    void show();
     favoritesListener.on("FAVORITES_CHANGED", show);
-    getAllFavorites().then(showStored, (error: unknown) => {
-      riverLogger.warning({ message: "The favourites cannot be read", data: { error } });
-      showStored([]);
-    });
     return () => {
-      isOutdated = true;
+      latest += 1;
       favoritesListener.removeHandler("FAVORITES_CHANGED", show);
     };
   }, []);

@@ -7,6 +7,7 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { mergeData } from "@sunvale/foundation/values/records";
+import { withoutSignature, withSignedStream } from "../../../shared/signedStream";
 import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
 import { logger, naming, streamOf } from "./logger";
 
@@ -59,7 +60,7 @@ async function preloadIfNeeded(
     const feed = await perform(request);
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
     const [fresh] = entriesFrom(asList(memberOf(feed, "entry")));
-    return fresh ? mergeData(entry, withResumeUpdate(fresh, where)) : entry;
+    return fresh ? mergeData(withoutSignature(entry), withResumeUpdate(fresh, where)) : entry;
   } catch (error) {
     const reason = `for url: ${url}, message: ${messageOf(error)}, ${naming(entry)}`;
     logger.error(`preloadIfNeeded: an error occurred while preloading content, ${reason}`);
@@ -93,7 +94,7 @@ async function signIfNeeded(
     const src = valueAt(await perform(request), "data.attributes.stream_src");
     if (typeof src !== "string" || !src) throw new Error("The answer holds no stream");
     logger.debug(`signIfNeeded: preload finished for ${where}`);
-    return { ...entry, content: { ...entry.content, src } };
+    return withSignedStream(entry, src);
   } catch (error) {
     const reason = `message: ${messageOf(error)},for url: ${request.url}, ${naming(entry)}`;
     logger.error(`signIfNeeded: an error occurred while signing content, ${reason}`);

@@ -1,5 +1,8 @@
+import { dirname } from "node:path/posix";
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { LISTS_PATH } from "@sunvale/config/service/feeds";
+import { idOf } from "@sunvale/config/service/ids";
+import { screenId } from "@sunvale/config/service/sections";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
@@ -7,13 +10,14 @@ import { move, playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
-const { plugin_configurations_url: PLUGINS } = runtimeConfigurationUrls("");
+/** A phone's file lies in a folder below. */
+const PLUGINS = dirname(runtimeConfigurationUrls("").plugin_configurations_url);
 /** Where it stands in the menu. */
 const MY_LIST = 7;
 
 const isHome = ({ page }: Device) =>
   Promise.all([
-    page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" }),
+    page.locator("[data-focus]").waitFor({ state: "attached" }),
     page.getByText("Trending now").waitFor(),
   ]);
 
@@ -37,13 +41,37 @@ const jump = (video: Locator, seconds: number) =>
     element.currentTime = time < 0 ? element.duration + time : time;
   }, seconds);
 
-/** Watches the first film of home until its 20th second. */
-async function beginFilm(device: Device) {
-  const video = await play(device);
+/** Watches a film beyond its 20th second. */
+async function watch(video: Locator) {
   await jump(video, 20);
   await expect.poll(() => positionOf(video)).toBeGreaterThan(22);
+}
+
+/** Watches the first film of home. */
+async function beginFilm(device: Device) {
+  const video = await play(device);
+  await watch(video);
   await device.press("Escape");
   await video.waitFor({ state: "detached" });
+}
+
+/** Presses the heart of home's hero. */
+async function like(device: Device) {
+  await isHome(device);
+  // Where home is still being drawn, an impatient key leads past the hero.
+  if (!(await move(device, "ArrowDown"))?.includes("button")) await move(device, "ArrowUp");
+  await move(device, "ArrowRight");
+  await device.press("Enter");
+}
+
+/** Leads from the hero to the screen with what has a heart. */
+async function openList(device: Device): Promise<Locator> {
+  const { page } = device;
+  await move(device, "ArrowUp");
+  for (let item = 0; item < MY_LIST; item++) await move(device, "ArrowRight");
+  await device.press("Enter");
+  await page.getByText("Trending now").waitFor({ state: "detached" });
+  return page.getByTestId("screen-container");
 }
 
 test("a film goes on where it was left, and leaves home once it was watched", async () => {
@@ -105,31 +133,91 @@ test("two televisions of one viewer offer the same, also while the service is si
 
 test("what gets a heart is in the viewer's list, until the heart is taken back", async () => {
   const device = await open("android_tv");
-  const { page, press, errors, screenshot } = device;
-  const like = async () => {
-    await isHome(device);
-    // Where home is still being drawn, an impatient key leads past the hero.
-    if (!(await move(device, "ArrowDown"))?.includes("button")) await move(device, "ArrowUp");
-    await move(device, "ArrowRight");
-  };
-  const openList = async () => {
-    await move(device, "ArrowUp");
-    for (let item = 0; item < MY_LIST; item++) await move(device, "ArrowRight");
-    await press("Enter");
-  };
-  await like();
-  await press("Enter");
+  const { page, errors, screenshot } = device;
+  await like(device);
   await page.getByText("In my list").first().waitFor();
-  await openList();
-  const liked = page.getByTestId("screen-container").getByText("The Lighthouse Shift");
-  await liked.waitFor();
+  const list = await openList(device);
+  await list.getByText("The Lighthouse Shift").waitFor();
   await screenshot("my-list");
 
   await page.reload();
-  await like();
-  await press("Enter");
+  await like(device);
   await page.getByText("In my list").waitFor({ state: "detached" });
-  await openList();
+  await openList(device);
   await page.getByText("Here you will find what you have given a heart").waitFor();
   expect(errors).toEqual([]);
 });
+
+/** What a viewer does with a remote, or with a thumb. */
+const remote = {
+  like,
+  begin: async (device: Device) => {
+    await move(device, "ArrowDown");
+    await beginFilm(device);
+  },
+  goOn: async (device: Device) => {
+    await enterFirstRail(device);
+    return play(device);
+  },
+  openList: async (device: Device) => {
+    await isHome(device);
+    return openList(device);
+  },
+};
+
+const HEART = "local_storage_favourites_action_";
+
+const thumb: typeof remote = {
+  like: ({ page, tap }) =>
+    tap(page.locator(`[data-testid^=${HEART}], [aria-label^=${HEART}]`).first()),
+  async begin(device) {
+    const video = await playWithThumb(device);
+    await watch(video);
+    await device.back();
+    await device.tap(device.page.getByTestId("transport-button-close"));
+    await video.waitFor({ state: "detached" });
+  },
+  goOn: playWithThumb,
+  async openList({ page, tap }) {
+    await tap(page.getByTestId(idOf("mobile/bar/section/favourites")));
+    return page.getByTestId(screenId("favourites"));
+  },
+};
+
+test.each([
+  ["android_tv", "error", remote],
+  ["samsung_tv", "silent", remote],
+  ["tvos", "refused", remote],
+  ["android", "silent", thumb],
+] as const)(
+  "what was begun and liked on %s outlives a restart while the service takes no events: %s",
+  async (name, answer, { like, begin, goOn, openList }) => {
+    const device = await open(name);
+    const { service, page, screenshot } = device;
+    onTestFinished(() => void service.faults.splice(0));
+    const ofOwn = { "*.configuration_json.debug_mock_user_id_value": `${name}-${Date.now()}` };
+    service.faults.push({ path: PLUGINS, answer: "lists-in-step", set: ofOwn });
+    service.faults.push({ path: `${LISTS_PATH}events`, answer });
+    await page.reload();
+    await like(device);
+    await begin(device);
+
+    await page.reload();
+    const video = await goOn(device);
+    await expect.poll(() => positionOf(video)).toBeGreaterThan(20);
+    const liked = async (on: Device) => {
+      await on.page.reload();
+      const list = await openList(on);
+      await list.getByText("The Lighthouse Shift").waitFor();
+    };
+    await liked(device);
+    await screenshot(`liked-${name}`);
+
+    // The next start tells the service, and so the viewer's other devices.
+    service.faults.pop();
+    await liked(device);
+    const other = await open(name);
+    await liked(other);
+    expect([device.errors, other.errors]).toEqual([[], []]);
+  },
+);

@@ -19,6 +19,12 @@ test("starts with an empty list", async () => {
   expect(await stored()).toBe("[]");
 });
 
+test("reads the entries of a list that holds odd ones", async () => {
+  const text = JSON.stringify([null, { id: "a", title: 1917 }, 7]);
+  await getHost().localStorage.setItem("favourites", text, "local_favourites");
+  expect(await getAllFavorites()).toEqual([{ id: "a", title: "1917" }]);
+});
+
 test("keeps every favourite of those added at the same time, and announces each change", async () => {
   const hear = vi.fn();
   favoritesListener.on("FAVORITES_CHANGED", hear);

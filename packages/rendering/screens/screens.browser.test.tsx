@@ -1,7 +1,7 @@
 import type { AppLayout } from "@sunvale/config/formats";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
-import { setAsFavorite } from "@sunvale/foundation/storage/favorites";
+import { setAsFavorite, showFavorites } from "@sunvale/foundation/storage/favorites";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { describe, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
@@ -139,6 +139,9 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   await expect.element(view.getByText("The Lighthouse Shift")).toBeVisible();
   await setAsFavorite({ id: "2", title: "Snow Day" });
   await expect.element(view.getByText("The Lighthouse Shift,Snow Day")).toBeVisible();
+  // A list that a television does not store, or not whole.
+  showFavorites([{ id: "1" }, { id: "2", title: "Snow Day" }]);
+  await expect.element(view.getByText("Snow Day", { exact: true })).toBeVisible();
 });
 
 describe("a link", () => {

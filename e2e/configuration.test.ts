@@ -64,6 +64,7 @@ test.each<[file: keyof typeof PATHS, answer: FaultName]>([
   ["remote_configurations_url", "error"],
   ["cell_styles_url", "html"],
   ["pipes_endpoints_url", "null"],
+  ["pipes_endpoints_url", "{}"],
   ["plugin_configurations_url", "{}"],
   ["plugin_configurations_url", "no-plugin"],
   ["layout_url", "no-screens"],

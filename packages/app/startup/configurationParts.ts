@@ -8,6 +8,7 @@ import type {
 } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { fetchJson } from "@sunvale/foundation/http/httpClient";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { getHost } from "@sunvale/host/current";
 
 export interface ConfigurationParts {
@@ -79,6 +80,12 @@ async function readPart<Name extends PartName>(
   const parts: Parts = {};
   parts[name] = part;
   return parts;
+}
+
+/** Newer layouts have feeds from known endpoints only: without any, every screen would stay empty. */
+export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: string): void {
+  if (layout?.api_version === "v2" && pipesEndpoints && isEmpty(pipesEndpoints.endpoints))
+    throw new Error(`cannot retrieve configuration data for ${source}`);
 }
 
 /** One start asks for each file once, however many read it; one that failed may be asked for again. */

@@ -33,6 +33,19 @@ test("an empty file is the service's word, an error told in its place is not", a
   }
 });
 
+test("an odd record in a file costs that record alone", async () => {
+  const { pluginConfigurations, cellStyles, pipesEndpoints } = compiledConfiguration("");
+  const endpoints = { ...pipesEndpoints.endpoints, "https://a.example/": null };
+  offer({
+    pluginConfigurations: [null, {}, ...pluginConfigurations],
+    cellStyles: { ...cellStyles, odd: 7 },
+    pipesEndpoints: { endpoints },
+  });
+  expect(await getPromiseForType("pluginConfigurations")).toEqual({ pluginConfigurations });
+  expect(await getPromiseForType("cellStyles")).toEqual({ cellStyles });
+  expect(await getPromiseForType("pipesEndpoints")).toEqual({ pipesEndpoints });
+});
+
 test("feeds are asked for as the fresh layout wants it", async () => {
   const { layout, pipesEndpoints } = compiledConfiguration("");
   const store = createOrvoStore();

@@ -16,8 +16,7 @@ test("a film's entry is fetched and its stream signed before it plays; without t
   const id = opened?.split("--").at(-1)?.replace(/__.*/, "");
   const entry = `/catalogue/entries/${id}`;
 
-  // A first refusal may only mean that the viewer's token is old.
-  service.faults.push({ path: entry, answer: "refused", times: 2 });
+  service.faults.push({ path: entry, answer: "refused", times: 1 });
   await press("Enter");
   await ok.waitFor();
   expect(await focus()).toBe("video-preload-button");

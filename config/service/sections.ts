@@ -17,6 +17,7 @@ export type ScreenName =
   | "related"
   | "player"
   | "preload"
+  | "stream"
   | "search"
   | "suggestions"
   | "favourites"

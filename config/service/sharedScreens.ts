@@ -5,7 +5,7 @@ import { NIGHT, SOFT_WHITE, SUN, WHITE } from "./colors";
 import { type FeedAddress, SIGNER_PATH } from "./feeds";
 import icons from "./icons.json";
 import { account, type screenMaker, source, type Values } from "./records";
-import { screenId } from "./sections";
+import { type ScreenName, screenId } from "./sections";
 
 interface Service {
   origin: string;
@@ -17,26 +17,38 @@ interface Service {
 /** What changes while the viewer is elsewhere. */
 export const ASKED_ANEW = { clear_cache_on_reload: true };
 
-/** What runs before a film. */
+/** What runs before a film. Only the fetched entry tells whether it asks for a sign-in: a link's own may not say so. */
 export const FILM_HOOKS: LayoutFileScreen["hooks"] = {
-  preload_plugins: [{ screen_id: screenId("sign-in") }, { screen_id: screenId("preload") }],
+  preload_plugins: [
+    { screen_id: screenId("preload") },
+    { screen_id: screenId("sign-in") },
+    { screen_id: screenId("stream") },
+  ],
   postload_plugins: [],
 };
 
-/** Before a film plays, its entry is brought up to date and its stream signed. */
-export const preload = ({ origin, feed, screen }: Service): LayoutFileScreen =>
-  screen("preload", "Before a film", [], {
-    type: "kf_video_preload",
-    general: { skip_hook_if_extension: "" },
-    data: {
+/** Brings the entry of a film up to date, and signs its stream for the viewer. */
+export const preloads = ({ origin, feed, screen }: Service): LayoutFileScreen[] => {
+  const preload = (name: ScreenName, title: string, data: Values) =>
+    screen(name, title, [], {
+      type: "kf_video_preload",
+      general: { skip_hook_if_extension: "" },
+      data,
+      navigations: [],
+    });
+  return [
+    // Whoever is not signed in yet must get this feed, too.
+    preload("preload", "Before a film", {
       enable_fetch_entry: true,
       enable_entry_source: true,
       entry_source: source(feed("entries/{{id}}")),
+    }),
+    preload("stream", "The stream of a film", {
       enable_signer_api: true,
       signer_source: source(`${origin}${SIGNER_PATH}{{id}}`),
-    },
-    navigations: [],
-  });
+    }),
+  ];
+};
 
 const FONTS = Object.fromEntries(
   ["title", "text", "text_url", "text_code", "action_button"].flatMap((name) =>

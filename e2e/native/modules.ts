@@ -26,15 +26,8 @@ function memoryStorage(): Module {
   };
 }
 
-interface AppleRequest {
-  method: string;
-  url: string;
-  headers: Record<string, string>;
-  data?: { string?: string };
-}
-
 /** The network, and the memory where the toolkit leaves what was answered until the app reads it. */
-function networking(os: NativeDevice["os"], emit: (event: string, payload: unknown) => void) {
+function networking(emit: (event: string, payload: unknown) => void) {
   const answers = new Map<string, Buffer>();
   async function exchange(id: number, url: string, request: RequestInit) {
     try {
@@ -50,15 +43,7 @@ function networking(os: NativeDevice["os"], emit: (event: string, payload: unkno
       emit("didCompleteNetworkResponse", [id, String(error), false]);
     }
   }
-  let count = 0;
-  const onApple: Module = {
-    sendRequest({ method, url, headers, data }: AppleRequest, isSent: (id: number) => void) {
-      const id = ++count;
-      isSent(id);
-      exchange(id, url, { method, headers, body: data?.string });
-    },
-  };
-  const onAndroid: Module = {
+  const Networking: Module = {
     sendRequest(
       method: string,
       url: string,
@@ -73,7 +58,6 @@ function networking(os: NativeDevice["os"], emit: (event: string, payload: unkno
     readAsText: async ({ blobId }: { blobId: string }) => answers.get(blobId)?.toString("utf8"),
   };
   const BlobModule = constants({ BLOB_URI_SCHEME: "content", BLOB_URI_HOST: null });
-  const Networking = os === "ios" ? onApple : onAndroid;
   return { Networking, FileReaderModule, BlobModule };
 }
 
@@ -90,12 +74,7 @@ const animations: Module = {
 };
 
 /** Not every host has these: without them the app does their work itself, or does without. */
-const MISSING = [
-  "RNCWebViewModule",
-  "AppLoaderBridge",
-  "OfflineAssetsBridge",
-  "FocusableManagerModule",
-];
+const MISSING = ["AppLoaderBridge", "OfflineAssetsBridge", "FocusableManagerModule"];
 
 export function createModules(
   { os, isTV, screen, serviceOrigin }: NativeDevice,
@@ -105,7 +84,7 @@ export function createModules(
   const { width, height, isRTL } = screen;
   const window = { width, height, scale: 1, fontScale: 1, densityDpi: 160 };
   const modules: Record<string, Module> = {
-    ...networking(os, emit),
+    ...networking(emit),
     PlatformConstants: constants({
       reactNativeVersion: { major: 0, minor: 86, patch: 0 },
       ...(os === "android"

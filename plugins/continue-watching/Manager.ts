@@ -280,10 +280,9 @@ export class Manager {
     status: RemoteEventStatusName | false,
   ): Promise<void> {
     const isTold = this.isSyncing && status;
-    const sendRequest = isTold && (await prepareRequest(this.config, record, status));
+    const send = isTold ? await prepareRequest(this.config, record, isTold) : undefined;
     await this.keep(change, record.id);
-    if (!sendRequest) return;
-    sendRequest().catch((error: unknown) =>
+    send?.().catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }

@@ -2,9 +2,8 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { log_debug, log_error, log_info, log_warning } from "./logger";
 import type { GetLoginProtocol } from "./model";
 import { OAuthDataModel } from "./oauth/dataModel";
-import { kindOfOAuthFailure } from "./oauth/failures";
 import { logout as endSignIn } from "./oauth/service";
-import { performRefreshToken } from "./refresh";
+import { isRefusal, performRefreshToken } from "./refresh";
 
 type Model = OAuthDataModel | undefined;
 
@@ -78,19 +77,9 @@ export async function refresh(model: Model): Promise<true | undefined> {
     return await performRefreshToken(model);
   } catch (error) {
     log_error(`refresh: error message: ${messageOf(error)}`);
-    if (kindOfOAuthFailure(error) === "refusal") await logoutOnce(model);
+    if (isRefusal(error)) await logoutOnce(model);
     throw error;
   }
-}
-
-/** Whether the viewer is still signed in with renewed tokens. Fails when the server does not say so now. */
-export async function staysSignedIn(model: OAuthDataModel): Promise<boolean> {
-  try {
-    await refresh(model);
-  } catch (error) {
-    if (await isUserLoggedIn(model)) throw error;
-  }
-  return isUserLoggedIn(model);
 }
 
 let refusedLogout: Promise<void> | undefined;

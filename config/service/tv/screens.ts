@@ -8,7 +8,7 @@ import {
   ASKED_ANEW,
   FAVOURITES_TEXTS,
   FILM_HOOKS,
-  preload,
+  preloads,
   SEARCH_TEXTS,
   signIn,
   signOutStyles,
@@ -265,7 +265,7 @@ export function screens(origin: string, feed: FeedAddress): LayoutFileScreen[] {
     ...lists(feed),
     details(feed),
     player,
-    preload(service),
+    ...preloads(service),
     ...search(feed),
     favourites,
     signIn(service, SIGN_IN_SIZES, {

@@ -24,13 +24,6 @@ interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestCl
   children: (focus: ModalFocus) => ReactNode;
 }
 
-/** iPhones would turn upright for a modal that does not name them all. */
-const ANY_ORIENTATION: ModalProps["supportedOrientations"] = [
-  "portrait",
-  "portrait-upside-down",
-  "landscape",
-];
-
 export const ModalChildrenWrapper = ({ children }: { children?: ReactNode }) => (
   <View style={StyleSheet.absoluteFill}>{children}</View>
 );
@@ -57,11 +50,7 @@ export function ModalPresenter({
   if (!Given && isTV()) return <TelevisionModal visible={props.visible}>{content}</TelevisionModal>;
   const Presenter = Given ?? Modal;
   return (
-    <Presenter
-      supportedOrientations={ANY_ORIENTATION}
-      {...props}
-      onRequestClose={() => getHost().backHandlers.emit()}
-    >
+    <Presenter {...props} onRequestClose={() => getHost().backHandlers.emit()}>
       {content({})}
     </Presenter>
   );

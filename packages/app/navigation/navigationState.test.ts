@@ -11,12 +11,8 @@ const stackOf = ({ stack }: NavigationState) =>
 const home = actions.replace("/river/home");
 const details = actions.push("/river/home/river/details");
 const hookScreen = actions.push("/hooks/sign-in");
-const film = (hooks = {}) =>
-  actions.setReplaceTop("/playable/film", { entry: { targetScreen: { hooks } } });
-const oneHookEach = {
-  preload_plugins: [{ screen_id: "sign-in" }],
-  postload_plugins: [{ screen_id: "survey" }],
-};
+const film = actions.push("/playable/film");
+const nextFilm = actions.setReplaceTop("/playable/next", {});
 
 test.each<[string, actions.NavigationAction[], string[][]]>([
   ["a back names the new top", [home, details, actions.back()], [["/river/home", "POP"]]],
@@ -39,11 +35,12 @@ test.each<[string, actions.NavigationAction[], string[][]]>([
     [["/river/home", "POP"]],
   ],
   [
-    "a screen in place of the top one takes the places of its hooks too",
-    [home, details, hookScreen, details, film(oneHookEach)],
+    "a screen in place of the top one leaves those below, however many hooks were shown",
+    [home, details, hookScreen, film, hookScreen, hookScreen, nextFilm, nextFilm],
     [
       ["/river/home", "REPLACE"],
-      ["/playable/film", "PUSH"],
+      ["/river/home/river/details", "PUSH"],
+      ["/playable/next", "PUSH"],
     ],
   ],
   ["the only screen stays", [home, actions.back()], [["/river/home", "REPLACE"]]],

@@ -1,12 +1,11 @@
 import type {
-  NavigationItem,
   NavigationStackEntry,
   ScreenState,
   StackAction,
   VideoModalState,
 } from "@sunvale/foundation/navigation/model";
 import type { NavigationAction, ScreenPayload } from "./navigationActions";
-import { firstStackEntriesSelector, previousStackEntriesSelector } from "./selectors";
+import { firstStackEntriesSelector, previousStackEntriesSelector, screensOf } from "./selectors";
 
 export interface NavigationLocation {
   key: string;
@@ -58,11 +57,6 @@ const relabel = (entry: NavigationStackEntry, action: StackAction) =>
 const entriesAfterBack = (state: NavigationState, { route }: ScreenPayload) =>
   route ? firstStackEntriesSelector(state) : previousStackEntriesSelector(state);
 
-const listedHooks = (entry: NavigationItem | undefined) => {
-  const hooks = entry?.targetScreen?.hooks;
-  return (hooks?.preload_plugins?.length ?? 0) + (hooks?.postload_plugins?.length ?? 0);
-};
-
 function stackReducer(state: NavigationState, action: NavigationAction): Stack {
   const { stack, location } = state;
   const { mainStack } = stack;
@@ -76,11 +70,9 @@ function stackReducer(state: NavigationState, action: NavigationAction): Stack {
     case "REPLACE":
       return { ...stack, mainStack: [stackEntry("REPLACE", action.payload)] };
     case "REPLACE_TOP": {
-      const kept = Math.max(0, mainStack.length - listedHooks(action.payload.entry) - 1);
-      return {
-        ...stack,
-        mainStack: [...mainStack.slice(0, kept), stackEntry("PUSH", action.payload)],
-      };
+      // Hooks that stayed unseen have no place on the stack: to count them would cost the screens below.
+      const below = screensOf(mainStack).slice(0, -1);
+      return { ...stack, mainStack: [...below, stackEntry("PUSH", action.payload)] };
     }
     case "POP": {
       if (mainStack.length < 2) return stack;

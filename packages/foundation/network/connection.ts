@@ -1,5 +1,4 @@
 import type { ConnectionReport } from "@sunvale/host/contract";
-import { createListeners } from "@sunvale/host/listeners";
 import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
 import { createContext, useContext, useEffect, useRef } from "react";
 
@@ -41,11 +40,13 @@ export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean |
   return asOnlineFlag ? isOnline(state) : state;
 }
 
-/** Told each time that the network is back. */
-export const networkReturn = createListeners<void>();
-
+/** Acts each time that the network is back. */
 export function useNetworkReturn(act: () => void): void {
-  const latest = useRef(act);
-  latest.current = act;
-  useEffect(() => networkReturn.subscribe(() => latest.current()), []);
+  const online = useConnectionInfo(true);
+  const last = useRef(online);
+  useEffect(() => {
+    const isBack = online && !last.current;
+    last.current = online;
+    if (isBack) act();
+  });
 }

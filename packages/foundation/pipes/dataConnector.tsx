@@ -159,17 +159,15 @@ function useHandedDownData(
   const { loading, url, data: whole, error } = staticFeed && !loader.url ? staticFeed : loader;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a component's record changes only with its id
   const data = useMemo(() => limitEntries(whole, component), [whole]);
-  const shown = useRef<OrvoPipesData>(null);
+  const next = { error, loading, url: url ?? undefined, data };
+  const shown = useRef(next);
   const { current } = shown;
   const isNew =
-    current?.loading !== loading ||
-    current.url !== (url ?? undefined) ||
+    current.loading !== loading ||
+    current.url !== next.url ||
     current.data !== data ||
     (current.error && !error);
-  if (current && !isNew) return current;
-  // What an earlier screen could not refresh is there all the same.
-  const isFailed = current || !data;
-  shown.current = { error: isFailed ? error : undefined, loading, url: url ?? undefined, data };
+  if (isNew) shown.current = next;
   return shown.current;
 }
 

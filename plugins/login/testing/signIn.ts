@@ -9,8 +9,7 @@ import { loginFlowNamespaceFallback } from "../authDataKeys";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
 
-/** A promise is an answer that takes its time. */
-type Answer = object | Response | Error | Promise<object>;
+type Answer = object | Response | Error;
 
 const SERVER = "https://accounts.example";
 const sourceOf = (name: string) => ({ source: `${SERVER}/${name}` });
@@ -31,7 +30,7 @@ export function startTelevision() {
   vi.stubGlobal("fetch", async (url: string, { body }: { body: string }) => {
     const name = url.slice(SERVER.length + 1);
     requests.push({ name, body: JSON.parse(body) });
-    const answer = (await answers[name]?.shift()) ?? {};
+    const answer = answers[name]?.shift() ?? {};
     if (answer instanceof Error) throw answer;
     return answer instanceof Response ? answer : Response.json(answer);
   });
@@ -47,18 +46,12 @@ export function startTelevision() {
   };
 }
 
-interface ServerChanges {
-  refresh?: string;
-  deleteAccount?: string;
-  scopes?: string;
-}
-
-export const createModel = (changes: ServerChanges = {}) =>
+export const createModel = (changes: { deleteAccount?: string; scopes?: string } = {}) =>
   OAuthDataModel.dataModelWithData({
     endPointData: new EndPointData(
       sourceOf("device"),
       sourceOf("token"),
-      { ...sourceOf("refresh"), ...(changes.refresh !== undefined && { source: changes.refresh }) },
+      sourceOf("refresh"),
       sourceOf("logout"),
       { source: changes.deleteAccount },
       "sunvale-tv",
@@ -70,13 +63,12 @@ export const createModel = (changes: ServerChanges = {}) =>
   });
 
 /** The tokens of a viewer, which must be renewed from now on. */
-export async function signIn(changes: Record<string, unknown> = {}, server: ServerChanges = {}) {
-  const model = await createModel(server);
+export async function signIn(lifetime = -1) {
+  const model = await createModel();
   await model.saveLoginData({
     access_token: "first",
     refresh_token: "a",
-    refresh_date_unix_timestamp: nowInSeconds() - 1,
-    ...changes,
+    refresh_date_unix_timestamp: nowInSeconds() + lifetime,
   });
   return model;
 }

@@ -10,12 +10,8 @@ import type { SearchScreenProps } from "../model";
 
 const sheet = StyleSheet.create({ content: { flex: 1 } });
 
-const LIST = {
-  // Whoever scrolls wants to see what lies below the keyboard.
-  onScrollStart: () => Keyboard.dismiss(),
-  // The first tap opens a result, and does not only close the keyboard.
-  keyboardShouldPersistTaps: "handled",
-};
+/** Whoever scrolls wants to see what lies below the keyboard. */
+const LIST = { onScrollStart: () => Keyboard.dismiss() };
 
 /** Only older layouts have one feed for all results. */
 function useResultsFeed(source: string | undefined, query: string) {
@@ -34,7 +30,7 @@ export function MobileSearchResults({ screenData, query }: MobileSearchResultsPr
   const feed = useResultsFeed(asText(screenData.data?.source), query);
   const fallback = String(screenData.general?.fallback ?? "");
   return (
-    <View onTouchEnd={Keyboard.dismiss} style={sheet.content}>
+    <View style={sheet.content}>
       {query.trim().length > 2 ? (
         <ComponentsMap
           feed={feed}

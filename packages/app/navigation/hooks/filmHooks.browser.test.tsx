@@ -46,14 +46,18 @@ test.each([
       getLoginProtocol: async () => ({ refresh }),
     };
     const play = vi.fn((_: PlayerControllerProps) => null);
-    const preload = layout.screens?.find(({ type }) => type === "kf_video_preload");
+    const preloads = layout.screens?.filter(({ type }) => type === "kf_video_preload") ?? [];
     const { Stage, store } = createStage({
       isTV,
       layout: {
         screens: [
           { id: "home", type: "general_content", home: true },
           { id: "sign-in", type: "sign-in" },
-          { ...preload, id: "preload", type: "kf_video_preload", navigations: [] },
+          {
+            id: "preload",
+            type: "kf_video_preload",
+            data: Object.assign({}, ...preloads.map(({ data }) => data)),
+          },
           {
             id: "player",
             type: "simple",

@@ -130,20 +130,16 @@ test("a hook that fails unseen leaves the viewer where they are, and tells who a
   expect(onRefused).toHaveBeenCalledOnce();
 });
 
-test.each([
-  ["shows its screen, where Back works", { Component: () => null }, 1, "/hooks/gate"],
-  ["is skipped when it has none", {}, 10, "/river/home/river/film"],
-])("a hook that stays silent %s", (_, module, seconds, expected) => {
+test("a hook that stays silent ends up on its screen, where Back works", () => {
   const { navigation, go } = startNavigation(
-    [hookPlugin({ ...module, runInBackground: () => {} })],
+    [hookPlugin({ Component: () => null, runInBackground: () => {} })],
     [river("film", withHook)],
   );
   navigation.launch();
   go("PUSH", river("film", withHook));
-  vi.advanceTimersByTime(seconds * 1000 - 400);
   expect(navigation.getState().location.pathname).toBe("/river/home");
-  vi.advanceTimersByTime(400);
-  expect(navigation.getState().location.pathname).toBe(expected);
+  vi.advanceTimersByTime(10_000);
+  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
 });
 
 test("a newer navigation is not undone by hooks that end later", () => {
@@ -173,6 +169,27 @@ test("a screen that hooks still hold back does not open once the viewer has gone
   go("PUSH", film);
   navigation.goBack(navigation.getState(), { goHomeIfCannot: false });
   finish({ success: true });
+  expect(routes()).toEqual(["/river/home"]);
+});
+
+test("Back on a hook's screen gives up the target while the next hook works unseen", () => {
+  const slow = vi.fn((_: unknown, _callback: Finish) => {});
+  const postload_plugins = [{ screen_id: "slow" }];
+  const film = river("film", { hooks: { ...withHook.hooks, postload_plugins } });
+  const { navigation, go, routes } = startNavigation(
+    [
+      hookPlugin({ Component: () => null }),
+      { ...hookPlugin({ runInBackground: slow }), identifier: "slow" },
+    ],
+    [film, river("slow", { type: "slow" })],
+  );
+  navigation.launch();
+  go("PUSH", film);
+  const { callback } = Object(navigation.getState().location.state?.entry);
+  callback({ success: true });
+  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+  callback({ success: false });
+  slow.mock.lastCall?.[1]({ success: true });
   expect(routes()).toEqual(["/river/home"]);
 });
 

@@ -65,8 +65,10 @@ export function HooksManager(options: HookRunOptions): HookRun {
       /** What hooks open by themselves. Before the run ends, its own target would cover that. */
       const continuations: (() => void)[] = [];
       const end = (name: HookEventName, event: HookEvent) => {
+        if (signal.aborted) return;
         emit(name, event);
         if (!signal.aborted) for (const goOn of continuations.splice(0)) goOn();
+        run.abandon();
       };
 
       const step = (index: number, payload: unknown): void => {

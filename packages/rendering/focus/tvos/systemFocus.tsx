@@ -158,9 +158,8 @@ export function followSystemFocus(): void {
     GroupFrame,
     onArrow(value) {
       lastMove = { value };
-      const wasComingBack = focusTrails.isComingBack();
+      if (!focusTrails.isComingBack()) return;
       focusTrails.end();
-      if (!wasComingBack) return;
       // The system may have moved its focus before it tells of the arrow.
       const moved = focusManager.getCurrentFocus();
       if (!moved) return;

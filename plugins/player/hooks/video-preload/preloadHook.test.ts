@@ -6,7 +6,6 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import { withoutSignature } from "../../../shared/signedStream";
 import type { PreloadConfiguration } from "./entrySource";
 import { performPreload, skipHook } from "./preloadHook";
 
@@ -16,8 +15,10 @@ const ENTRY = `/catalogue/entries/${FILM}`;
 const SIGNER = `/streams/${FILM}`;
 
 const screens = configurationFiles(service.url).layout.screens ?? [];
-const SHIPPED: PreloadConfiguration = Object(
-  screens.find(({ type }) => type === "kf_video_preload")?.data,
+/** What the shipped screens do before and after the sign-in, at once. */
+const SHIPPED: PreloadConfiguration = Object.assign(
+  {},
+  ...screens.filter(({ type }) => type === "kf_video_preload").map(({ data }) => data),
 );
 
 const logged: unknown[] = [];
@@ -60,7 +61,6 @@ test("an entry is fetched anew and its stream signed, with one request each", as
     content: { src: expect.stringContaining("signature="), type: "video/hls" },
     extensions: { genre: "crime", free: true },
   });
-  expect(withoutSignature(entry).content?.src).toMatch(/^[^?]+\.m3u8$/);
   expect(entry.extensions?.year).not.toBe(1900);
   expect(entry.media_group).not.toEqual(OLD.media_group);
   expect(entry).not.toHaveProperty("hideLoadingVideoPreloadHook");

@@ -35,6 +35,8 @@ import {
 import { type ItemPress, NavBarItems } from "./NavBarItems";
 import { menuGroupId, useMappingData } from "./useMappingData";
 
+const NO_ITEMS: NavItem[] = [];
+
 const FILL = { flex: 1, flexDirection: "row", alignItems: "center" } as const;
 
 interface MenuProps {
@@ -155,6 +157,6 @@ export function DefaultNavigation({ isVisible, focused, navigationProps }: TopMe
   const { canGoBack } = useNavigation();
   const isHidden = !isVisible || isShouldHideMenu(canGoBack(), styles);
   if (isHidden || !navigationProps) return null;
-  const { selected, nav_items } = navigationProps;
+  const { selected, nav_items = NO_ITEMS } = navigationProps;
   return <Menu focused={focused} homeId={homeId} menuProps={{ selected, nav_items }} />;
 }

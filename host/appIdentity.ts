@@ -11,6 +11,8 @@ export const APP = {
   familyId: "418",
   /** Of the links that open this app. */
   urlScheme: "sunvale",
+  /** Where the service is, unless the build or the device names another place. */
+  serviceOrigin: "https://service.sunvale.example",
 } as const;
 
 /** Where the session keeps what the host tells of the app. */

@@ -51,13 +51,18 @@ const forOldBrowsers: Plugin = {
   ],
 };
 
+/** What the app and its packages have for pages takes the place of what they have for devices. */
+const EXTENSIONS = [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"];
+
 /** How the toolkit's modules become a page; the development page, the build and the tests share it. */
 export const page = {
   root: fileURLToPath(new URL("..", import.meta.url)),
   resolve: {
     alias: { "react-native": "react-native-web" },
-    extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
+    extensions: EXTENSIONS,
     dedupe: ["react", "react-dom"],
   },
+  // The development page's packages are bundled on their own.
+  optimizeDeps: { rolldownOptions: { resolve: { extensions: EXTENSIONS } } },
   plugins: [developmentFlag, withoutLists, forOldBrowsers],
 } satisfies UserConfig;

@@ -3,10 +3,8 @@ import { getHost } from "@sunvale/host/current";
 import type { RuntimeConfigurationUrls } from "../formats";
 import { idOf } from "./ids";
 
-const PUBLIC_ORIGIN = "https://service.sunvale.example";
-
 /** Where the service is: its public address, unless the build or the device names another. */
-export const serviceOrigin = (): string => getHost().settings.serviceOrigin || PUBLIC_ORIGIN;
+export const serviceOrigin = (): string => getHost().settings.serviceOrigin || APP.serviceOrigin;
 
 /** Which app of which account this is: that decides where its files lie. */
 export interface AppIdentity {

@@ -22,6 +22,7 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
     find("RCTDeviceEventEmitter").emit(event, payload);
   const views = new Views(device.screen);
   const manager = uiManager(views);
+  const findModule = createModules(device, emit, manager);
   const host = createContext({
     console,
     performance,
@@ -38,8 +39,7 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
     RN$registerCallableModule(name: string, get: () => unknown) {
       if (!callable.has(name)) callable.set(name, get);
     },
-    nativeModuleProxy: {},
-    __turboModuleProxy: createModules(device, emit, manager),
+    nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     __nativeComponentRegistry__hasComponent: () => true,
     nativeFabricUIManager: manager,
     nativeRuntimeScheduler: scheduler,

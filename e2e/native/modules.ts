@@ -23,6 +23,7 @@ function memoryStorage(): Module {
     setItem: async (key: string, value: string, namespace: string) =>
       Boolean(items.set(idOf(key, namespace), value)),
     removeItem: async (key: string, namespace: string) => items.delete(idOf(key, namespace)),
+    getNamespace: async (_namespace: string) => ({}),
   };
 }
 
@@ -105,7 +106,13 @@ export function createModules(
       localeIdentifier: isRTL ? "he_IL" : "en_US",
     }),
     AppState: constants({ initialAppState: "active" }),
-    KiteframeCommunicationModule: constants({ settings: { serviceOrigin } }),
+    KiteframeCommunicationModule: {
+      ...constants({ settings: { serviceOrigin } }),
+      kiteframeEvent: (_name: string, _payload: object) => {},
+    },
+    AnalyticsBridge: { postEvent: (_name: string, _payload: object | null) => {} },
+    ProfilerBridge: { updateTimer: (_kind: string, _id: string, _time: number) => {} },
+    EventBusBridge: { postEvent: (_event: object) => {} },
     LocalStorage: memoryStorage(),
     SessionStorage: memoryStorage(),
     RNCNetInfo: {
@@ -137,9 +144,12 @@ export function createModules(
 function checked(name: string, module: Module, specs: Map<string, OperationSpec> | undefined) {
   const operationOf = (method: string): Operation => {
     const spec = specs?.get(method);
+    // The app's own modules take what is named above; the toolkit's parts in C++ take anything.
+    const expected =
+      spec?.parameters ?? (name.endsWith("Cxx") ? undefined : module[method]?.length);
     return (...parameters) => {
-      if (spec && parameters.length !== spec.parameters) {
-        const count = `${spec.parameters} arguments, not ${parameters.length}`;
+      if (expected !== undefined && parameters.length !== expected) {
+        const count = `${expected} arguments, not ${parameters.length}`;
         throw new Error(`${name}.${method} takes ${count}`);
       }
       return module[method] ? module[method](...parameters) : spec?.isAsync && Promise.resolve();

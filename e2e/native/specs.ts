@@ -11,6 +11,7 @@ const SPECS = {
   "react-native": "src/private/specs_DEPRECATED/modules",
   "react-native-safe-area-context": "src/specs",
   "react-native-webview": "src",
+  "@react-native-community/netinfo": "src/internal",
 };
 
 export interface OperationSpec {

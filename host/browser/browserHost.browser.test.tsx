@@ -157,7 +157,7 @@ test("links wait for the app, and none runs a script", async () => {
 
 test("the network is what the page's server proves", async () => {
   const reports: unknown[] = [];
-  const fetched = vi.fn(async () => new Response());
+  const fetched = vi.fn(async (_address: string) => new Response());
   vi.stubGlobal("fetch", fetched);
   const unsubscribe = host.network.subscribe((report) => reports.push(report));
   await vi.waitFor(() => expect(reports).toHaveLength(2));
@@ -172,11 +172,12 @@ test("the network is what the page's server proves", async () => {
   onLine.mockRestore();
   unsubscribe();
 
-  const online = { type: "other", isConnected: true, details: {} };
-  expect(reports).toEqual([
-    { ...online, isInternetReachable: null },
-    { ...online, isInternetReachable: true },
-    { ...online, isInternetReachable: false },
-    { type: "none", isConnected: false, isInternetReachable: false, details: {} },
+  expect(reports).toMatchObject([
+    { isConnected: true, isInternetReachable: null },
+    { isConnected: true, isInternetReachable: true },
+    { isConnected: true, isInternetReachable: false },
+    { isConnected: false, isInternetReachable: false, details: {} },
   ]);
+  const asked = fetched.mock.calls.map(([address]) => new URL(address).origin);
+  expect(new Set(asked)).toEqual(new Set([window.location.origin]));
 });

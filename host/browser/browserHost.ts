@@ -13,7 +13,7 @@ import { findDevice } from "./devices";
 import { createDialogs } from "./dialogs";
 import { listenToKeys } from "./keys";
 import { createLinks, deliverLinks } from "./links";
-import { network } from "./network";
+import { createPageNetwork } from "./network";
 import { followOrientation } from "./orientation";
 import { packagedImage } from "./packagedImages";
 import { createPageArea } from "./pageArea";
@@ -93,7 +93,7 @@ export function createBrowserHost(): Host {
     backHandlers: createBackHandlers(),
     appState,
     links: createLinks(link),
-    network,
+    network: createPageNetwork(),
     dialogs: createDialogs(keys),
     appRegistry: AppRegistry,
     uncaughtErrors,

@@ -2,7 +2,6 @@ import { type NativeModule, TurboModuleRegistry } from "react-native";
 import type {
   AnalyticsBridge,
   AppLoaderBridge,
-  ConnectionReport,
   EventBusBridge,
   FocusableManagerModule,
   OfflineAssetsBridge,
@@ -36,8 +35,8 @@ interface NativeModuleTypes {
   /** The player's commands on Apple's devices, and on all others. */
   PlayerModule: PlayerModule;
   KiteframeDefaultPlayerModule: PlayerModule;
-  /** The native half of the toolkit's usual network library. */
-  RNCNetInfo: NativeModule & { getCurrentState(): Promise<Partial<ConnectionReport>> };
+  /** The native half of the network library, which calls it itself. */
+  RNCNetInfo: object;
 }
 
 /** Asks the native side for a module; not every device has each of them. */

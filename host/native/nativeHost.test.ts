@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { ConnectionReport } from "../contract";
 import { createNativeHost } from "./nativeHost";
 
 const { device, emitter } = vi.hoisted(() => {
@@ -131,19 +130,6 @@ test("a press on Apple TV's remote is one key, though some are told twice", () =
   emitter.emit("remote", { eventType: "playPause", eventKeyAction: 1 });
   emitter.emit("remote", { eventType: "focus", eventKeyAction: -1 });
   expect(pressed).toEqual([23, 85]);
-});
-
-test("a report of no connection is a definite one", async () => {
-  const state = { type: "none", isConnected: false, isInternetReachable: null, details: null };
-  device.modules.set("RNCNetInfo", { getCurrentState: async () => state });
-  const reports: ConnectionReport[] = [];
-  createNativeHost().network.subscribe((report) => reports.push(report));
-  await vi.waitFor(() => expect(reports).toHaveLength(1));
-  emitter.emit("netInfo.networkStatusDidChange", { type: "wifi", isConnected: true, details: {} });
-  expect(reports).toEqual([
-    { type: "none", isConnected: false, isInternetReachable: false, details: {} },
-    { type: "wifi", isConnected: true, isInternetReachable: true, details: {} },
-  ]);
 });
 
 test("an error that nobody caught is heard, and still reaches the toolkit", () => {

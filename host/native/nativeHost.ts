@@ -1,10 +1,11 @@
 import { AppRegistry, I18nManager, Platform } from "react-native";
+import { APP } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
 import type { CommunicationModule, Host } from "../contract";
 import { getFocusEngine } from "../focus/engine";
 import { events, listenToAppleRemote, listenToBack } from "./events";
 import { findModule } from "./modules";
-import { network } from "./network";
+import { createNativeNetwork } from "./network";
 import { appState, dialogs, links, uncaughtErrors } from "./services";
 import { createNativeStorage } from "./storage";
 
@@ -34,6 +35,7 @@ export function createNativeHost(): Host {
     communication ??= findCommunication();
     return communication;
   };
+  const getSettings = () => asTexts(Object(getCommunication()?.constants.settings));
   listenToBack();
   listenToAppleRemote();
   return {
@@ -57,7 +59,7 @@ export function createNativeHost(): Host {
     backHandlers: createBackHandlers(),
     appState,
     links,
-    network,
+    network: createNativeNetwork(() => getSettings().serviceOrigin || APP.serviceOrigin),
     dialogs,
     appRegistry: AppRegistry as unknown as Host["appRegistry"],
     uncaughtErrors,
@@ -87,7 +89,7 @@ export function createNativeHost(): Host {
     },
     packagedImage: (name) => name,
     get settings() {
-      return asTexts(Object(getCommunication()?.constants.settings));
+      return getSettings();
     },
   };
 }

@@ -1,14 +1,16 @@
 import { type ComponentType, type ReactNode, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
+import { drawOnDemand } from "../plugins/drawOnDemand";
 import type { StoreState } from "../store/model";
 import { valueAt } from "../values/path";
 import { getRemoteSink } from "./bucket";
 import { GlintContext, type GlintContextValue, type PinHandler, useGlint } from "./glintContext";
 import { addSink, removeSink } from "./glintCore";
 import { createLoggerService } from "./logFunctions";
-import { Prompt } from "./Prompt";
 
 export const GLINT_PLUGIN = "glint_logging_plugin";
+
+const Prompt = drawOnDemand(() => import("./Prompt").then((module) => module.Prompt));
 
 const service = createLoggerService({ category: "General", subsystem: "GlintContext" });
 

@@ -59,7 +59,7 @@ export interface NavigationRecord {
   styles?: ConfigurationValues | null;
   assets?: ConfigurationValues | null;
   rules?: ConfigurationValues | null;
-  nav_items?: NavItem[];
+  nav_items: NavItem[];
 }
 
 /** A screen ("river"). In the file `navigations` are references by id; loading puts the records in their place. */

@@ -185,7 +185,7 @@ test("browsers may ask from any page, and nobody reaches other files", async () 
   expect((await fetch(`${service.url}/pictures/%2e%2e%2fservice.ts`)).status).toBe(404);
 });
 
-const { layout_url, plugin_configurations_url } = runtimeConfigurationUrls("");
+const { layout_url } = runtimeConfigurationUrls("");
 
 test.each<[FaultName, path: string, status: number, type: string, body: RegExp]>([
   ["refused", "/media/film/video-0.m4s", 403, "application/json", /not for you/],
@@ -198,7 +198,6 @@ test.each<[FaultName, path: string, status: number, type: string, body: RegExp]>
   ["{}", "/catalogue/channels", 200, "application/json", /^\{\}$/],
   ["endless", "/catalogue/channels", 200, "application/json", /"next":"[^"]+\?page=2"/],
   ["no-screens", layout_url, 200, "application/json", /^(?!.*"screens")/],
-  ["no-plugin", plugin_configurations_url, 200, "application/json", /^\[\{\},/],
   ["other-layout", layout_url, 200, "application/json", /"id":"0b7de8a4-/],
 ])("goes wrong on demand: %s", async (answer, path, status, type, body) => {
   await fetch(`${service.url}/service/faults`, {

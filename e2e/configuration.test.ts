@@ -64,8 +64,8 @@ test.each<[file: keyof typeof PATHS, answer: FaultName]>([
   ["remote_configurations_url", "error"],
   ["cell_styles_url", "html"],
   ["pipes_endpoints_url", "null"],
+  ["pipes_endpoints_url", "{}"],
   ["plugin_configurations_url", "{}"],
-  ["plugin_configurations_url", "no-plugin"],
   ["layout_url", "no-screens"],
 ])("the app stays on the copy that ships when %s answers with: %s", async (file, answer) => {
   device.service.faults.push({ path: PATHS[file], answer });

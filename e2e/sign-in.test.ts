@@ -93,6 +93,30 @@ test("a film begins once the viewer has confirmed the code, and the account name
   expect(errors).toEqual([]);
 });
 
+test("a viewer whom the server does not know any more signs in again, also when a connection is cut", async () => {
+  const device = await open("android_tv");
+  const { page, press, focus, service, errors } = device;
+  const code = page.getByTestId("user-code");
+  const video = page.locator("video");
+  service.faults.push({ path: "/api/app/token", set: { expires_in: -1 } });
+  await chooseFilm(device);
+  await press("Enter");
+  await code.waitFor();
+  await answer(device, "Sign in");
+  await video.waitFor();
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+
+  service.faults.push({ path: "/api/app/refresh", answer: "refused", delay: 4000 });
+  await press("Enter");
+  await page.getByRole("progressbar").waitFor({ timeout: 3500 });
+  await code.waitFor();
+  service.faults.push({ path: "/api/app/token", answer: "cut", times: 2 });
+  await answer(device, "Sign in");
+  await video.waitFor();
+  expect(errors).toEqual([]);
+});
+
 test("a phone plays nothing for who signs in later, and its account signs in and out by touch", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });

@@ -100,7 +100,10 @@ export interface PersistentStorageModule extends StorageModule {
   removeKeychainItem?(key: string, namespace: string): Promise<boolean>;
 }
 
-/** Back comes as a key on every device, phones included. */
+/**
+ * Back comes as a key on every device, phones included. An Android TV host sends all keys, arrows too, and keeps
+ * them from the system: its own search for the next focus would move a second one.
+ */
 export interface RemoteKeyEvent {
   /** Android's key code. */
   keyCode: number;
@@ -113,7 +116,12 @@ export interface DeviceEventMap {
   onTvKeyUp: RemoteKeyEvent;
   /** A finger is put on the screen. Only pages tell it: they have to share their time with it. */
   touch: null;
+  /** A link that arrives while the app runs: Apple hosts have to send it on, too. */
   handleOpenUrl: { url: string };
+  /**
+   * `physicalChange` is true when somebody turned the device, and false when the app had the screen turned by
+   * "allowedOrientationsForScreen". A host has to send that too, after the turn: the film takes its new shape then.
+   */
   orientationChange: { fromOrientation: number; toOrientation: number; physicalChange: boolean };
 }
 

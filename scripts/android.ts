@@ -1,8 +1,9 @@
 import { execFile } from "node:child_process";
-import { mkdir } from "node:fs/promises";
+import { copyFile, mkdir } from "node:fs/promises";
 import { createRequire } from "node:module";
-import { dirname, join } from "node:path";
+import { dirname, extname, join } from "node:path";
 import { promisify } from "node:util";
+import type { PackagedImage } from "@sunvale/host/contract";
 
 const runFile = promisify(execFile);
 const require = createRequire(import.meta.url);
@@ -13,7 +14,22 @@ const HERMES_FOLDERS: Partial<Record<NodeJS.Platform, string>> = {
   win32: "win64-bin",
 };
 
-/** The plain bundle, its pictures, and the bytecode that the native host loads. */
+/** What the app asks an Android device for by name, from `host/pictures`. */
+const PICTURES: Partial<Record<PackagedImage, string>> = {
+  tv_app_background: "tv_app_background.webp",
+  top_bar_drawer_toggle: "menu.png",
+  feed_rn_back_button: "back.png",
+  top_bar_ic_launcher: "navbar_logo.webp",
+};
+
+/** The fonts that texts ask for; devices find them by the names of their files. */
+const FONTS = {
+  "Ubuntu-Regular": "400Regular/Ubuntu_400Regular.ttf",
+  "Ubuntu-Medium": "500Medium/Ubuntu_500Medium.ttf",
+  "Ubuntu-Bold": "700Bold/Ubuntu_700Bold.ttf",
+};
+
+/** What a native host packs: the plain bundle, its bytecode, and the pictures and fonts that it names. */
 export async function buildAndroid(folder: string): Promise<void> {
   const bundle = await bundleAndroid(folder);
   const hermes = dirname(require.resolve("hermes-compiler/package.json"));
@@ -22,6 +38,17 @@ export async function buildAndroid(folder: string): Promise<void> {
   await runFile(compiler, ["-w", "-O", "-emit-binary", "-out", bytecode, bundle], {
     timeout: TIMEOUT,
   });
+  await copyAll(PICTURES, "host/pictures", join(folder, "res", "drawable-nodpi"));
+  const fonts = dirname(require.resolve("@expo-google-fonts/ubuntu/package.json"));
+  await copyAll(FONTS, fonts, join(folder, "assets", "fonts"));
+}
+
+/** Copies files, each under its new name. */
+async function copyAll(files: Record<string, string>, from: string, to: string): Promise<void> {
+  await mkdir(to, { recursive: true });
+  for (const [name, file] of Object.entries(files)) {
+    await copyFile(join(from, file), join(to, name + extname(file)));
+  }
 }
 
 export async function bundleAndroid(folder: string): Promise<string> {

@@ -41,6 +41,9 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
     },
     nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     __nativeComponentRegistry__hasComponent: () => true,
+    // Views of the host's own, such as the player.
+    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {} }),
     nativeFabricUIManager: manager,
     nativeRuntimeScheduler: scheduler,
   });
@@ -51,6 +54,7 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
   return {
     code,
     views,
+    emit,
     appKeys: registry.getAppKeys(),
     start: () => registry.runApplication("KiteframeApp", { rootTag: 1, fabric: true }),
     async press(keyCode: number) {

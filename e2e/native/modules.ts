@@ -27,8 +27,15 @@ function memoryStorage(): Module {
   };
 }
 
+interface AppleRequest {
+  method: string;
+  url: string;
+  headers: Record<string, string>;
+  data?: { string?: string };
+}
+
 /** The network, and the memory where the toolkit leaves what was answered until the app reads it. */
-function networking(emit: (event: string, payload: unknown) => void) {
+function networking(os: NativeDevice["os"], emit: (event: string, payload: unknown) => void) {
   const answers = new Map<string, Buffer>();
   async function exchange(id: number, url: string, request: RequestInit) {
     try {
@@ -44,7 +51,15 @@ function networking(emit: (event: string, payload: unknown) => void) {
       emit("didCompleteNetworkResponse", [id, String(error), false]);
     }
   }
-  const Networking: Module = {
+  let count = 0;
+  const onApple: Module = {
+    sendRequest({ method, url, headers, data }: AppleRequest, isSent: (id: number) => void) {
+      const id = ++count;
+      isSent(id);
+      exchange(id, url, { method, headers, body: data?.string });
+    },
+  };
+  const onAndroid: Module = {
     sendRequest(
       method: string,
       url: string,
@@ -59,6 +74,7 @@ function networking(emit: (event: string, payload: unknown) => void) {
     readAsText: async ({ blobId }: { blobId: string }) => answers.get(blobId)?.toString("utf8"),
   };
   const BlobModule = constants({ BLOB_URI_SCHEME: "content", BLOB_URI_HOST: null });
+  const Networking = os === "ios" ? onApple : onAndroid;
   return { Networking, FileReaderModule, BlobModule };
 }
 
@@ -75,7 +91,12 @@ const animations: Module = {
 };
 
 /** Not every host has these: without them the app does their work itself, or does without. */
-const MISSING = ["AppLoaderBridge", "OfflineAssetsBridge", "FocusableManagerModule"];
+const MISSING = [
+  "RNCWebViewModule",
+  "AppLoaderBridge",
+  "OfflineAssetsBridge",
+  "FocusableManagerModule",
+];
 
 export function createModules(
   { os, isTV, screen, serviceOrigin }: NativeDevice,
@@ -85,7 +106,7 @@ export function createModules(
   const { width, height, isRTL } = screen;
   const window = { width, height, scale: 1, fontScale: 1, densityDpi: 160 };
   const modules: Record<string, Module> = {
-    ...networking(emit),
+    ...networking(os, emit),
     PlatformConstants: constants({
       reactNativeVersion: { major: 0, minor: 86, patch: 0 },
       ...(os === "android"

@@ -17,6 +17,7 @@ export function createViewer(views: Views, page: Page) {
     );
 
   async function touch(place: Place) {
+    await look();
     const tag = Number(await tagAt(place, true));
     const node = views.find(tag);
     if (!node) throw new Error(`Nothing stands at ${place.x}, ${place.y}`);

@@ -1,6 +1,6 @@
 import type { PackagedImage } from "../contract";
-import back from "../pictures/back.svg?url";
-import menu from "../pictures/menu.svg?url";
+import back from "../pictures/back.png?url";
+import menu from "../pictures/menu.png?url";
 import logo from "../pictures/navbar_logo.webp?url&no-inline";
 import background from "../pictures/tv_app_background.webp?url";
 

@@ -73,6 +73,8 @@ export interface FocusScope {
   getStep?(): FocusStep | undefined;
   /** Those that are left when one of a list has gone, the nearest first. */
   getSurvivors?(): readonly FocusElement[];
+  /** Whether an item that comes late is the one that the screen was to start with. */
+  startsWith?(element: FocusElement): boolean;
   /** A list inside offers to take the focus whenever the element gets it. */
   addEntrance?(entrance: FocusEntrance): () => void;
 }

@@ -280,9 +280,10 @@ export class Manager {
     status: RemoteEventStatusName | false,
   ): Promise<void> {
     const isTold = this.isSyncing && status;
-    const send = isTold ? await prepareRequest(this.config, record, isTold) : undefined;
+    const sendRequest = isTold && (await prepareRequest(this.config, record, status));
     await this.keep(change, record.id);
-    send?.().catch((error: unknown) =>
+    if (!sendRequest) return;
+    sendRequest().catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }

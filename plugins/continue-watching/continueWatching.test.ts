@@ -5,7 +5,7 @@ import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
-import { installHost } from "@sunvale/host/current";
+import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { playerManager } from "../player/core/playerManager";
@@ -77,15 +77,33 @@ describe("in step with the service", () => {
       hearbeatSessionStartAt: 0,
     });
   const ids = (list: readonly FeedEntry[]) => list.map(({ id }) => id);
+  const eventCount = () => service.requests.filter(({ path }) => path === "/lists/events").length;
+
+  /** Gives a device a token of its own, as the viewer does with their phone. */
+  const signIn = async (email: string): Promise<string> => {
+    const post = (path: string, content: object) => {
+      const headers = { "content-type": "application/json" };
+      const body = JSON.stringify(content);
+      return fetch(`${service.url}/api/app/${path}`, { method: "POST", headers, body });
+    };
+    const { device_code, user_code } = await (await post("device", {})).json();
+    await post("link", { code: user_code, email });
+    return (await (await post("token", { device_code })).json()).access_token;
+  };
 
   test("a film that was begun on one device is offered on the other until it was watched", async () => {
-    const first = await startDevice("gerda");
+    const email = "gerda@sunvale.example";
+    const first = await startDevice(await signIn(email));
     await first.setItem(record("the-lighthouse-shift"), "pause");
-    const second = await startDevice("gerda");
+    const second = await startDevice(await signIn(email));
+    const host = getHost();
     const offered = async () => ids(await second.getInitialState());
     await expect.poll(offered).toEqual(["the-lighthouse-shift"]);
-    await first.removeItem(record("the-lighthouse-shift"));
+    await (await startDevice(await signIn(email))).removeItem(record("the-lighthouse-shift"));
+    await expect.poll(eventCount).toBe(2);
+    installHost(host);
     await expect.poll(offered).toEqual([]);
+    expect(await loadItemsFromStorage()).toEqual([]);
   });
 
   test("neither a film that plays before the first reading nor one of the same moment costs another", async () => {

@@ -97,16 +97,19 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
   return String(watched_segment_url);
 }
 
-/** Makes the event that tells the service how far a film was watched; gives what sends it. */
+/**
+ * Makes the event that tells the service how far a film was watched, and gives what sends it. Without an address there
+ * is nobody to tell.
+ */
 export async function prepareRequest(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
-): Promise<() => Promise<void>> {
+): Promise<() => Promise<boolean>> {
   const url = eventAddress(config);
-  if (!url) return async () => {};
+  if (!url) return async () => false;
   const event = await buildEvent(config, entry, status);
-  return async () => {
+  return async function sendRequest() {
     logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
     const wanted = memberOf(await postEvent(url, event), PLUGIN_IDENTIFIER);
     if (wanted) {
@@ -116,6 +119,7 @@ export async function prepareRequest(
       );
     }
     logger.debug(`Save data to remote finished for url ${url}`);
+    return true;
   };
 }
 

@@ -9,7 +9,10 @@ import { backgroundRefresh, runInBackground } from "./background";
 import { getLoginProtocol } from "./protocol";
 import { refusal, signIn, startTelevision } from "./testing/signIn";
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 const NAMESPACE = "kiteframe-login-flow";
 const MIRROR = "orvo_login_plugin_oauth_tv_2_0";
@@ -28,15 +31,23 @@ test("tokens are renewed once, however many ask, and only when their time is ove
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 });
 
+const withStatus = (status: number, text = "") => new Response(text, { status });
+
 test.each<[string, Response | object, boolean]>([
   ["refuses", refusal("invalid_grant"), false],
   ["refuses in an answer like any other", { error: "invalid_grant" }, false],
-  ["refuses without a word", new Response("", { status: 401 }), false],
-  ["is in trouble", refusal("server_error", 503), true],
-  ["is not there", refusal("Not Found", 404), true],
-  ["has an error of its own", { error: "Internal error" }, true],
-  ["stands behind a hotel's page", new Response("<html>", { status: 401 }), true],
+  ["refuses in words of its own", { error: { reason: "Session over" } }, false],
+  ["refuses without a word", withStatus(401), false],
+  ["refuses in a text", withStatus(403, "Forbidden"), false],
+  ["does not know the viewer any more", withStatus(410), false],
+  ["is in trouble", refusal("invalid_grant", 503), true],
+  ["is in trouble and blames the request", refusal("server_error"), true],
   ["is busy", { error: "temporarily_unavailable" }, true],
+  ["is asked too often", refusal("too_many_requests", 429), true],
+  ["gave up waiting for the request", withStatus(408), true],
+  ["stands behind a hotel's page", withStatus(401, "\n<!doctype html>"), true],
+  ["stands behind a page that says all is well", withStatus(200, "<html>"), true],
+  ["says nothing", {}, true],
   ["cannot be reached", new TypeError("Failed to fetch"), true],
 ])("a server that %s: who stays signed in", async (_, reply, isStillSignedIn) => {
   const { answer, requests } = startTelevision();
@@ -48,6 +59,66 @@ test.each<[string, Response | object, boolean]>([
   expect(await protocol.isLoggedIn()).toBe(isStillSignedIn);
   const names = requests.map(({ name }) => name);
   expect(names).toEqual(isStillSignedIn ? ["refresh"] : ["refresh", "logout"]);
+});
+
+test("a refresh may take minutes: nobody waits that long for it, and nobody starts another", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const { answer, requests } = startTelevision();
+  await signIn();
+  answer("refresh", new Promise((resolve) => setTimeout(resolve, 100_000, RENEWED)));
+  const protocol = await getLoginProtocol(parameters);
+  const ask = () => protocol.refresh().catch(() => "gives up");
+  const early = ask();
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await early).toBe("gives up");
+  await vi.advanceTimersByTimeAsync(50_000);
+  const late = ask();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await late).toBe(true);
+  expect(requests).toHaveLength(1);
+  expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+});
+
+test.each([
+  ["new tokens", RENEWED],
+  ["a refusal", { error: "invalid_grant" }],
+])(
+  "signing out waits for no refresh, and %s from before touch no later sign-in",
+  async (_, reply) => {
+    const { answer, requests } = startTelevision();
+    await signIn();
+    let reach = (_reply: object) => {};
+    answer(
+      "refresh",
+      new Promise((resolve) => {
+        reach = resolve;
+      }),
+    );
+    const protocol = await getLoginProtocol(parameters);
+    const refreshing = expect(protocol.refresh()).rejects.toThrow("signed out");
+    await vi.waitFor(() => expect(requests).toHaveLength(1));
+    await protocol.logout();
+    expect(await protocol.isLoggedIn()).toBe(false);
+
+    // The tokens of now are renewed while the old refresh is still under way.
+    await signIn({ access_token: "mine", refresh_token: "z" });
+    answer("refresh", { ...RENEWED, access_token: "renewed" });
+    await (await getLoginProtocol(parameters)).refresh();
+    reach(reply);
+    await refreshing;
+    expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("renewed");
+  },
+);
+
+test.each([
+  ["refresh token", { refresh_token: undefined }, {}],
+  ["address to renew it at", {}, { refresh: "" }],
+])("an expired token without a %s ends the sign-in", async (_, data, addresses) => {
+  startTelevision();
+  await signIn(data, addresses);
+  const protocol = await getLoginProtocol(parameters);
+  await expect(protocol.refresh()).rejects.toThrow("no way to renew");
+  expect(await protocol.isLoggedIn()).toBe(false);
 });
 
 test("a sign-in counts for its own provider only", async () => {

@@ -245,9 +245,27 @@ export const TEXTS = Object.entries(signInTexts.en ?? {}).map(([key, text]) =>
   field(key, "text_input", TEXT_LABELS.get(key) ?? toSentence(key), text),
 );
 
-/** What native builds have to know of the plugin. */
-const ANDROID = { register_custom_activity: false, proguard_rules: "" };
-const WEB = { excluded_packages: ["@kestova/orvo-login-plugin-oauth-tv-2-0"] };
+const PACKAGE = "@kestova/orvo-login-plugin-oauth-tv-2-0";
+
+/** What native builds have to know of the plugin; the toolkit calls the methods of its modules by name. */
+const ANDROID = {
+  class_name: "com.kestova.kiteframe.plugins.KiteframePluginAdapter",
+  native_packages: ["com.rnappauth.RNAppAuthPackage"],
+  proguard_rules: [
+    "-keep public class * extends com.facebook.react.bridge.ReactContextBaseJavaModule {*;}",
+    "-keepclassmembers class * { @com.facebook.react.bridge.ReactMethod <methods>; }",
+  ].join("\n"),
+};
+
+/** What a page does without. */
+const WEB = {
+  excluded_packages: [
+    "react-native-dropdownalert",
+    "react-native-keyboard-aware-scroll-view",
+    PACKAGE,
+    "@kestova/orvo-plugin-utils",
+  ],
+};
 
 const PLATFORMS: Partial<Record<string, { sdk: string; api?: object }>> = {
   ios: { sdk: "20.2.0-Dev" },
@@ -267,7 +285,7 @@ export function buildLoginManifest({ version, platform }: { version: string; pla
   const isTV = known !== undefined && isForTV(String(platform));
   return {
     dependency_repository_url: [],
-    dependency_name: "@kestova/orvo-login-plugin-oauth-tv-2-0",
+    dependency_name: PACKAGE,
     author_name: "Orvo",
     author_email: "apps@sunvale.example",
     name: "TV Oauth 2.0 Login",

@@ -2,8 +2,9 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { log_debug, log_error, log_info, log_warning } from "./logger";
 import type { GetLoginProtocol } from "./model";
 import { OAuthDataModel } from "./oauth/dataModel";
+import { kindOfOAuthFailure } from "./oauth/failures";
 import { logout as endSignIn } from "./oauth/service";
-import { isRefusal, performRefreshToken } from "./refresh";
+import { performRefreshToken } from "./refresh";
 
 type Model = OAuthDataModel | undefined;
 
@@ -77,9 +78,19 @@ export async function refresh(model: Model): Promise<true | undefined> {
     return await performRefreshToken(model);
   } catch (error) {
     log_error(`refresh: error message: ${messageOf(error)}`);
-    if (isRefusal(error)) await logoutOnce(model);
+    if (kindOfOAuthFailure(error) === "refusal") await logoutOnce(model);
     throw error;
   }
+}
+
+/** Whether the viewer is still signed in with renewed tokens. Fails when the server does not say so now. */
+export async function staysSignedIn(model: OAuthDataModel): Promise<boolean> {
+  try {
+    await refresh(model);
+  } catch (error) {
+    if (await isUserLoggedIn(model)) throw error;
+  }
+  return isUserLoggedIn(model);
 }
 
 let refusedLogout: Promise<void> | undefined;

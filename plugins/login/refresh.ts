@@ -1,27 +1,30 @@
+import { within } from "@sunvale/foundation/events/timeLimit";
+import { createError } from "@sunvale/foundation/http/failures";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { valueAt } from "@sunvale/foundation/values/path";
-import { asText } from "@sunvale/foundation/values/text";
-import { describeError } from "../plugin-utils/failures";
 import { isTokenExpired } from "../plugin-utils/tokenTime";
 import { log_debug, log_error } from "./logger";
 import type { OAuthDataModel } from "./oauth/dataModel";
 import { refreshToken } from "./oauth/service";
 
-/** Renews the tokens if their time is over. */
+/** Renews the tokens if their time is over. Those that cannot be renewed count as refused. */
 export async function performRefreshToken(model: OAuthDataModel): Promise<true> {
   const name = "performRefreshToken";
   try {
     const data = await model.getRefreshData();
     const { refresh_date_unix_timestamp: date, refresh_token, refreshSource } = data;
+    const isOver = isTokenExpired(Number.parseInt(date ?? "", 10));
+    if (isOver && !(refresh_token && refreshSource?.source)) {
+      throw createError(401, "The tokens are over, and there is no way to renew them");
+    }
     if (!refresh_token || !date) {
       log_debug(`${name}: refresh token not exist or refresh_date_unix_timestamp not exist`, {
         date,
       });
-    } else if (!isTokenExpired(Number.parseInt(date, 10))) {
+    } else if (!isOver) {
       log_debug(`${name}: token not expired, skipping`, { date });
     } else {
       log_debug(`${name}: before refresh`, { date, refreshSource });
-      await refreshOnce(model);
+      await refreshOnce(model, refresh_token);
     }
     return true;
   } catch (error) {
@@ -30,16 +33,19 @@ export async function performRefreshToken(model: OAuthDataModel): Promise<true> 
   }
 }
 
-/** By the provider of the sign-in. Servers take a refresh token once: whoever comes later waits for the first. */
-const refreshes = new Map<string | undefined, Promise<unknown>>();
+/** Milliseconds for which a caller waits for a refresh; the refresh itself may take longer. */
+const PATIENCE = 30_000;
 
-async function refreshOnce(model: OAuthDataModel): Promise<void> {
-  const running = refreshes.get(model.authProvider);
+/** By refresh token, which servers take once: whoever comes later waits for the first. */
+const refreshes = new Map<string, Promise<unknown>>();
+
+async function refreshOnce(model: OAuthDataModel, token: string): Promise<void> {
+  const running = refreshes.get(token);
   const [ended, failed] = running
     ? ["tokenObservable completed", "tokenObservable error msg"]
     : ["refreshToken response", "refreshToken error"];
   try {
-    await (running ?? startRefresh(model));
+    await within(PATIENCE, running ?? startRefresh(model, token));
     log_debug(`performRefreshToken: ${ended}`);
   } catch (error) {
     log_error(`performRefreshToken: ${failed}: ${messageOf(error)}`);
@@ -47,28 +53,8 @@ async function refreshOnce(model: OAuthDataModel): Promise<void> {
   }
 }
 
-function startRefresh(model: OAuthDataModel): Promise<unknown> {
-  const { authProvider } = model;
-  const refresh = refreshToken(model).finally(() => refreshes.delete(authProvider));
-  refreshes.set(authProvider, refresh);
+function startRefresh(model: OAuthDataModel, token: string): Promise<unknown> {
+  const refresh = refreshToken(model).finally(() => refreshes.delete(token));
+  refreshes.set(token, refresh);
   return refresh;
-}
-
-const REFUSALS = [
-  "invalid_grant",
-  "invalid_token",
-  "invalid_client",
-  "unauthorized_client",
-  "access_denied",
-];
-
-/**
- * Whether the server itself ends the sign-in. A network that is late, a server in trouble, or the page of a
- * hotel's network in its place, says nothing of it.
- */
-export function isRefusal(error: unknown): boolean {
-  const { status = 200, code } = describeError(error);
-  if (code) return status < 500 && REFUSALS.includes(code);
-  const isPage = Boolean(asText(valueAt(error, "response.data")));
-  return (status === 400 || status === 401) && !isPage;
 }

@@ -17,6 +17,8 @@ export interface RequestOptions {
   bodyParams?: Record<string, unknown>;
   headers?: Record<string, unknown> | null;
   method?: string;
+  /** Milliseconds. */
+  timeout?: number;
 }
 
 export function createRequestBuilder({
@@ -26,8 +28,10 @@ export function createRequestBuilder({
   bodyParams,
   headers = null,
   method = "post",
+  timeout,
 }: RequestOptions): RequestBuilder {
   const builder = new RequestBuilder();
+  builder.timeout = timeout;
   if (entry) builder.setEntryContext(entry);
   builder.setScreenContext(river ?? {});
   if (headers) builder.addHeaders(headers);

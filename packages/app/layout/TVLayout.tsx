@@ -68,7 +68,7 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   return (
     <View style={{ width: 1920, height: 230 }}>
       <Focusable
-        disableFocus={isDisabled || !navigationProps?.nav_items?.some(isNoPicture)}
+        disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}
         frameStyle={FRAMES.fill}
         id="navbar"
         nextFocusDown={contentRef}

@@ -24,6 +24,13 @@ interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestCl
   children: (focus: ModalFocus) => ReactNode;
 }
 
+/** iPhones would turn upright for a modal that does not name them all. */
+const ANY_ORIENTATION: ModalProps["supportedOrientations"] = [
+  "portrait",
+  "portrait-upside-down",
+  "landscape",
+];
+
 export const ModalChildrenWrapper = ({ children }: { children?: ReactNode }) => (
   <View style={StyleSheet.absoluteFill}>{children}</View>
 );
@@ -50,7 +57,11 @@ export function ModalPresenter({
   if (!Given && isTV()) return <TelevisionModal visible={props.visible}>{content}</TelevisionModal>;
   const Presenter = Given ?? Modal;
   return (
-    <Presenter {...props} onRequestClose={() => getHost().backHandlers.emit()}>
+    <Presenter
+      supportedOrientations={ANY_ORIENTATION}
+      {...props}
+      onRequestClose={() => getHost().backHandlers.emit()}
+    >
       {content({})}
     </Presenter>
   );

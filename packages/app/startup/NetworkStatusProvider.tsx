@@ -3,6 +3,7 @@ import {
   isOnline,
   type NetworkState,
   NetworkStatusContext,
+  networkReturn,
 } from "@sunvale/foundation/network/connection";
 import {
   subscribeToDeviceNetworkChanges,
@@ -68,6 +69,7 @@ export function NetworkStatusProvider({ children }: { children?: ReactNode }) {
   useEffect(() => {
     const previous = last.current;
     last.current = { online, type: state.type };
+    if (online && !previous.online) networkReturn.send();
     if (!state.details) return;
     if (online !== previous.online) {
       callAllWith(online ? hooks.onConnectionRestored : hooks.onConnectionLost, state);

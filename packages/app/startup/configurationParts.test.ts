@@ -33,12 +33,39 @@ test("an empty file is the service's word, an error told in its place is not", a
   }
 });
 
+test("an odd record in a file costs that record alone", async () => {
+  const { pluginConfigurations, cellStyles, pipesEndpoints } = compiledConfiguration("");
+  const endpoints = { ...pipesEndpoints.endpoints, "https://a.example/": null };
+  offer({
+    pluginConfigurations: [null, {}, ...pluginConfigurations],
+    cellStyles: { ...cellStyles, odd: 7 },
+    pipesEndpoints: { endpoints },
+  });
+  expect(await getPromiseForType("pluginConfigurations")).toEqual({ pluginConfigurations });
+  expect(await getPromiseForType("cellStyles")).toEqual({ cellStyles });
+  expect(await getPromiseForType("pipesEndpoints")).toEqual({ pipesEndpoints });
+});
+
 test("feeds are asked for as the fresh layout wants it", async () => {
-  const { layout } = compiledConfiguration("");
+  const { layout, pipesEndpoints } = compiledConfiguration("");
   const store = createOrvoStore();
   for (const api_version of ["v2", undefined]) {
-    offer({ ...EMPTY, pipesEndpoints: {}, layout: { ...layout, api_version } });
+    offer({ ...EMPTY, pipesEndpoints, layout: { ...layout, api_version } });
     await getNativeRemoteContextData(store.dispatch, {}, []);
     expect(store.getState().appData.layoutVersion).toBe(api_version ?? "v1");
   }
+});
+
+test("a layout whose feeds need endpoints is not taken without any", async () => {
+  const { layout } = compiledConfiguration("");
+  const store = createOrvoStore();
+  const before = store.getState();
+  offer({ ...EMPTY, pipesEndpoints: {}, layout });
+  await expect(getNativeRemoteContextData(store.dispatch, {}, [])).rejects.toThrow(
+    "cannot retrieve configuration data for pipesEndpoints",
+  );
+  expect(store.getState()).toBe(before);
+  offer({ ...EMPTY, pipesEndpoints: {}, layout: { ...layout, api_version: "v1" } });
+  await getNativeRemoteContextData(store.dispatch, {}, []);
+  expect(store.getState().rivers).not.toEqual({});
 });

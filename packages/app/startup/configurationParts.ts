@@ -6,8 +6,15 @@ import type {
   RemoteConfigurations,
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
-import { isRecord } from "@sunvale/config/values/isRecord";
 import { fetchJson } from "@sunvale/foundation/http/httpClient";
+import { layoutFrom } from "@sunvale/foundation/layouts/layoutForm";
+import {
+  cellStylesFrom,
+  endpointsFrom,
+  pluginConfigurationsFrom,
+} from "@sunvale/foundation/store/fileForms";
+import { mapOf, valuesFrom } from "@sunvale/foundation/values/fromOutside";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { getHost } from "@sunvale/host/current";
 
 export interface ConfigurationParts {
@@ -41,31 +48,25 @@ export const URL_KEYS = Object.keys(CONTEXT_OF_URL_KEY).filter(isUrlKey);
 /** The part of the configuration that lies under an address. */
 export const urlKeyToContext = (key: UrlKey): PartName => CONTEXT_OF_URL_KEY[key];
 
-/** An empty file is the service's word: there is nothing to say. */
-const isEmptyOr = (holds: (file: Record<string, unknown>) => boolean) => (value: unknown) =>
-  isRecord(value) && (Object.keys(value).length === 0 || holds(value));
+type Reader<Part> = (file: unknown) => Part | undefined;
 
-const isFileOfRecords = isEmptyOr((file) => Object.values(file).some(isRecord));
-
-const isLayout = (value: unknown) =>
-  isRecord(value) &&
-  Array.isArray(value.screens) &&
-  value.screens.length > 0 &&
-  value.screens.every((screen) => isRecord(screen) && screen.id);
-
-const isPluginConfigurations = (value: unknown) =>
-  Array.isArray(value) &&
-  value.every((record) => isRecord(record) && isRecord(record.plugin) && record.plugin.identifier);
+/** An empty file is the service's word: there is nothing to say. One of which nothing can be read is another file. */
+const unlessUnread =
+  <Part extends object>(read: Reader<Part>): Reader<Part> =>
+  (file) => {
+    const part = read(file);
+    return isEmpty(part) && !isEmpty(file) ? undefined : part;
+  };
 
 /** A login page, or an error told in JSON, arrives with status 200 too: it must not replace the copy that ships. */
-const SHAPES: Record<PartName, (value: unknown) => boolean> = {
-  remoteConfigurations: isFileOfRecords,
-  pluginConfigurations: isPluginConfigurations,
-  cellStyles: isFileOfRecords,
-  tabletCellStyles: isFileOfRecords,
-  layout: isLayout,
-  tabletLayout: isLayout,
-  pipesEndpoints: isEmptyOr(({ endpoints }) => isRecord(endpoints)),
+const READERS: { [Name in PartName]: Reader<ConfigurationParts[Name]> } = {
+  remoteConfigurations: unlessUnread(mapOf(valuesFrom)),
+  pluginConfigurations: unlessUnread(pluginConfigurationsFrom),
+  cellStyles: unlessUnread(cellStylesFrom),
+  tabletCellStyles: unlessUnread(cellStylesFrom),
+  layout: layoutFrom,
+  tabletLayout: layoutFrom,
+  pipesEndpoints: unlessUnread(endpointsFrom),
 };
 
 async function readPart<Name extends PartName>(
@@ -73,12 +74,17 @@ async function readPart<Name extends PartName>(
   source: string,
   read: () => Promise<unknown>,
 ): Promise<Parts> {
-  const isPart = (value: unknown): value is ConfigurationParts[Name] => SHAPES[name](value);
-  const part = await read().catch(() => undefined);
-  if (!isPart(part)) throw new Error(`cannot retrieve configuration data for ${source}`);
+  const part = READERS[name](await read().catch(() => undefined));
+  if (!part) throw new Error(`cannot retrieve configuration data for ${source}`);
   const parts: Parts = {};
   parts[name] = part;
   return parts;
+}
+
+/** Newer layouts have feeds from known endpoints only: without any, every screen would stay empty. */
+export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: string): void {
+  if (layout?.api_version === "v2" && pipesEndpoints && isEmpty(pipesEndpoints.endpoints))
+    throw new Error(`cannot retrieve configuration data for ${source}`);
 }
 
 /** One start asks for each file once, however many read it; one that failed may be asked for again. */

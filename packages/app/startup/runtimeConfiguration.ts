@@ -22,6 +22,7 @@ import {
   getPromiseForKey,
   getPromiseForType,
   type Parts,
+  requireEndpoints,
   TYPE_KEYS,
   URL_KEYS,
 } from "./configurationParts";
@@ -138,6 +139,7 @@ async function fetchParts(
   const keys = URL_KEYS.filter((key) => prepared[key]);
   const fetched = await Promise.all(keys.map(getPromiseForKey(prepared)));
   const parts: Parts = Object.assign({}, ...layoutData, ...fetched);
+  requireEndpoints(parts, "pipes_endpoints_url");
 
   const isForTablet = Boolean(isTablet && parts.tabletLayout && parts.tabletCellStyles);
   const chosen = layoutKeys(isForTablet);
@@ -175,6 +177,7 @@ async function readHostParts(urls: RuntimeConfigurationUrls, plugins: PluginList
   // The plugin switches the host's own layout, so what it answers is of no use here.
   await selectLayout(urls, plugins, isTabletWindow());
   const parts: Parts = Object.assign({}, ...(await Promise.all(TYPE_KEYS.map(getPromiseForType))));
+  requireEndpoints(parts, "pipesEndpoints");
   return { parts, layout: parts.layout, cellStyles: parts.cellStyles };
 }
 

@@ -17,7 +17,7 @@ const onPhone = () => installHost(createMemoryHost({ os: "ios", isTV: false }));
 
 describe("the bar and the menu", () => {
   const hidesWhenDeep = [
-    { id: "m", category: "menu", styles: { hide_secondary_level_menu: true } },
+    { id: "m", category: "menu", nav_items: [], styles: { hide_secondary_level_menu: true } },
   ];
   test.each<
     [string, PresentedScreen, { route?: string; visible?: boolean; canGoBack?: boolean }, string]
@@ -111,7 +111,9 @@ test("a menu is drawn by its own plugin, an app's before a default one, else by 
     module: {},
     ...more,
   });
-  const navigations: NavigationRecord[] = [{ id: "1", category: "menu", navigation_type: "top" }];
+  const navigations: NavigationRecord[] = [
+    { id: "1", category: "menu", navigation_type: "top", nav_items: [] },
+  ];
   const [fallback, own, other] = [plugin("top", { default: true }), plugin("top"), plugin("side")];
   const resolve = (plugins: PluginRecord[], among: NavigationRecord[] = navigations) =>
     resolveNavigationPlugin({ category: "menu", navigations: among, plugins });

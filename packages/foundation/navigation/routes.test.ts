@@ -52,7 +52,7 @@ describe("where an item leads", () => {
     [entry("video"), "/playable/1"],
     [{ id: "m", type: "menu_item" }, "/river/m"],
     [entry("feed"), "/river/1"],
-    [entry("feed", { screen_type: "series" }), "/content_screen/series"],
+    [entry("feed", { screen_type: "series" }), "/river/series"],
   ])("in a layout of the first version %o leads to %s", (item, route) => {
     expect(getTargetRoute(item, "", { contentTypes: {}, layoutVersion: "v1" })).toBe(route);
   });

@@ -57,6 +57,9 @@ export function getItemType(
   throw new Error(`Layout version: ${layoutVersion} is not supported`);
 }
 
+/** These items name a screen of the layout. */
+const OPENS_RIVER = new Set<string>([SCREEN_TYPES.MENU_ITEM, SCREEN_TYPES.CONTENT_SCREEN]);
+
 export const getScreenIdForContentType = (
   item: NavigationItem,
   contentTypes: Partial<ContentTypeMap> | null | undefined,
@@ -82,7 +85,7 @@ export function getTargetRoute(
     utilsLogger.warning({ message, data: { title: item.title, type: item.type } });
     return undefined;
   }
-  const written = screenType === SCREEN_TYPES.MENU_ITEM ? SCREEN_TYPES.RIVER : screenType;
+  const written = OPENS_RIVER.has(screenType) ? SCREEN_TYPES.RIVER : screenType;
   // Ids may be addresses; a slash in one would shift the pairs of the route.
   return `${prefix}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
 }

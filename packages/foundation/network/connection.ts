@@ -1,4 +1,5 @@
 import type { ConnectionReport } from "@sunvale/host/contract";
+import { createListeners } from "@sunvale/host/listeners";
 import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
 import { createContext, useContext, useEffect, useRef } from "react";
 
@@ -40,13 +41,11 @@ export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean |
   return asOnlineFlag ? isOnline(state) : state;
 }
 
-/** Acts each time that the network is back. */
+/** Told each time that the network is back. */
+export const networkReturn = createListeners<void>();
+
 export function useNetworkReturn(act: () => void): void {
-  const online = useConnectionInfo(true);
-  const last = useRef(online);
-  useEffect(() => {
-    const isBack = online && !last.current;
-    last.current = online;
-    if (isBack) act();
-  });
+  const latest = useRef(act);
+  latest.current = act;
+  useEffect(() => networkReturn.subscribe(() => latest.current()), []);
 }

@@ -3,11 +3,12 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { createOrvoStore } from "../createStore";
 import type { Navigator } from "../navigation/model";
 import { NavigationContext } from "../navigation/navigationContext";
+import { networkReturn } from "../network/connection";
 import { setAsFavorite } from "../storage/favorites";
 import { merge } from "../store/appData";
 import type { OrvoStore } from "../store/appStore";
@@ -133,6 +134,24 @@ test("a component recovers when a failed feed comes back as it was", async () =>
   await vi.waitFor(() => expect(handedDown()?.error).toBeUndefined());
 });
 
+test("a component that comes back shows what it had, though a refresh has failed, and asks again", async () => {
+  const screen = await render(<App>{rail("c", "/c")}</App>);
+  await expect.element(screen.getByText("c: 3")).toBeVisible();
+  source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
+  drawn.mock.lastCall?.[1].reloadData?.();
+  const failure = () => store.getState().orvoPipes["pipesv2://films/c"]?.error;
+  await vi.waitFor(() => expect(failure()).toBeTruthy());
+
+  await screen.rerender(<App>{null}</App>);
+  drawn.mockClear();
+  source.getDataSource.mockResolvedValueOnce({ status: 200, data: feedOf("new", 4) });
+  await screen.rerender(<App>{rail("c", "/c")}</App>);
+  await expect.element(screen.getByText("c: 4")).toBeVisible();
+  for (const [, { orvoPipesData }] of drawn.mock.calls) {
+    expect(orvoPipesData).toMatchObject({ error: undefined, loading: false });
+  }
+});
+
 test("a feed that changes redraws only those who show it", async () => {
   const rails = Array.from({ length: 500 }, (_, index) => rail(`${index}`, `/${index}`));
   const screen = await render(<App>{rails}</App>);
@@ -209,6 +228,26 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   const again = await render(<App>{rail("fast", "/fast", rules(2))}</App>);
   await expect.element(again.getByText("fast: 3")).toBeVisible();
   expect(asked("fast")).toBe(4);
+});
+
+test("a failed feed is asked for again for as long as it is shown, once for all who show it", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void source.getDataSource.mockReset());
+  source.getDataSource.mockResolvedValue({ status: 503, data: feedOf("busy", 0) });
+  const asked = async (seconds: number) => {
+    source.getDataSource.mockClear();
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    return source.getDataSource.mock.calls.length;
+  };
+  const rails = ["first", "second"].map((id) => rail(id, "/failed"));
+  const screen = await render(<App>{rails}</App>);
+  expect(await asked(7)).toBe(3);
+  expect(await asked(60)).toBe(3);
+
+  networkReturn.send();
+  expect(await asked(0.5)).toBe(1);
+  await screen.unmount();
+  expect(await asked(60)).toBe(0);
 });
 
 function Page({ url }: { url: string }) {

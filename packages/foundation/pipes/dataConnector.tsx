@@ -159,15 +159,17 @@ function useHandedDownData(
   const { loading, url, data: whole, error } = staticFeed && !loader.url ? staticFeed : loader;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a component's record changes only with its id
   const data = useMemo(() => limitEntries(whole, component), [whole]);
-  const next = { error, loading, url: url ?? undefined, data };
-  const shown = useRef(next);
+  const shown = useRef<OrvoPipesData>(null);
   const { current } = shown;
   const isNew =
-    current.loading !== loading ||
-    current.url !== next.url ||
+    current?.loading !== loading ||
+    current.url !== (url ?? undefined) ||
     current.data !== data ||
     (current.error && !error);
-  if (isNew) shown.current = next;
+  if (current && !isNew) return current;
+  // What an earlier screen could not refresh is there all the same.
+  const isFailed = current || !data;
+  shown.current = { error: isFailed ? error : undefined, loading, url: url ?? undefined, data };
   return shown.current;
 }
 

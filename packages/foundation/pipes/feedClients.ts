@@ -17,6 +17,8 @@ export interface FeedClient {
 export interface FeedClients {
   /** The URLs whose answer is awaited, each with what gives it up; each is asked for once at a time. */
   readonly running: Map<string, AbortController>;
+  /** How many pages have joined the first one of each feed. */
+  readonly joinedPages: Map<string, number>;
   setOrvoPipesAdapter(): OrvoPipesAdapter;
   setOrvoPipesV2Client(
     endpoints: PipesEndpoints | null,
@@ -36,6 +38,7 @@ function createFeedClients(): FeedClients {
 
   const clients: FeedClients = {
     running: new Map(),
+    joinedPages: new Map(),
     setOrvoPipesAdapter() {
       adapter = new OrvoPipesAdapter({ bootstrapper: bootstrapOrvoPipes });
       return adapter;

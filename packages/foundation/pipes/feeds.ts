@@ -106,7 +106,7 @@ function loaded(
 }
 
 /** Entries that a reload brings back as they were stay the same objects, so their cells are not drawn again. */
-function keepUnchanged(previous: Feed | null, feed: Feed): Feed {
+export function keepUnchanged(previous: Feed | null, feed: Feed): Feed {
   if (!previous) return feed;
   const known = new Map(previous.entry?.map((entry) => [entry.id, entry]));
   const entry = feed.entry?.map((fresh) => {

@@ -8,6 +8,7 @@ import type { PluginRecord } from "../plugins/model";
 import { setAsFavorite } from "../storage/favorites";
 import { merge } from "../store/appData";
 import { loadAppContextData } from "../store/configuration";
+import { orvoPipesRequestComplete } from "./feeds";
 import { clearPipesData, dropPipesData, type FeedOptions, loadPipesData } from "./loadPipesData";
 import type { FeedEntry } from "./model";
 
@@ -71,6 +72,37 @@ test("further pages join the feed", async () => {
   ]);
   expect(whole?.entry).toHaveLength(100);
   expect(whole?.next).toBe(second?.data?.next);
+});
+
+test("a refresh brings as many pages as there were, or changes nothing", async () => {
+  const { load, getState, subscribe } = createStore();
+  const first = await load(EPISODES);
+  await load(first?.data?.next ?? "", { parentFeed: EPISODES });
+  const shown = () => getState().orvoPipes[EPISODES]?.data;
+  const before = shown();
+  const seen = new Set<number | undefined>();
+  subscribe(() => seen.add(shown()?.entry?.length));
+
+  // Only the second page fails.
+  const path = "/catalogue/episodes";
+  service.faults.push({ path, answer: "error", times: 1 }, { path, times: 1 });
+  expect(await load(EPISODES, { clearCache: true })).toMatchObject({ error: expect.any(Error) });
+  expect(shown()).toBe(before);
+
+  await load(EPISODES, { clearCache: true });
+  expect(shown()).toEqual(before);
+  expect(shown()?.entry?.every((entry, index) => entry === before?.entry?.[index])).toBe(true);
+  expect([...seen]).toEqual([100]);
+});
+
+test("a page that comes after the list has changed does not join it", async () => {
+  const { load, dispatch, getState } = createStore();
+  const next = (await load(EPISODES))?.data?.next ?? "";
+  const loading = load(next, { parentFeed: EPISODES });
+  const changed = { entry: [{ id: "new" }], next: `${EPISODES}?after=new` };
+  dispatch(orvoPipesRequestComplete(EPISODES, changed));
+  await loading;
+  expect(getState().orvoPipes[EPISODES]?.data).toEqual(changed);
 });
 
 test("a feed is asked for once at a time, also when it reloads unseen", async () => {

@@ -10,6 +10,7 @@ import { type FeedClient, feedClientsOf } from "./feedClients";
 import { feedFrom } from "./feedForm";
 import {
   type FeedMeta,
+  keepUnchanged,
   orvoPipesClear,
   orvoPipesDrop,
   orvoPipesNextFeedRequestComplete,
@@ -71,18 +72,31 @@ export function loadPipesData(
     const request = new AbortController();
     clients.running.set(url, request);
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
+    const ask = (address: string, how: FeedOptions = {}) =>
+      requestFeed(address, how, clients.getClient(getState()), request.signal);
+    const shown = (address: string) => getState().orvoPipes[address]?.data ?? null;
+    const { joinedPages } = clients;
+    const join = (parent: string, page: Feed) => {
+      joinedPages.set(parent, (joinedPages.get(parent) ?? 0) + 1);
+      dispatch(orvoPipesNextFeedRequestComplete(parent, page, meta));
+    };
     try {
-      const feed = loadLocalFavorites
-        ? await readFavorites(url)
-        : await requestFeed(url, options, clients.getClient(getState()), request.signal);
+      const feed = loadLocalFavorites ? await readFavorites(url) : await ask(url, options);
+      const pages = await requestPages(feed.next, ask, () =>
+        shown(url) ? (joinedPages.get(url) ?? 0) : 0,
+      );
       logger.log("request completes ", { feed });
       tell(feed);
       if (request.signal.aborted) return;
       batch(() => {
-        if (parentFeed) dispatch(orvoPipesNextFeedRequestComplete(parentFeed, feed, meta));
+        // A refresh may have put another page next meanwhile.
+        if (parentFeed && shown(parentFeed)?.next === url) join(parentFeed, feed);
         // The favourites are the device's, whatever screen shows them.
         const completion = loadLocalFavorites ? meta : { ...meta, riverId };
+        const known = shown(url);
+        joinedPages.delete(url);
         dispatch(orvoPipesRequestComplete(url, feed, completion));
+        for (const page of pages) join(url, keepUnchanged(known, page));
       });
     } catch (failure) {
       tell(undefined, failure);
@@ -148,6 +162,21 @@ async function requestFeed(
   const feed = feedFrom(response);
   if (!feed) throw new Error("The answer holds no feed");
   return feed;
+}
+
+/** A refresh takes away nothing that the viewer has come to: it asks for as many further pages as there were. */
+async function requestPages(
+  first: string | undefined,
+  ask: (url: string) => Promise<Feed>,
+  countWanted: () => number,
+): Promise<Feed[]> {
+  const pages: Feed[] = [];
+  for (let next = first; next && pages.length < countWanted(); ) {
+    const page = await ask(next);
+    pages.push(page);
+    next = page.next;
+  }
+  return pages;
 }
 
 /** What the callback does is its owner's affair, and must not cost the feed. */

@@ -39,6 +39,8 @@ export class RequestBuilder {
   params: Values | undefined;
   headers: Values | undefined;
   body: Values | undefined;
+  /** Milliseconds; without a number, those of the HTTP client. */
+  timeout: number | undefined;
   additionalContextKeys: PipesContextKey[] = [];
   requestParams: Partial<PipesRequestParams> = {};
   entryContext: unknown;
@@ -160,7 +162,7 @@ export class RequestBuilder {
   }
 
   async call(throwIfMissing = false): Promise<PipesCallResult | null> {
-    const { url, method } = this;
+    const { url, method, timeout } = this;
     if (!url) {
       logger.error(
         "You are trying to perform a request without a url, please provide one calling setUrl method",
@@ -168,7 +170,8 @@ export class RequestBuilder {
       return null;
     }
     const request = await this.buildRequest(throwIfMissing);
-    const { data = {}, ...config } = request ?? {};
+    const { data = {}, ...own } = request ?? {};
+    const config = { ...own, timeout };
     try {
       const result =
         method === "post"

@@ -7,6 +7,7 @@ import { useActions } from "../store/storeHooks";
 import { type FeedOptions, loadPipesData } from "./loadPipesData";
 import { feedLoaderLogger as logger } from "./loggers";
 import type { Feed, OrvoPipesData } from "./model";
+import { useFeedRetry } from "./useFeedRetry";
 import { useInflatedUrl } from "./useInflatedUrl";
 
 export type ReloadData = (silent?: unknown, callback?: FeedOptions["callback"]) => void;
@@ -26,7 +27,10 @@ export const useOrvoPipesFeed = (url: string | null | undefined): OrvoPipesData 
 
 const NO_OPTIONS: FeedOptions = {};
 
-/** Loads a feed into the store, unless it is there, and gives its state with what reloads and continues it. */
+/**
+ * Loads a feed into the store, unless it is there, and gives its state with what reloads and continues it. What has
+ * failed of it is asked for again for as long as the feed is shown.
+ */
 export function useFeedLoader({
   feedUrl,
   mapping,
@@ -58,7 +62,7 @@ export function useFeedLoader({
     // Read here, not while drawing: the screen before may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;
     const isFirst = !asked.current;
-    const isThere = isFirst && stored?.data && !options.current.clearCache;
+    const isThere = isFirst && stored?.data && !stored.error && !options.current.clearCache;
     asked.current = { url };
     if (url && !isThere) load(url, { ...options.current, riverId });
     else if (isFirst)
@@ -90,6 +94,11 @@ export function useFeedLoader({
       logger.warning({ message, data: { feed: current, parentFeed: url } });
     }
   }, [url, load, riverId, store]);
+
+  useFeedRetry(url, {
+    feed: () => load(url, { ...options.current, riverId }),
+    nextPage: loadNext,
+  });
 
   return useMemo(
     () =>

@@ -95,7 +95,7 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
     const took = takesFocus({ props: previous });
     if (took === takesFocus(this)) return;
     if (took) focusManager.close(this);
-    else focusManager.open();
+    else focusManager.open(this);
   }
 
   override componentWillUnmount() {

@@ -94,9 +94,12 @@ export function createFocusManager() {
     }
   }
 
-  function open() {
+  function open(opened?: FocusElement) {
     if (request) setFocus(request.target, request.options);
     else if (focused && focused !== gone) move(enter(focused) ?? enterBeside(focused) ?? [], {});
+    const scope = opened?.scope;
+    const isBeside = scope && focused && [...scopesOf(focused)].includes(scope);
+    if (isBeside && scope.startsWith?.(opened)) setFocus(opened);
   }
 
   /** The screen on top: what was drawn last among those that lie in no other element. */

@@ -25,7 +25,9 @@ export function createFocusTrails() {
   const trails = new Map<string, FocusStep[]>();
   let opened: FocusStep[] = [];
   let current: FocusStep[] = [];
-  let isComingBack = false;
+  let hasMovedOn = false;
+
+  const isComingBack = () => !hasMovedOn && current.length > 0;
 
   return {
     /** The viewer asks for another screen, which takes a moment to open: the focus may go on meanwhile. */
@@ -37,15 +39,18 @@ export function createFocusTrails() {
       trails.set(from, opened);
       for (const key of trails.keys()) if (!kept.includes(key)) trails.delete(key);
       current = trails.get(to) ?? [];
-      isComingBack = current.length > 0;
+      hasMovedOn = false;
     },
 
     /** Whether the viewer is back on a screen, and has not moved on there yet: nothing glides to its place. */
-    isComingBack: () => isComingBack,
+    isComingBack,
+
+    /** Whether the viewer has moved the focus on the open screen. */
+    hasMovedOn: () => hasMovedOn,
 
     /** Where the focus went in a list of the screen that the viewer comes back to. */
     stepIn: (listId: string): FocusStep | undefined =>
-      isComingBack ? current.find((step) => step.listId === listId) : undefined,
+      isComingBack() ? current.find((step) => step.listId === listId) : undefined,
 
     /** Whether the focus is in the list again in which the viewer left it. */
     hasArrived(focused: FocusElement | null): boolean {
@@ -54,7 +59,7 @@ export function createFocusTrails() {
     },
 
     end(): void {
-      isComingBack = false;
+      hasMovedOn = true;
     },
   };
 }

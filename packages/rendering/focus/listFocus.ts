@@ -90,6 +90,12 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     return this.elementsFrom(this.lastIndex ?? 0);
   }
 
+  startsWith(element: FocusElement) {
+    if (focusTrails.hasMovedOn()) return false;
+    const start = this.findOpened() ?? this.options.initialScrollIndex ?? 0;
+    return this.elementsFrom(start).find(takesFocus) === element;
+  }
+
   getStep(): FocusStep | undefined {
     const { lastIndex: index } = this;
     if (index === undefined) return undefined;

@@ -53,7 +53,7 @@ async function open(layoutId: string, answers: Record<string, unknown>) {
 }
 
 it("puts another layout in place, once, and opens its home", async () => {
-  const cellStyles = { card: { name: "Card" } };
+  const cellStyles = { card: { name: "Card", configuration: {} } };
   const { store, navigator, asked } = await open("summer", {
     "/layouts/summer.json": SUMMER,
     "/layouts/summer/cell_styles.json": cellStyles,

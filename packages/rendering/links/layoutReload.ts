@@ -1,5 +1,4 @@
-import type { AppLayout, CellStyles, LayoutScreen } from "@sunvale/config/formats";
-import { isRecord } from "@sunvale/config/values/isRecord";
+import type { LayoutScreen } from "@sunvale/config/formats";
 import { httpClient } from "@sunvale/foundation/http/httpClient";
 import {
   getCellStylesUrl,
@@ -8,6 +7,7 @@ import {
   readSessionItems,
   type SessionItems,
 } from "@sunvale/foundation/layouts/layoutFiles";
+import { layoutFrom } from "@sunvale/foundation/layouts/layoutForm";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -16,25 +16,23 @@ import { setAppNotReady } from "@sunvale/foundation/store/appState";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
 import { batch } from "@sunvale/foundation/store/batch";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { cellStylesFrom } from "@sunvale/foundation/store/fileForms";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { LinkQuery } from "./linkUrls";
 
-const isLayout = (value: unknown): value is AppLayout => Array.isArray(memberOf(value, "screens"));
-const isCellStyles = (value: unknown): value is CellStyles => isRecord(value);
-
-async function fetchAs<Part>(url: string, isPart: (value: unknown) => value is Part) {
+async function fetchAs<Part>(url: string, read: (file: unknown) => Part | undefined) {
   const { data } = await httpClient.get(url);
-  if (!isPart(data)) throw new Error("The address holds something else than the layout's file");
-  return data;
+  const part = read(data);
+  if (!part) throw new Error("The address holds something else than the layout's file");
+  return part;
 }
 
 async function replaceLayout(layoutId: string, session: SessionItems, dispatch: StoreDispatch) {
   const address = { ...readIdentity(session), riversConfigurationId: layoutId };
   dispatch(setAppNotReady());
-  const layout = await fetchAs(getLayoutUrl(address), isLayout);
-  const cellStyles = await fetchAs(getCellStylesUrl(address), isCellStyles);
+  const layout = await fetchAs(getLayoutUrl(address), layoutFrom);
+  const cellStyles = await fetchAs(getCellStylesUrl(address), cellStylesFrom);
   batch(() => {
     loadAppContextData(dispatch, {
       cellStyles,

@@ -1,6 +1,5 @@
-import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import type { Feed } from "@sunvale/foundation/pipes/model";
-import { useActions, usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
 import { type ReactNode, useEffect, useRef } from "react";
 
 interface FeedLoaderProps {
@@ -21,22 +20,13 @@ export function FeedLoader({
   onFeedLoaded,
   onError,
 }: FeedLoaderProps) {
-  const { orvoPipes } = usePickFromState("orvoPipes");
-  const load = useActions(loadPipesData);
-  const state = feedUrl ? orvoPipes[feedUrl] : undefined;
-  const current = { state, load, refreshCallback, onFeedLoaded, onError };
-  const latest = useRef(current);
-  latest.current = current;
+  const { data, error, loading, reloadData } = useFeedLoader({ feedUrl });
+  const latest = useRef({ refreshCallback, onFeedLoaded, onError });
+  latest.current = { refreshCallback, onFeedLoaded, onError };
 
   useEffect(() => {
-    const { state: known, load: request, refreshCallback: callback } = latest.current;
-    if (!feedUrl) return;
-    if (refreshing) request(feedUrl, { clearCache: true, callback });
-    else if (!known) request(feedUrl);
-  }, [feedUrl, refreshing]);
-
-  const data = state?.data;
-  const error = state?.error;
+    if (refreshing) reloadData?.(true, latest.current.refreshCallback);
+  }, [refreshing, reloadData]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another address may hold the same feed
   useEffect(() => {
     if (data) latest.current.onFeedLoaded?.(data);
@@ -45,6 +35,6 @@ export function FeedLoader({
     if (error) latest.current.onError?.(error);
   }, [error]);
 
-  if (!feedUrl || !state) return children(null);
-  return !state.loading && state.data ? children(state.data) : null;
+  if (!reloadData) return children(null);
+  return !loading && data ? children(data) : null;
 }

@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { from64 } from "@sunvale/foundation/values/base64";
+import { toNumber } from "@sunvale/foundation/values/numbers";
 import { unixTimestampFromNowAppendingTimestamp } from "../../plugin-utils/tokenTime";
 import { log_warning } from "../logger";
 
@@ -14,12 +15,21 @@ export function parseClaims(token: unknown): Record<string, unknown> | undefined
   log_warning("parseClaims: failed to decode JWT token, skipping claims extraction");
 }
 
-/** When the tokens have to be renewed, in seconds since 1970. */
+/** Seconds after which tokens are renewed when neither they nor the server say how long they are good. */
+const GUESSED_LIFETIME = 3600;
+
+/**
+ * When the tokens have to be renewed, in seconds since 1970. A guess must not end a sign-in: there is none for
+ * tokens that cannot be renewed.
+ */
 export function computeRefreshDate(
   expiresIn: unknown,
   claims: Record<string, unknown> | undefined,
-): number {
-  const date = unixTimestampFromNowAppendingTimestamp(expiresIn);
-  const end = Number(claims?.exp) || date;
-  return Math.min(end, date);
+  isRenewable: boolean,
+): number | undefined {
+  const end = Number(claims?.exp) || undefined;
+  const lifetime = toNumber(expiresIn);
+  if (lifetime === undefined && (end || !isRenewable)) return end;
+  const date = unixTimestampFromNowAppendingTimestamp(lifetime ?? GUESSED_LIFETIME);
+  return Math.min(end ?? date, date);
 }

@@ -21,7 +21,7 @@ interface SignIn {
 
 /**
  * Login data lies under many keys. Two operations that change them must not overlap, or signing out would
- * leave what the other one still writes.
+ * leave what the other one still writes. Tokens and their date are read together for the same reason.
  */
 const inTurn = createQueue();
 
@@ -91,12 +91,20 @@ export class OAuthDataModel {
     return storage.removeDevicePinDataFromStorage(this.namespace);
   }
 
-  saveLoginData(data: Record<string, unknown>): Promise<void> {
+  /** What was got with a refresh token is dropped once that token is not the viewer's any more. */
+  saveLoginData(data: Record<string, unknown>, refreshToken?: string): Promise<void> {
     const { namespace, authProvider, endPointData } = this;
     return inTurn(async () => {
+      if (refreshToken) await this.requireRefreshToken(refreshToken);
       await storage.saveOverrideNamespaceToOriginalNamespace(namespace);
       await storage.saveLoginDataToStorage(data, authProvider, endPointData.toObject(), namespace);
     });
+  }
+
+  /** Fails when the viewer has signed out since they had this token. */
+  async requireRefreshToken(token: string): Promise<void> {
+    const stored = await storage.getRefreshToken(this.namespace);
+    if (stored !== token) throw new Error("The viewer has signed out meanwhile");
   }
 
   removeAllLoginData(): Promise<void> {
@@ -121,10 +129,12 @@ export class OAuthDataModel {
 
   async getRefreshData() {
     const { refreshSource, clientId } = this.endPointData;
-    const [refresh_date_unix_timestamp, refresh_token] = await Promise.all([
-      storage.getRefreshDateUnixTimestamp(this.namespace),
-      storage.getRefreshToken(this.namespace),
-    ]);
+    const [refresh_date_unix_timestamp, refresh_token] = await inTurn(() =>
+      Promise.all([
+        storage.getRefreshDateUnixTimestamp(this.namespace),
+        storage.getRefreshToken(this.namespace),
+      ]),
+    );
     return { refresh_date_unix_timestamp, refresh_token, refreshSource, clientId };
   }
 

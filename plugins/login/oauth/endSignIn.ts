@@ -4,7 +4,7 @@ import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { log_debug, log_error, log_warning } from "../logger";
 import { buildOAuthRequest, performOAuthRequest } from "./request";
 
-/** Signing out waits for a refresh under way, whose answer would sign the viewer in again. */
+/** A sign-out that ends late would remove what the viewer has signed in with after an earlier one. */
 export const inTurn = createQueue();
 
 interface SignedIn {

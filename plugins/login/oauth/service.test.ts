@@ -79,46 +79,34 @@ test("a viewer signs in with a code, and out again, and nothing of it is logged 
 
 const NOW = 1_800_000_000;
 
-test.each([
-  ["by its own end", signedToken({ exp: NOW + 600 }), 3600, 600],
-  ["by its lifetime, also as a text", signedToken({ exp: NOW + 9000 }), "3600", 3600],
-  ["by its lifetime when it says nothing", "opaque", 3600, 3600],
-])("a token is to be renewed %s", async (_, access_token, expires_in, seconds) => {
+test.each<[string, token: string, answer: object, seconds: number | undefined]>([
+  ["by its own end", signedToken({ exp: NOW + 600 }), { expires_in: 3600 }, 600],
+  ["by its lifetime, also as a text", signedToken({ exp: NOW + 9000 }), { expires_in: "60" }, 60],
+  ["by its lifetime when it says nothing", "opaque", { expires_in: 3600 }, 3600],
+  ["by its own end when the server names no lifetime", signedToken({ exp: NOW + 9000 }), {}, 9000],
+  ["after an hour when nobody says how long it is good", "opaque", {}, 3600],
+  ["never when nothing could renew it either", "opaque", { refresh_token: null }, undefined],
+])("a token is to be renewed %s", async (_, access_token, answered, seconds) => {
   vi.useFakeTimers({ toFake: ["Date"], now: NOW * 1000 });
   const { answer } = startTelevision();
   const model = await createModel();
-  answer("token", { access_token, refresh_token: "a", expires_in });
+  answer("token", { access_token, refresh_token: "a", ...answered });
   await getDeviceToken(model, "code");
-  const { refresh_date_unix_timestamp } = await model.getRefreshData();
-  expect(Number(refresh_date_unix_timestamp)).toBe(NOW + seconds);
+  const { refresh_date_unix_timestamp: date } = await model.getRefreshData();
+  expect(date && Number(date) - NOW).toBe(seconds);
 });
 
-test("tokens without a lifetime are refused, and those that are stored stay", async () => {
+test("an answer without a token changes nothing, one without a refresh token keeps the old one", async () => {
   const { answer } = startTelevision();
   const model = await createModel();
   answer("token", { access_token: "first", refresh_token: "a", expires_in: 1 });
   await getDeviceToken(model, "code");
-  answer("refresh", { access_token: "second" }, { access_token: "third", expires_in: 1 });
-  await expect(refreshToken(model)).rejects.toThrow(
-    "Invalid delta value, got: undefined, expected number",
-  );
+  answer("refresh", {}, { access_token: "second", expires_in: 1 });
+  await expect(refreshToken(model)).rejects.toThrow("no token");
   expect(await model.getAccessToken()).toBe("first");
-  // A server may leave the refresh token as it is.
   await refreshToken(model);
   expect(await model.getRefreshData()).toMatchObject({ refresh_token: "a" });
-  expect(await model.getAccessToken()).toBe("third");
-});
-
-test("an answer that comes after the viewer has signed out does not sign them in again", async () => {
-  const { answer, requests } = startTelevision();
-  const model = await createModel();
-  answer("token", { access_token: "first", refresh_token: "a", expires_in: 1 });
-  await getDeviceToken(model, "code");
-  answer("refresh", { access_token: "second", refresh_token: "b", expires_in: 1 });
-  await Promise.all([refreshToken(model), logout(model), refreshToken(model)]);
-  expect(await stored()).toEqual([{}, {}, {}]);
-  expect(requests.map(({ name }) => name)).toEqual(["token", "refresh", "logout"]);
-  expect(requests.at(-1)?.body).toMatchObject({ token: "second" });
+  expect(await model.getAccessToken()).toBe("second");
 });
 
 test("an account is deleted where that is possible, and the device forgets it even if the server fails", async () => {

@@ -10,6 +10,9 @@ import { buildOAuthRequest, performOAuthRequest } from "./request";
 
 type Values = Record<string, unknown>;
 
+/** Milliseconds. A server may have used the refresh token up long before it answers. */
+const REFRESH_TIMEOUT = 300_000;
+
 /** Asks for a code that the viewer confirms on another device. */
 export async function getDevicePin(
   model: OAuthDataModel,
@@ -36,32 +39,36 @@ export async function getDeviceToken(model: OAuthDataModel, deviceCode: string):
     ...clientOf(clientId),
   };
   const request = buildOAuthRequest({ dataSource, bodyParams, ...contexts });
-  const response = await askForRecord("getDeviceToken", request);
-  const token = asText(response.access_token);
-  if (!token) throw new Error("The authorization server gives no token");
-  const data = withClaims({ ...response, deviceId }, response);
+  const response = await askForTokens("getDeviceToken", request);
   log_debug("getDeviceToken: got response", { clientId });
-  await model.saveLoginData(data);
+  const isRenewable = Boolean(response.refresh_token && model.endPointData.refreshSource?.source);
+  await model.saveLoginData(toLoginData({ ...response, deviceId }, isRenewable));
   log_debug("getDeviceToken: completed");
-  return token;
+  return response.access_token;
 }
 
-/** Renews the tokens, and gives what was saved: nothing when there is no way to renew them. */
-export const refreshToken = (model: OAuthDataModel): Promise<Values | undefined> =>
-  inTurn(async () => {
-    const { refresh_token, refreshSource, clientId } = await model.getRefreshData();
-    if (!refreshSource?.source || !refresh_token) {
-      log_debug("refreshToken: completed, no refresh end point provided", { clientId });
-      return;
-    }
-    const bodyParams = { grant_type: "refresh_token", refresh_token, ...clientOf(clientId) };
-    const request = buildOAuthRequest({ dataSource: refreshSource, bodyParams });
-    const response = await askForRecord("refreshToken", request);
-    const data = withClaims(response, response);
-    await model.saveLoginData(data);
-    log_debug("refreshToken: completed", { clientId });
-    return data;
+/**
+ * Renews the tokens, and gives what was saved: nothing when there is no way to renew them. After a sign-out
+ * neither new tokens nor a refusal count any more.
+ */
+export async function refreshToken(model: OAuthDataModel): Promise<Values | undefined> {
+  const { refresh_token, refreshSource, clientId } = await model.getRefreshData();
+  if (!refreshSource?.source || !refresh_token) {
+    log_debug("refreshToken: completed, no refresh end point provided", { clientId });
+    return;
+  }
+  const bodyParams = { grant_type: "refresh_token", refresh_token, ...clientOf(clientId) };
+  const timeout = REFRESH_TIMEOUT;
+  const request = buildOAuthRequest({ dataSource: refreshSource, bodyParams, timeout });
+  const response = await askForTokens("refreshToken", request).catch(async (error: unknown) => {
+    await model.requireRefreshToken(refresh_token);
+    throw error;
   });
+  const data = toLoginData(response, true);
+  await model.saveLoginData(data, refresh_token);
+  log_debug("refreshToken: completed", { clientId });
+  return data;
+}
 
 export const logout = (model: OAuthDataModel): Promise<void> =>
   inTurn(async () => {
@@ -91,6 +98,16 @@ async function askForRecord(name: string, request: RequestBuilder): Promise<Valu
   return answer;
 }
 
+async function askForTokens(
+  name: string,
+  request: RequestBuilder,
+): Promise<Values & { access_token: string }> {
+  const answer = await askForRecord(name, request);
+  const access_token = asText(answer.access_token);
+  if (!access_token) throw new Error("The authorization server gives no token");
+  return { ...answer, access_token };
+}
+
 function requireSource(name: string, source: DataSource | undefined): DataSource {
   if (source?.source) return source;
   throw new Error(`${name}.source is required, please check plugin configuration`);
@@ -98,9 +115,9 @@ function requireSource(name: string, source: DataSource | undefined): DataSource
 
 const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clientId } : {});
 
-/** Lays over the data what the token of an answer says, and when the tokens must be renewed. */
-function withClaims(data: Values, { access_token, expires_in }: Values): Values {
-  const claims = parseClaims(access_token);
-  const refresh_date_unix_timestamp = computeRefreshDate(expires_in, claims);
-  return { ...data, ...claims, refresh_date_unix_timestamp };
+/** Lays over an answer what its token says, and when the tokens must be renewed. */
+function toLoginData(answer: Values, isRenewable: boolean): Values {
+  const claims = parseClaims(answer.access_token);
+  const refresh_date_unix_timestamp = computeRefreshDate(answer.expires_in, claims, isRenewable);
+  return { ...answer, ...claims, refresh_date_unix_timestamp };
 }

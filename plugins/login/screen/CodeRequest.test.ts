@@ -44,12 +44,25 @@ async function questionsAfter(...seconds: number[]) {
   return counts;
 }
 
-test("asks at once, then in the server's interval, and once more slowly when told so", async () => {
+test("asks at once, then in the server's interval, and five seconds more slowly each time that it is told so", async () => {
   vi.mocked(getDeviceToken)
     .mockRejectedValueOnce(new AnsweredError("authorization_pending"))
+    .mockRejectedValueOnce(rejected("slow_down"))
     .mockRejectedValueOnce(rejected("slow_down"));
   void request.loadDeviceData();
-  expect(await questionsAfter(0, 4.9, 0.1, 9.9, 0.1, 5)).toEqual([1, 1, 2, 2, 3, 4]);
+  expect(await questionsAfter(0, 4.9, 0.1, 9.9, 0.1)).toEqual([1, 1, 2, 2, 3]);
+  expect(await questionsAfter(14.9, 0.1, 14.9, 0.1)).toEqual([3, 4, 4, 5]);
+});
+
+test.each([
+  ["goes on with the code after no answer", { request: {} }, 3],
+  ["leaves a server in trouble alone until the code is over", { response: { status: 503 } }, 1],
+])("%s", async (_, failure, questions) => {
+  vi.mocked(getDeviceToken).mockRejectedValueOnce(failure);
+  void request.loadDeviceData();
+  expect(await questionsAfter(10)).toEqual([questions]);
+  await questionsAfter(590);
+  expect(onCode).toHaveBeenCalledTimes(2);
 });
 
 test("fetches another code once the first one is over, and never for a life of no seconds", async () => {

@@ -4,6 +4,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { describeError } from "../../plugin-utils/failures";
 import { log_debug, log_error, log_info } from "../logger";
 import type { OAuthDataModel } from "../oauth/dataModel";
+import { kindOfOAuthFailure } from "../oauth/failures";
 import { getDevicePin, getDeviceToken } from "../oauth/service";
 
 /** What the server says of a code that waits for the viewer. */
@@ -26,9 +27,11 @@ const POLL_ERROR = {
   EXPIRED: "expired_token",
 } as const;
 
-/** Milliseconds between two questions to a server that names no interval. */
-const DEFAULT_INTERVAL = 5000;
-/** Milliseconds before a code is asked for again that did not come: doubled each time, up to the last. */
+/** Seconds between two questions to a server that names no interval. */
+const DEFAULT_INTERVAL = 5;
+/** Seconds that each "slow_down" adds to all later pauses, as the protocol says. */
+const SLOWER = 5;
+/** Milliseconds before a code is asked for again that did not come: doubled, up to the last, while the server answers. */
 const [FIRST_RETRY, LAST_RETRY] = [5000, 60_000];
 
 interface CodeRequestOptions {
@@ -46,6 +49,8 @@ export class CodeRequest {
   private pollTimer: ReturnType<typeof setTimeout> | undefined;
   private expiryTimer: ReturnType<typeof setTimeout> | undefined;
   private retryDelay = FIRST_RETRY;
+  /** Seconds between two questions about the code of now. */
+  private interval = DEFAULT_INTERVAL;
   /** About the code of now. */
   private questions = 0;
   /** Whoever has left, or follows another code, wants no more answers. */
@@ -78,6 +83,7 @@ export class CodeRequest {
       log_error("loadDeviceData: failed", { error: describeError(error) });
       if (this.isStopped) return;
       this.expiryTimer = setTimeout(() => void this.loadDeviceData(), this.retryDelay);
+      if (kindOfOAuthFailure(error) === "unanswered") return;
       this.retryDelay = Math.min(2 * this.retryDelay, LAST_RETRY);
     }
   }
@@ -85,6 +91,8 @@ export class CodeRequest {
   private follow(code: DevicePinResponse): void {
     this.code = code;
     this.questions = 0;
+    const interval = toNumber(code.interval) ?? 0;
+    this.interval = interval > 0 ? interval : DEFAULT_INTERVAL;
     this.options.onCode(code);
     log_debug("New device data, updated");
     this.isPolling = true;
@@ -117,9 +125,11 @@ export class CodeRequest {
     const says = (...codes: string[]) =>
       codes.some((each) => each === error.code || each === error.message);
     const message = `getSignInStatus: error message: ${error.message}`;
-    const interval = toNumber(code.interval) ?? 0;
-    if (says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
-      this.wait(says(POLL_ERROR.SLOW_DOWN) ? 2 * interval : interval, code);
+    if (says(POLL_ERROR.SLOW_DOWN)) this.interval += SLOWER;
+    // The viewer may confirm the code while the television has no network.
+    const isUnanswered = kindOfOAuthFailure(failure) === "unanswered";
+    if (isUnanswered || says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
+      this.wait(code);
       log_debug(`${message}, continue polling same request`);
       return;
     }
@@ -128,14 +138,13 @@ export class CodeRequest {
       // No viewer answers that fast: a server that refuses everybody is not asked without a pause.
       if (this.questions > 1) this.options.onRefused();
       else this.pollTimer = setTimeout(this.options.onRefused, FIRST_RETRY);
-    } else if (!this.expiryTimer) this.wait(interval, code);
+    } else if (!this.expiryTimer) this.wait(code);
     log_error(message);
   }
 
-  private wait(seconds: number, code: DevicePinResponse): void {
+  private wait(code: DevicePinResponse): void {
     clearTimeout(this.pollTimer);
-    const time = seconds > 0 ? seconds * 1000 : DEFAULT_INTERVAL;
-    this.pollTimer = setTimeout(() => void this.getSignInStatus(code), time);
+    this.pollTimer = setTimeout(() => void this.getSignInStatus(code), this.interval * 1000);
   }
 }
 

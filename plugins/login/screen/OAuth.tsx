@@ -15,8 +15,7 @@ import { isAuthenticationRequired } from "../entries";
 import { log_debug, log_error } from "../logger";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
-import { isUserLoggedIn, logout } from "../protocol";
-import { performRefreshToken } from "../refresh";
+import { isUserLoggedIn, logout, staysSignedIn } from "../protocol";
 import { getSource, getValueWithFallback, pluginByScreenId, ScreenData } from "../screenSettings";
 import { showAlert } from "../showAlert";
 import { LoginLoadingView } from "./LoginLoadingView";
@@ -130,9 +129,10 @@ export function OAuth(props: OAuthProps) {
     } else if (screenData?.rules?.logout_confirmation) {
       show(ScreenData.LOG_OUT);
     } else if (isPrehook) {
-      const result = await performRefreshToken(model);
-      log_debug(`setupEnvironment: Hook finished, refresh Token completed: ${result}`);
-      reportIfShown();
+      const isSignedIn = await staysSignedIn(model);
+      log_debug(`setupEnvironment: Hook finished, refresh Token completed: ${isSignedIn}`);
+      if (isSignedIn) reportIfShown();
+      else show(ScreenData.LOG_IN);
     } else await handleSignOut(model);
   }
 

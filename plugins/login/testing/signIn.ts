@@ -9,7 +9,8 @@ import { loginFlowNamespaceFallback } from "../authDataKeys";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
 
-type Answer = object | Response | Error;
+/** A promise is an answer that takes its time. */
+type Answer = object | Response | Error | Promise<object>;
 
 const SERVER = "https://accounts.example";
 const sourceOf = (name: string) => ({ source: `${SERVER}/${name}` });
@@ -30,7 +31,7 @@ export function startTelevision() {
   vi.stubGlobal("fetch", async (url: string, { body }: { body: string }) => {
     const name = url.slice(SERVER.length + 1);
     requests.push({ name, body: JSON.parse(body) });
-    const answer = answers[name]?.shift() ?? {};
+    const answer = (await answers[name]?.shift()) ?? {};
     if (answer instanceof Error) throw answer;
     return answer instanceof Response ? answer : Response.json(answer);
   });
@@ -46,12 +47,18 @@ export function startTelevision() {
   };
 }
 
-export const createModel = (changes: { deleteAccount?: string; scopes?: string } = {}) =>
+interface ServerChanges {
+  refresh?: string;
+  deleteAccount?: string;
+  scopes?: string;
+}
+
+export const createModel = (changes: ServerChanges = {}) =>
   OAuthDataModel.dataModelWithData({
     endPointData: new EndPointData(
       sourceOf("device"),
       sourceOf("token"),
-      sourceOf("refresh"),
+      { ...sourceOf("refresh"), ...(changes.refresh !== undefined && { source: changes.refresh }) },
       sourceOf("logout"),
       { source: changes.deleteAccount },
       "sunvale-tv",
@@ -63,12 +70,13 @@ export const createModel = (changes: { deleteAccount?: string; scopes?: string }
   });
 
 /** The tokens of a viewer, which must be renewed from now on. */
-export async function signIn(lifetime = -1) {
-  const model = await createModel();
+export async function signIn(changes: Record<string, unknown> = {}, server: ServerChanges = {}) {
+  const model = await createModel(server);
   await model.saveLoginData({
     access_token: "first",
     refresh_token: "a",
-    refresh_date_unix_timestamp: nowInSeconds() + lifetime,
+    refresh_date_unix_timestamp: nowInSeconds() - 1,
+    ...changes,
   });
   return model;
 }

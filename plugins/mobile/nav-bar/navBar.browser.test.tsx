@@ -27,9 +27,10 @@ async function draw({ record, screens = [], menu, home, own, language }: BarOpti
     id: "bar",
     category: "nav_bar",
     navigation_type: "kiteframe_kestova_navbar",
+    nav_items: [],
     ...record,
   };
-  const tabs = { id: "menu", category: "menu", navigation_type: menu };
+  const tabs = { id: "menu", category: "menu", navigation_type: menu, nav_items: [] };
   const navigations = menu ? [bar, tabs] : [bar];
   const { Stage, navigator, host } = createStage({
     os: "ios",

@@ -10,8 +10,12 @@ import type { SearchScreenProps } from "../model";
 
 const sheet = StyleSheet.create({ content: { flex: 1 } });
 
-/** Whoever scrolls wants to see what lies below the keyboard. */
-const LIST = { onScrollStart: () => Keyboard.dismiss() };
+const LIST = {
+  // Whoever scrolls wants to see what lies below the keyboard.
+  onScrollStart: () => Keyboard.dismiss(),
+  // The first tap opens a result, and does not only close the keyboard.
+  keyboardShouldPersistTaps: "handled",
+};
 
 /** Only older layouts have one feed for all results. */
 function useResultsFeed(source: string | undefined, query: string) {
@@ -30,7 +34,7 @@ export function MobileSearchResults({ screenData, query }: MobileSearchResultsPr
   const feed = useResultsFeed(asText(screenData.data?.source), query);
   const fallback = String(screenData.general?.fallback ?? "");
   return (
-    <View style={sheet.content}>
+    <View onTouchEnd={Keyboard.dismiss} style={sheet.content}>
       {query.trim().length > 2 ? (
         <ComponentsMap
           feed={feed}

@@ -1,7 +1,7 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo, useNetworkReturn } from "@sunvale/foundation/network/connection";
 import type { StoreState } from "@sunvale/foundation/store/model";
-import { Fragment, type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { useSelector, useStore } from "react-redux";
 import {
   OfflineFallbackScreen,
@@ -9,10 +9,7 @@ import {
 } from "../../plugins/offline/OfflineFallbackScreen";
 import { feedsOf, isFetched } from "./offlineScreens";
 
-/**
- * Without a network a screen shows what was fetched before, or where that is nothing, a word about it.
- * Once the network is back, a screen that lacks something is drawn anew, which asks for it again.
- */
+/** Without a network a screen shows what was fetched before, or where that is nothing, a word about it. */
 export function ScreenNetwork({ children }: { children?: ReactNode }) {
   const { data, screenData } = useNavigation();
   const isOnline = useConnectionInfo(true);
@@ -37,12 +34,8 @@ export function ScreenNetwork({ children }: { children?: ReactNode }) {
     if (hasFailed) setIsEmpty(true);
   }, [hasFailed]);
 
-  const [drawn, setDrawn] = useState(0);
-  useNetworkReturn(() => {
-    setIsEmpty(false);
-    if (feeds().lacksSome) setDrawn((count) => count + 1);
-  });
+  useNetworkReturn(() => setIsEmpty(false));
 
   if (isEmpty) return <OfflineFallbackScreen screenData={{ id: data?.screen?.id }} />;
-  return <Fragment key={drawn}>{children}</Fragment>;
+  return children;
 }

@@ -130,16 +130,20 @@ test("a hook that fails unseen leaves the viewer where they are, and tells who a
   expect(onRefused).toHaveBeenCalledOnce();
 });
 
-test("a hook that stays silent ends up on its screen, where Back works", () => {
+test.each([
+  ["shows its screen, where Back works", { Component: () => null }, 1, "/hooks/gate"],
+  ["is skipped when it has none", {}, 10, "/river/home/river/film"],
+])("a hook that stays silent %s", (_, module, seconds, expected) => {
   const { navigation, go } = startNavigation(
-    [hookPlugin({ Component: () => null, runInBackground: () => {} })],
+    [hookPlugin({ ...module, runInBackground: () => {} })],
     [river("film", withHook)],
   );
   navigation.launch();
   go("PUSH", river("film", withHook));
+  vi.advanceTimersByTime(seconds * 1000 - 400);
   expect(navigation.getState().location.pathname).toBe("/river/home");
-  vi.advanceTimersByTime(10_000);
-  expect(navigation.getState().location.pathname).toBe("/hooks/gate");
+  vi.advanceTimersByTime(400);
+  expect(navigation.getState().location.pathname).toBe(expected);
 });
 
 test("a newer navigation is not undone by hooks that end later", () => {

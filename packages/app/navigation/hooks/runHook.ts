@@ -14,6 +14,8 @@ import { type PlannedHook, toRunningHook } from "./plannedHooks";
 
 /** A hook that works unseen and stays silent must not hold the viewer back for longer than this. */
 const SILENT_HOOK_TIMEOUT = 10_000;
+/** One with a screen shows there that it works, before the viewer presses again. */
+const UNSEEN_HOOK_TIMEOUT = 1000;
 
 interface Step {
   payload: unknown;
@@ -31,9 +33,10 @@ function expectAnswer(
   signal: AbortSignal,
   onAnswer: (result: HookResult) => void,
   onSilence: () => void,
+  patience = SILENT_HOOK_TIMEOUT,
 ) {
   let isOpen = true;
-  const timer = setTimeout(onSilence, SILENT_HOOK_TIMEOUT);
+  const timer = setTimeout(onSilence, patience);
   const stopWaiting = () => clearTimeout(timer);
   const close = () => {
     isOpen = false;
@@ -61,6 +64,7 @@ export function runScreenHook(
   const hookPlugin = toRunningHook(planned, isLast);
   const { module, configuration, name } = planned.plugin;
   const route = `/hooks/${planned.screen.id}`;
+  const hasScreen = Boolean(memberOf(module, "Component"));
   const goOn = (left: unknown, continuation?: () => void) =>
     next(withLoginProtocol(planned, left), continuation);
   if (moduleAnswer(module, "skipHook", payload)) {
@@ -82,6 +86,7 @@ export function runScreenHook(
       else end(HOOKS_EVENTS.CANCEL, outcome);
     },
     () => presentUI(),
+    hasScreen ? UNSEEN_HOOK_TIMEOUT : SILENT_HOOK_TIMEOUT,
   );
   const screenData = {
     payload,
@@ -98,7 +103,7 @@ export function runScreenHook(
     if (isPresented || !isOpen()) return;
     isPresented = true;
     stopWaiting();
-    if (memberOf(module, "Component")) {
+    if (hasScreen) {
       emit(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, { hookPlugin, route, payload: screenData });
     } else {
       hooksManagerLogger.warning(`Hook ${name} has nothing to show: it is skipped`);

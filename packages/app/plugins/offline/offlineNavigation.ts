@@ -16,7 +16,7 @@ const isEntry = (target: object) => has(target, "title", "summary") && !has(targ
 const menuTargets = (river: LayoutScreen | undefined): unknown[] =>
   river?.navigations
     ?.find(({ category }) => category === "menu")
-    ?.nav_items?.map(({ data }) => data?.target) ?? [];
+    ?.nav_items.map(({ data }) => data?.target) ?? [];
 
 /** Whether an item may be opened while there is no network. */
 export function worksOffline(

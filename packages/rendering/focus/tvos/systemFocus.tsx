@@ -158,8 +158,9 @@ export function followSystemFocus(): void {
     GroupFrame,
     onArrow(value) {
       lastMove = { value };
-      if (!focusTrails.isComingBack()) return;
+      const wasComingBack = focusTrails.isComingBack();
       focusTrails.end();
+      if (!wasComingBack) return;
       // The system may have moved its focus before it tells of the arrow.
       const moved = focusManager.getCurrentFocus();
       if (!moved) return;

@@ -46,6 +46,8 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       data={items}
       horizontal
       ItemSeparatorComponent={Separator}
+      // In search, the first tap on a cell opens it, and does not only close the keyboard.
+      keyboardShouldPersistTaps="handled"
       keyExtractor={props.keyExtractor}
       onEndReached={props.onEndReached}
       onEndReachedThreshold={END_REACHED_THRESHOLD}

@@ -156,6 +156,27 @@ test("the bar stays where it was dragged until the film has followed", async () 
   await expect.element(times).toHaveTextContent("45:01 / -14:59");
 });
 
+test.each([
+  ["below the picture", {}, "maximize"],
+  [
+    "on the full screen",
+    { layoutState: FULL_SCREEN, configuration: { lock_enabled: true } },
+    "lock",
+  ],
+])(
+  "the room for a finger around the bar leaves its neighbours theirs: %s",
+  async (_, options, name) => {
+    await drawLayout(options);
+    await expect.poll(isReady).toBe(true);
+    const button = document.querySelector(`[data-testid="transport-button-${name}"]`);
+    const { left, width, top, height } = button?.getBoundingClientRect() ?? new DOMRect();
+    const touched = [0.05, 0.5, 0.95].map((share) =>
+      button?.contains(document.elementFromPoint(left + width / 2, top + height * share)),
+    );
+    expect(touched).toEqual([true, true, true]);
+  },
+);
+
 test("a channel goes back to as long before its edge as its bar is dragged", async () => {
   const { onPlayerSeek } = await drawLayout({ state: LIVE, configuration: SEEKING });
   const lift = await slideTo(0.75);

@@ -153,6 +153,13 @@ function useReadable(time: ProgressState["time"]) {
 }
 
 const row = { flexDirection: "row", alignItems: "center" } as const;
+/** A finger's room around the bar reaches into this row, whose buttons come first. */
+const buttons = {
+  ...row,
+  justifyContent: "space-between",
+  pointerEvents: "box-none",
+  zIndex: 1,
+} as const;
 const screen = { ...row, height: 40, marginBottom: 20, zIndex: 200 } as const;
 const styles = StyleSheet.create({
   docked: { height: 3, marginTop: -3, zIndex: 200 },
@@ -160,8 +167,8 @@ const styles = StyleSheet.create({
   track: { height: 3, borderRadius: 0 },
   noThumb: { width: 0, height: 0 },
   above: { zIndex: 200 },
-  phoneRow: { ...row, justifyContent: "space-between", marginLeft: 16, marginRight: 10 },
-  tabletRow: { ...row, justifyContent: "space-between", marginLeft: 18, marginRight: 12 },
+  phoneRow: { ...buttons, marginLeft: 16, marginRight: 10 },
+  tabletRow: { ...buttons, marginLeft: 18, marginRight: 12 },
   times: { ...row, height: 40 },
   edge: { height: 20 },
   phoneScreen: { ...screen, marginHorizontal: 10 },

@@ -35,8 +35,6 @@ import {
 import { type ItemPress, NavBarItems } from "./NavBarItems";
 import { menuGroupId, useMappingData } from "./useMappingData";
 
-const NO_ITEMS: NavItem[] = [];
-
 const FILL = { flex: 1, flexDirection: "row", alignItems: "center" } as const;
 
 interface MenuProps {
@@ -157,6 +155,6 @@ export function DefaultNavigation({ isVisible, focused, navigationProps }: TopMe
   const { canGoBack } = useNavigation();
   const isHidden = !isVisible || isShouldHideMenu(canGoBack(), styles);
   if (isHidden || !navigationProps) return null;
-  const { selected, nav_items = NO_ITEMS } = navigationProps;
+  const { selected, nav_items } = navigationProps;
   return <Menu focused={focused} homeId={homeId} menuProps={{ selected, nav_items }} />;
 }

@@ -1,0 +1,93 @@
+import { configurationFiles } from "@sunvale/config/service/service";
+import { expect, test } from "vitest";
+import { layoutFrom } from "./layoutForm";
+
+test.each(["tv", "mobile"] as const)(
+  "a layout that is right stays the same object: %s",
+  (device) => {
+    const { layout } = configurationFiles("", device);
+    expect(layoutFrom(layout)).toBe(layout);
+  },
+);
+
+test("without a single screen it is no layout", () => {
+  for (const screens of [undefined, null, {}, [], [null], [{ name: "Home" }]])
+    expect(layoutFrom({ screens })).toBeUndefined();
+});
+
+const screen = { id: "home", type: "general_content" };
+const rail = { id: "rail", component_type: "horizontal_list_kf" };
+const menu = { id: "menu", category: "menu", nav_items: [] };
+const item = { id: "films", type: "nav_screen" };
+
+test.each<[string, given: object, expected: object]>([
+  [
+    "components that are none",
+    {
+      ui_components: [null, 7, "rail", [], {}, { id: "a" }, { ...rail, component_type: {} }, rail],
+    },
+    { ui_components: [rail] },
+  ],
+  [
+    "a component whose id is a number, or missing",
+    { ui_components: [{ ...rail, id: 12 }, { component_type: "hero-kf" }] },
+    {
+      ui_components: [
+        { ...rail, id: "12" },
+        { id: "nameless-1", component_type: "hero-kf" },
+      ],
+    },
+  ],
+  [
+    "odd values in a component",
+    {
+      ui_components: [
+        {
+          ...rail,
+          rules: null,
+          styles: [],
+          ui_components: { rail },
+          localizations: { en: null, he: { title_override: null } },
+          data: { source: {}, mapping: { a: null, b: { source: "entry", property: "id" } } },
+        },
+      ],
+    },
+    {
+      ui_components: [
+        {
+          ...rail,
+          rules: null,
+          localizations: { he: { title_override: null } },
+          data: { mapping: { b: { source: "entry", property: "id" } } },
+        },
+      ],
+    },
+  ],
+  [
+    "a gap among a group's children",
+    { ui_components: [{ ...rail, ui_components: [null, rail] }] },
+    { ui_components: [{ ...rail, ui_components: [rail] }] },
+  ],
+  [
+    "hooks and menus that are none",
+    { hooks: { preload_plugins: [null, {}, { screen_id: 7 }] }, navigations: [null, { id: "a" }] },
+    { hooks: { preload_plugins: [{ screen_id: "7" }] }, navigations: [{ id: "a" }] },
+  ],
+])("a screen with %s takes the form that all code reads", (_, given, expected) => {
+  expect(layoutFrom({ screens: [{ ...screen, ...given }] })?.screens).toEqual([
+    { ...screen, ...expected },
+  ]);
+});
+
+test("menus have lists of items, and content types have screens", () => {
+  const navigations = [
+    { ...menu, nav_items: {} },
+    { ...menu, nav_items: [null, { ...item, data: 7 }] },
+  ];
+  const content_types = { video: null, audio: {}, series: { screen_id: "home" } };
+  expect(layoutFrom({ screens: [screen], navigations, content_types })).toEqual({
+    screens: [screen],
+    navigations: [menu, { ...menu, nav_items: [item] }],
+    content_types: { series: { screen_id: "home" } },
+  });
+});

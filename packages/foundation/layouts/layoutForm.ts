@@ -1,0 +1,121 @@
+import type { AppLayout, UIComponentRecord } from "@sunvale/config/formats";
+import { toBoolean } from "../values/booleans";
+import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
+import { toNumber } from "../values/numbers";
+
+/** The focus and the viewer's place know a component by its id. */
+const idFrom = (id: unknown, index: number) => textFrom(id) || `nameless-${index}`;
+
+/** What any record of a layout may hold. */
+const SETTINGS = {
+  name: textFrom,
+  assets: orNull(valuesFrom),
+  general: orNull(valuesFrom),
+  rules: orNull(valuesFrom),
+  styles: orNull(valuesFrom),
+  advertising: orNull(valuesFrom),
+  localizations: orNull(mapOf(mapOf(orNull(textFrom)))),
+};
+
+const dataFrom = orNull(
+  recordOf({
+    source: orNull(textFrom),
+    type: orNull(textFrom),
+    mapping: orNull(
+      mapOf(recordOf({ source: textFrom, property: textFrom }, "source", "property")),
+    ),
+    method: textFrom,
+    bodyParams: valuesFrom,
+    target: textFrom,
+    plugin_identifier: textFrom,
+  }),
+);
+
+const componentsFrom: (list: unknown) => UIComponentRecord[] | undefined = listOf(
+  recordOf(
+    {
+      ...SETTINGS,
+      id: idFrom,
+      component_type: textFrom,
+      position: toNumber,
+      data: dataFrom,
+      ui_components: orNull((list) => componentsFrom(list)),
+    },
+    "id",
+    "component_type",
+  ),
+);
+
+const screenReferenceFrom = recordOf({ screen_id: textFrom }, "screen_id");
+
+const screensFrom = listOf(
+  recordOf(
+    {
+      ...SETTINGS,
+      id: textFrom,
+      type: textFrom,
+      home: toBoolean,
+      home_offline: toBoolean,
+      supports_offline: toBoolean,
+      data: dataFrom,
+      hooks: orNull(
+        recordOf({
+          preload_plugins: listOf(screenReferenceFrom),
+          postload_plugins: listOf(screenReferenceFrom),
+        }),
+      ),
+      navigations: listOf(recordOf({ id: textFrom }, "id")),
+      ui_components: orNull(componentsFrom),
+    },
+    "id",
+    "type",
+  ),
+);
+
+const navItemsFrom = listOf(
+  recordOf(
+    {
+      ...SETTINGS,
+      id: idFrom,
+      type: (type) => textFrom(type) ?? "nav_screen",
+      title: textFrom,
+      position: (position) => (typeof position === "number" ? position : textFrom(position)),
+      data: orNull(recordOf({ target: textFrom, source: textFrom })),
+    },
+    "id",
+    "type",
+  ),
+);
+
+const navigationsFrom = listOf(
+  recordOf(
+    {
+      ...SETTINGS,
+      id: textFrom,
+      category: textFrom,
+      navigation_type: textFrom,
+      nav_items: (items) => navItemsFrom(items) ?? [],
+    },
+    "id",
+    "category",
+    "nav_items",
+  ),
+);
+
+/**
+ * A layout with the members that all code reads, whatever the service sent: a record that cannot be mended is left
+ * out of its list. Without a single screen it is none.
+ */
+export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
+  {
+    id: textFrom,
+    api_version: textFrom,
+    screens: (list) => {
+      const screens = screensFrom(list);
+      return screens?.length ? screens : undefined;
+    },
+    navigations: navigationsFrom,
+    content_types: mapOf(screenReferenceFrom),
+  },
+  "screens",
+);

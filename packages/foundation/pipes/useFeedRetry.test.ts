@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import { createError } from "../http/failures";
+import type { OrvoPipesData } from "./model";
+import { findFailed, pauseAfter } from "./useFeedRetry";
+
+test("pauses grow to half a minute", () => {
+  const pauses = [1, 2, 3, 4, 5, 6, 7, 2000].map(pauseAfter);
+  expect(pauses).toEqual([1000, 2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000]);
+});
+
+const busy = createError(503, "busy");
+const refused = createError(404, "missing");
+
+const record = (url: string, members: Partial<OrvoPipesData>) => ({
+  [url]: { url, loading: false, data: null, ...members },
+});
+
+test.each([
+  ["a feed that never came", record("films", { error: busy }), "films"],
+  ["a feed that was refused", record("films", { error: refused }), undefined],
+  ["a feed that could not be refreshed", record("films", { error: busy, data: {} }), undefined],
+  [
+    "a next page that did not come",
+    { ...record("films", { data: { next: "more" } }), ...record("more", { error: busy }) },
+    "more",
+  ],
+  [
+    "a next page that was refused",
+    { ...record("films", { data: { next: "more" } }), ...record("more", { error: refused }) },
+    undefined,
+  ],
+  ["a feed that was not asked for", {}, undefined],
+])("what is asked for again of %s", (_, feeds, expected) => {
+  expect(findFailed(feeds, "films")?.url).toBe(expected);
+});

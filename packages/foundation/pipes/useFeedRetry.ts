@@ -1,0 +1,54 @@
+import { useEffect, useRef } from "react";
+import { useSelector } from "react-redux";
+import { kindOfFailure } from "../http/failures";
+import { networkReturn } from "../network/connection";
+import type { StoreState } from "../store/model";
+import type { FeedSlice, OrvoPipesData } from "./model";
+
+const SHORTEST_PAUSE = 1000;
+const LONGEST_PAUSE = 30_000;
+
+/** How many milliseconds to wait after so many failures in a row. */
+export const pauseAfter = (failures: number): number =>
+  Math.min(SHORTEST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
+
+/**
+ * What those who show a feed lack because of a failure that may pass: the feed itself, or its next page. A feed
+ * that is there lacks nothing when it could not be refreshed.
+ */
+export function findFailed(
+  feeds: FeedSlice,
+  url: string | null | undefined,
+): OrvoPipesData | undefined {
+  const feed = feeds[url ?? ""];
+  const wanted = feed?.data ? feeds[feed.data.next ?? ""] : feed;
+  return wanted?.error && kindOfFailure(wanted.error) !== "refusal" ? wanted : undefined;
+}
+
+/** Asks again for what has failed of a feed, for as long as the feed is shown. */
+export function useFeedRetry(
+  url: string | null | undefined,
+  ask: { feed: () => void; nextPage: () => void },
+): void {
+  const failed = useSelector(({ orvoPipes }: StoreState) => findFailed(orvoPipes, url));
+  const latest = useRef(ask);
+  latest.current = ask;
+  const row = useRef<{ url?: string; failures: number }>({ failures: 0 });
+
+  // Each failure makes a new record. Of several components with one feed, the first to ask ends the others' pauses.
+  useEffect(() => {
+    if (!failed) return;
+    const failures = failed.url === row.current.url ? row.current.failures + 1 : 1;
+    row.current = { url: failed.url, failures };
+    const retry = () => (failed.url === url ? latest.current.feed() : latest.current.nextPage());
+    const timer = setTimeout(retry, pauseAfter(failures));
+    const unsubscribe = networkReturn.subscribe(() => {
+      row.current.failures = 0;
+      retry();
+    });
+    return () => {
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, [failed, url]);
+}

@@ -43,7 +43,6 @@ const FAULTS = {
     };
   }),
   gaps: content((feed) => ({ ...feed, entry: [null, ...Object.values(Object(feed.entry)), null] })),
-  "no-pictures": content((feed) => ({ ...feed, entry: [{ id: "odd", media_group: "none" }] })),
   "no-screens": content(({ screens, ...layout }) => layout),
   "other-layout": content((layout) => ({ ...layout, id: "0b7de8a4-93c1-4f52-8a6e-5d20c4f1b397" })),
   /** Has the app keep its lists in step with the service, for a viewer whom the lists know by this token. */

@@ -157,15 +157,6 @@ test("Back gives up on a link whose feed does not come", async () => {
   await expectUsable(device, "home");
 });
 
-test("a screen that cannot be drawn leaves a way home", async () => {
-  const device = await start();
-  spoil(device, { path: "/catalogue/featured/films", answer: "no-pictures" });
-  await openSection(device, FILMS);
-  await device.page.getByText("Something went wrong").waitFor();
-  await device.press("Enter");
-  await expectUsable(device, "home");
-});
-
 test("a screen whose code cannot be had leaves a way home, and opens the next time", async () => {
   const device = await start();
   const code = "**/assets/Picker-*.js";

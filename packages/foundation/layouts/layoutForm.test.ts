@@ -63,6 +63,7 @@ test.each<[string, given: object, expected: object]>([
       ],
     },
   ],
+  ["no type", { type: null }, {}],
   [
     "a gap among a group's children",
     { ui_components: [{ ...rail, ui_components: [null, rail] }] },

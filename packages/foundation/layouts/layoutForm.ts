@@ -53,7 +53,7 @@ const screensFrom = listOf(
     {
       ...SETTINGS,
       id: textFrom,
-      type: textFrom,
+      type: (type) => textFrom(type) ?? "general_content",
       home: toBoolean,
       home_offline: toBoolean,
       supports_offline: toBoolean,

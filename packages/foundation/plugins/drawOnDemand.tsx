@@ -1,6 +1,14 @@
 import { type ComponentType, useEffect, useState } from "react";
+import { messageOf } from "../values/messageOf";
 
 type Load = () => Promise<unknown>;
+
+/** The code of a component cannot be had, so nobody can do without it but the app as a whole. */
+export class MissingCodeError extends Error {
+  constructor(readonly reason: unknown) {
+    super(messageOf(reason));
+  }
+}
 
 /** The loads of all that no one has needed so far. */
 const ahead = new Set<Load>();
@@ -32,7 +40,7 @@ export function drawOnDemand<Props extends object>(
   ahead.add(load);
 
   return function OnDemand(props) {
-    const [outcome, setOutcome] = useState<"waiting" | "loaded" | { error: unknown }>("waiting");
+    const [outcome, setOutcome] = useState<"waiting" | "loaded" | MissingCodeError>("waiting");
     useEffect(() => {
       if (Loaded) return;
       let isDrawn = true;
@@ -41,13 +49,13 @@ export function drawOnDemand<Props extends object>(
       };
       load().then(
         () => end("loaded"),
-        (error: unknown) => end({ error }),
+        (reason: unknown) => end(new MissingCodeError(reason)),
       );
       return () => {
         isDrawn = false;
       };
     }, []);
-    if (typeof outcome === "object") throw outcome.error;
+    if (typeof outcome === "object") throw outcome;
     return Loaded ? <Loaded {...props} /> : null;
   };
 }

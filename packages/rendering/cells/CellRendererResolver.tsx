@@ -2,6 +2,7 @@ import type { CellStyles, ConfigurationValues, UIComponentRecord } from "@sunval
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
+import { isTV } from "@sunvale/host/platform";
 import type { CellRenderer, MasterCell } from "../model";
 import { findCellStyle } from "./cellUtils";
 import { containerStyleResolver, viewTreeResolver } from "./defaultCells";
@@ -9,6 +10,9 @@ import { cellRendererLogger } from "./loggers";
 import { masterCellBuilder } from "./masterCellBuilder";
 
 const EmptyCell: CellRenderer = Object.assign(() => null, { hasFocusableInside: () => false });
+
+/** Headers have no cells of their own, nor have the labels of televisions. */
+const hasNoCells = (type: string) => type === "header" || (type === "label" && isTV());
 
 export function defaultCellBuilder({
   component,
@@ -18,7 +22,7 @@ export function defaultCellBuilder({
   styles: ConfigurationValues;
 }): CellRenderer {
   if (!component?.component_type) throw new Error("Missing component or component type");
-  if (component.component_type === "header") return EmptyCell;
+  if (hasNoCells(component.component_type)) return EmptyCell;
   return masterCellBuilder({
     containerStyle: containerStyleResolver(component),
     cellConfiguration: viewTreeResolver(component)(styles),

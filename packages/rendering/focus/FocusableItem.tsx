@@ -1,7 +1,9 @@
 import { dequal } from "dequal";
 import { memo, type ReactNode, useMemo, useState } from "react";
+import { PartBoundary } from "../layout/PartBoundary";
 import type { FocusElement, FocusNeighbours } from "../model";
 import { DirectedFocusable, type FocusableProps } from "./Focusable";
+import { focusManager } from "./focusManager";
 import type { ItemInfo, ListFocus } from "./listFocus";
 import { type LoadGate, useLoadState } from "./loadGate";
 
@@ -30,6 +32,8 @@ interface FocusableItemProps<Item> extends ItemInfo<Item> {
   id: string;
   isRTL: boolean;
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
+  /** Draws the room of an item without the item. */
+  drawRoom: (place: { index: number }) => ReactNode;
   focusableItemProps?: FocusableItemOptions;
   extraChildrenData: unknown;
   extraData: unknown;
@@ -94,6 +98,25 @@ function DrawnItem<Item>({
   );
 }
 
+const CLOSED: FocusableItemOptions = { disableFocus: true };
+
+/** An item that cannot be drawn keeps its place in the list, and the focus passes over it. */
+function GuardedItem<Item>(props: FocusableItemProps<Item>) {
+  const { item, index, gate, drawRoom } = props;
+  return (
+    <PartBoundary
+      drawnFrom={[item]}
+      fallback={<DrawnItem {...props} focusableItemProps={CLOSED} renderItem={drawRoom} />}
+      onFailure={() => {
+        gate.finish(index);
+        focusManager.open();
+      }}
+    >
+      <DrawnItem {...props} />
+    </PartBoundary>
+  );
+}
+
 const DRAWN_AGAIN_FOR = [
   "index",
   "id",
@@ -107,8 +130,8 @@ const DRAWN_AGAIN_FOR = [
 
 /** A feed that was loaded anew brings the same entries as other objects. */
 export const FocusableItem = memo(
-  DrawnItem,
+  GuardedItem,
   (previous, next) =>
     DRAWN_AGAIN_FOR.every((name) => previous[name] === next[name]) &&
     (previous.item === next.item || dequal(previous.item, next.item)),
-) as typeof DrawnItem;
+) as typeof GuardedItem;

@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { View } from "react-native";
 import {
   FocusableItem,
   type FocusableItemOptions,
@@ -83,6 +84,10 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
     [],
   );
 
+  const drawRoom = ({ index }: { index: number }) => {
+    const { itemLength: width, gap = 0 } = props;
+    return width === undefined ? null : <View style={{ width, marginLeft: index > 0 ? gap : 0 }} />;
+  };
   const extraChildrenData = useStable(props.extraChildrenData);
   const extraData = useStable(props.extraData);
   const trackProps = { ...props };
@@ -94,6 +99,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
         drawItem={(item, index) => (
           <FocusableItem
             count={data.length}
+            drawRoom={drawRoom}
             extraChildrenData={extraChildrenData}
             extraData={extraData}
             focusableItemProps={focusableItemProps}

@@ -1,6 +1,7 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
-import { type ComponentType, useEffect, useRef } from "react";
+import { type ComponentType, useEffect, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
+import { PartBoundary } from "../layout/PartBoundary";
 import type { UIComponentProps } from "../model";
 
 type UIComponent = ComponentType<UIComponentProps>;
@@ -46,6 +47,19 @@ export function OrvoUIComponent(
   const skipsOnLoadFinished = options?.skipOnLoadFinished === true;
   const allowsEmptyDataSource = options?.allowsEmptyDataSource === true;
 
+  /** Stands in for a component that cannot be drawn, and keeps the focus out of its place meanwhile. */
+  function Failed(props: UIComponentProps) {
+    const { setIsFocusable, onLoadFinished } = props;
+    useLayoutEffect(() => {
+      setIsFocusable?.(false);
+      return () => {
+        setIsFocusable?.(true);
+        onLoadFinished?.();
+      };
+    }, [setIsFocusable, onLoadFinished]);
+    return ErrorComponent ? <ErrorComponent {...props} /> : null;
+  }
+
   function OrvoComponent(props: UIComponentProps) {
     const { component, componentIndex, orvoPipesData, isReadyToRender } = props;
     const loading = orvoPipesData?.loading;
@@ -66,11 +80,20 @@ export function OrvoUIComponent(
       onLoadFailed?.({ error, index });
     }, [hasFailed, error]);
 
-    if (isDrawnAlone) return <Component {...props} />;
+    const drawn = (
+      <PartBoundary
+        drawnFrom={[component, orvoPipesData?.data]}
+        fallback={<Failed {...props} />}
+        onFailure={(thrown) => props.onLoadFailed?.({ error: thrown, index: componentIndex })}
+      >
+        <Component {...props} />
+      </PartBoundary>
+    );
+    if (isDrawnAlone) return drawn;
     if (loading && !orvoPipesData?.data)
       return LoadingComponent ? <LoadingComponent {...props} /> : null;
     if (hasFailed) return ErrorComponent ? <ErrorComponent {...props} /> : null;
-    if (isReadyToRender?.(componentIndex) ?? true) return <Component {...props} />;
+    if (isReadyToRender?.(componentIndex) ?? true) return drawn;
     return <View style={{ width: 1000, height: 1000, flexGrow: 1 }} />;
   }
   if (!allowsEmptyDataSource) fed.add(OrvoComponent);

@@ -46,12 +46,16 @@ export async function redrawnDuring(change: () => Promise<unknown>) {
   return [...before.keys()].filter((id) => drawings.get(id) !== before.get(id));
 }
 
+/** An entry whose cell throws. */
+export const broken = (id: string) => ({ id, extensions: { isBroken: true } });
+
 /** As wide as its component asks, as the app's cells are. */
 const buildCell: MasterCell = ({ component }) => {
   const width = getCellWidth(component.styles ?? {});
   const style = { width, maxWidth: "100%", height: CELL_HEIGHT };
   const Cell = ({ item, state }: CellRendererProps) => {
     drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
+    if (item.extensions?.isBroken) throw new Error(`${item.id} is broken`);
     return (
       <div data-state={state} data-testid={`cell ${item.id}`} style={style}>
         {item.title ?? String(item.id)}

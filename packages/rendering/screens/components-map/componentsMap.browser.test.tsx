@@ -5,6 +5,7 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
+import { focusTrails } from "../../focus/focusTrails";
 import type { UIComponentProps } from "../../model";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { OrvoUIComponent } from "../OrvoUIComponent";
@@ -19,13 +20,21 @@ const plugin = (identifier: string, options = {}): PluginRecord => ({
   module: OrvoUIComponent({ Component: Row, options }),
 });
 
+/** Cannot draw these entries. */
+function Fragile({ component, orvoPipesData }: UIComponentProps) {
+  if (orvoPipesData?.data?.entry?.[0]?.id === "odd") throw new Error("An odd entry");
+  return <p>{component.id}</p>;
+}
+
 const PLUGINS = [
   plugin("row"),
+  { ...plugin("fragile"), module: OrvoUIComponent({ Component: Fragile }) },
   plugin("screen_picker"),
   plugin("silent", { skipOnLoadFinished: true }),
 ];
 
 const FILMS: Feed = { id: "films", entry: [{ id: "1" }] };
+const ODD: Feed = { id: "odd", entry: [{ id: "odd" }] };
 
 type Placed = [type: string, feedUrl?: string, rules?: UIComponentRecord["rules"]];
 
@@ -41,6 +50,7 @@ async function openScreen(components: Placed[]) {
   const postEvent = vi.fn();
   installHost({ ...host, eventBus: { postEvent } });
   store.dispatch(orvoPipesRequestComplete("films", FILMS));
+  store.dispatch(orvoPipesRequestComplete("odd", ODD));
   store.dispatch(orvoPipesRequestStart("coming"));
   const view = await render(
     <FocusedContent>
@@ -84,6 +94,27 @@ it("lets the focus into a component whose feed arrives after it has failed", asy
   expect(await press("down")).toBe("components-map--row-2");
   store.dispatch(orvoPipesRequestComplete("series", FILMS));
   await expect.poll(() => press("down", "down", "up")).toBe("components-map--row-1");
+});
+
+it("leaves out a component that throws until its feed is another, and tells that the viewer sees home", async () => {
+  const { view, postEvent, store } = await openScreen([
+    ["fragile", "odd"],
+    ROW,
+    ["fragile", "odd"],
+    ROW,
+  ]);
+  await expect.element(view.getByText("row-3")).toBeVisible();
+  expect(view.container.textContent).toBe("row-1row-3");
+  await expect.poll(() => press()).toBe("components-map--row-1");
+  expect(await press("down")).toBe("components-map--row-3");
+  await expect.poll(() => postEvent.mock.calls).toHaveLength(1);
+
+  focusTrails.end();
+  store.dispatch(orvoPipesRequestComplete("odd", FILMS));
+  await expect.element(view.getByText("fragile-2")).toBeVisible();
+  expect(await press("up")).toBe("components-map--fragile-2");
+  store.dispatch(orvoPipesRequestComplete("odd", ODD));
+  await expect.poll(() => press()).toBe("components-map--row-3");
 });
 
 it.each([

@@ -1,6 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
+import { PartBoundary } from "@sunvale/rendering/layout/PartBoundary";
 import type { CellRenderer } from "@sunvale/rendering/model";
 import { type CellTapAction, useCellClick } from "@sunvale/rendering/taps/useCellClick";
 import { memo, useState } from "react";
@@ -39,7 +40,9 @@ export const PressableCell = memo(function PressableCell({
       style={style}
       testID={String(entry.id)}
     >
-      <Cell item={entry} state={isPressed ? "focused" : "default"} />
+      <PartBoundary drawnFrom={[entry]}>
+        <Cell item={entry} state={isPressed ? "focused" : "default"} />
+      </PartBoundary>
     </TouchableOpacity>
   );
 });

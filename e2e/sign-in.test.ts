@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { move } from "./walk";
 
@@ -98,6 +98,7 @@ test("a viewer whom the server does not know any more signs in again, also when 
   const { page, press, focus, service, errors } = device;
   const code = page.getByTestId("user-code");
   const video = page.locator("video");
+  onTestFinished(() => void service.faults.splice(0));
   service.faults.push({ path: "/api/app/token", set: { expires_in: -1 } });
   await chooseFilm(device);
   await press("Enter");

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { populateConfigurationValues } from "../values/populate";
+import { populateConfigurationValues, populateStyles } from "../values/populate";
 import {
   applyTransform,
   isEmptyOrNil,
@@ -215,17 +215,30 @@ describe("configured values", () => {
     },
   );
 
-  it("know a switch that is stored as a number, and a number that is none", () => {
+  it("know a switch that is stored as a number", () => {
     const fields = ["a", "b", "c"].map((key) => ({ key, type: "switch", initial_value: true }));
-    const values = { a: 0, b: "0", c: "1", width: "wide" };
-    const width = { key: "width", type: "number_input", initial_value: 400 };
-    expect(populateConfigurationValues([...fields, width], values)).toEqual({
-      a: false,
-      b: false,
-      c: true,
-      width: null,
-    });
+    const values = { a: 0, b: "0", c: "1" };
+    expect(populateConfigurationValues(fields, values)).toEqual({ a: false, b: false, c: true });
   });
+
+  it.each([
+    ["number_input", "width", 400, ["", null, "wide", {}, [null], true, -5], ["0", 0]],
+    ["number_input", "font_size", 24, [0, "-1"], [" 30 ", 30]],
+    ["number_input", "margin_top", 8, ["top"], ["-5", -5]],
+    ["color_picker_rgba", "color", "#FFF", [null, 7, {}, "banana", "#12345"], ["red", "red"]],
+    ["select", "data_key", "title", [null, {}, [null]], ["summary", "summary"]],
+  ])(
+    "count as not set where a %s for a %s cannot mean them",
+    (type, key, initial, odd, [stored, meant]) => {
+      const fields = [{ key, type, initial_value: initial }];
+      for (const value of odd) {
+        expect(populateConfigurationValues(fields, { [key]: value })).toEqual({ [key]: null });
+        expect(populateStyles(fields, { [key]: value })).toEqual({ [key]: initial });
+      }
+      expect(populateStyles(fields, { [key]: "" })).toEqual({ [key]: initial });
+      expect(populateStyles(fields, { [key]: stored })).toEqual({ [key]: meant });
+    },
+  );
 
   it.each([
     ["capitalize", "a  lost city", "A  Lost City"],

@@ -1,42 +1,25 @@
 import type { ConfigurationValues } from "../formats";
 import { flattenFields, type ManifestFields } from "../manifest/fieldTypes";
+import { fieldReader, isNeeded } from "./fieldReader";
 import { isRecord } from "./isRecord";
 import { memoise } from "./memoise";
-import { applyTransform } from "./transforms";
-
-const SWITCH_NUMBERS = new Map<unknown, boolean>([
-  [1, true],
-  ["1", true],
-  [0, false],
-  ["0", false],
-]);
-
-const toUsable = new Map<string, (read: unknown, value: unknown) => unknown>([
-  // A switch may be stored as a number, and a reader would take "0" for on.
-  ["switch", (read, value) => SWITCH_NUMBERS.get(value) ?? read],
-  // What is no number counts as not set: in a style it would break the layout.
-  ["number_input", (read) => (Number.isNaN(read) ? null : read)],
-]);
-
-function readerOf(type: string): (value: unknown) => unknown {
-  const transform = applyTransform(type);
-  const correct = toUsable.get(type);
-  return correct ? (value) => correct(transform(value), value) : transform;
-}
+import { isEmptyOrNil } from "./transforms";
 
 interface Reader {
   key: string;
   read: (value: unknown) => unknown;
   initialValue: unknown;
+  isNeeded?: boolean;
 }
 
 /** Cells have hundreds of fields, and every rail reads all of its own. */
 const toReaders = memoise((fields: ManifestFields): Reader[] =>
-  flattenFields(fields).map(({ key, type, initial_value, sections }) => {
+  flattenFields(fields).map((field) => {
+    const { key, initial_value, sections } = field;
     if (Array.isArray(sections)) return { key, ...sectionsReader(sections) };
-    const read = readerOf(type);
+    const read = fieldReader(field);
     const initialValue = initial_value === undefined ? undefined : read(initial_value);
-    return { key, read, initialValue };
+    return { key, read, initialValue, isNeeded: isNeeded(field) };
   }),
 );
 
@@ -54,12 +37,24 @@ function sectionsReader(sections: { key: string; fields: ManifestFields }[]) {
 
 const NOTHING: ConfigurationValues = {};
 
-function fill(readers: readonly Reader[], configured: ConfigurationValues, skipDefaults: boolean) {
+interface Filling {
+  skipDefaults?: boolean;
+  /** Initial values take the place of needed ones that are stored empty, too. */
+  fillsNeeded?: boolean;
+}
+
+function fill(
+  readers: readonly Reader[],
+  configured: ConfigurationValues,
+  { skipDefaults, fillsNeeded }: Filling,
+): Populated {
   const result: ConfigurationValues = {};
-  for (const { key, read, initialValue } of readers) {
-    const value = Object.hasOwn(configured, key) ? configured[key] : undefined;
-    if (value !== undefined) result[key] = read(value);
-    else if (!skipDefaults && initialValue !== undefined) result[key] = initialValue;
+  for (const { key, read, initialValue, isNeeded } of readers) {
+    const stored = Object.hasOwn(configured, key) ? configured[key] : undefined;
+    const value = stored === undefined ? undefined : read(stored);
+    const isMissing = value === undefined || (fillsNeeded && isNeeded && isEmptyOrNil(value));
+    if (isMissing && !skipDefaults && initialValue !== undefined) result[key] = initialValue;
+    else if (value !== undefined) result[key] = value;
   }
   // Readers know keys that no field names.
   for (const key of Object.keys(configured)) {
@@ -68,18 +63,24 @@ function fill(readers: readonly Reader[], configured: ConfigurationValues, skipD
   return result;
 }
 
-const filled = memoise((fields: ManifestFields) =>
-  memoise((configured: ConfigurationValues) => fill(toReaders(fields), configured, false)),
-);
+const filledWith = (filling: Filling) =>
+  memoise((fields: ManifestFields) =>
+    memoise((configured: ConfigurationValues) => fill(toReaders(fields), configured, filling)),
+  );
+
+const filled = filledWith({});
+const styled = filledWith({ fillsNeeded: true });
 
 /** Callers share what equal calls give, so none may write into it. */
 type Populated = Readonly<ConfigurationValues>;
 
-function populate(fields: ManifestFields, values: unknown, skipDefaults: boolean): Populated {
-  // A plugin's configuration that did not parse is still a text.
-  const configured = isRecord(values) ? values : NOTHING;
-  return skipDefaults ? fill(toReaders(fields), configured, true) : filled(fields)(configured);
-}
+/** A plugin's configuration that did not parse is still a text. */
+const recordOf = (values: unknown) => (isRecord(values) ? values : NOTHING);
+
+const populate = (fields: ManifestFields, values: unknown, skipDefaults: boolean): Populated =>
+  skipDefaults
+    ? fill(toReaders(fields), recordOf(values), { skipDefaults })
+    : filled(fields)(recordOf(values));
 
 /** What is configured, read as the manifest's fields mean it, over their initial values. */
 export function populateConfigurationValues(
@@ -100,3 +101,7 @@ export function populateConfigurationValues(
   const [values, skipDefaults = false] = rest;
   return populate(fields, values, skipDefaults);
 }
+
+/** The same for what is drawn with these values alone: where a needed one is stored empty, it takes the initial one. */
+export const populateStyles = (fields: ManifestFields, values: unknown): Populated =>
+  styled(fields)(recordOf(values));

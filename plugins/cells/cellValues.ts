@@ -6,7 +6,7 @@ import type {
 } from "@sunvale/config/formats";
 import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/fieldTypes";
 import { memoise } from "@sunvale/config/values/memoise";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import { applyTransform } from "@sunvale/config/values/transforms";
 import { remapUpdatedKeys } from "@sunvale/config/values/updatedKeys";
 import { toNumber } from "@sunvale/foundation/values/numbers";
@@ -66,7 +66,11 @@ function readUndeclared(fields: ManifestFields, values: ConfigurationValues): Co
   const declared = declaredKeys(fields);
   const read = { ...values };
   for (const key of Object.keys(values)) {
-    if (!declared.has(key)) read[key] = toNumber(values[key]) ?? readSwitch(values[key]);
+    if (declared.has(key)) continue;
+    read[key] = toNumber(values[key]) ?? readSwitch(values[key]);
+    // The common size of a text stands in for one of this platform that is empty or 0.
+    const own = getPlatformKey(key);
+    if (Number(read[own]) === 0) read[own] = read[key];
   }
   return read;
 }
@@ -78,7 +82,7 @@ export function fillCellValues(
 ): ConfigurationValues {
   const fields = cellFields(manifest);
   const values = { ...configuration?.styles, ...configuration?.assets };
-  return populateConfigurationValues(fields, readUndeclared(fields, values));
+  return populateStyles(fields, readUndeclared(fields, values));
 }
 
 export const readCellValues = (

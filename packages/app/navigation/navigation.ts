@@ -7,6 +7,7 @@ import type {
 import { type MappedContentTypes, usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
 import debounce from "lodash/debounce";
 import { createHookGate } from "./hooks/hookGate";
@@ -118,7 +119,8 @@ export function createNavigation(
       return offline.alert?.(() => navigate({ item, action, options: {} }));
     }
     const { visible, mode } = getState().options.videoModal;
-    const isFilm = entry !== undefined && usesVideoModal(entry, rivers, contentTypes);
+    const isFilm =
+      entry !== undefined && getBoolFromConfigValue(usesVideoModal(entry, rivers, contentTypes));
     const followWith = () => dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
     if (isFilm) {
       followWith();

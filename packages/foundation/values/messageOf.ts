@@ -1,3 +1,9 @@
-/** What went wrong, in words: anything may be thrown. */
-export const messageOf = (error: unknown): string =>
-  error instanceof Error ? error.message : String(error);
+import { redact } from "../logging/redact";
+import { memberOf } from "./memberOf";
+
+/** What went wrong, in words: anything may be thrown, and devices tell of failures in plain records. */
+export function messageOf(error: unknown): string {
+  const message = memberOf(error, "message");
+  if (typeof message === "string") return message;
+  return typeof error === "object" ? JSON.stringify(redact(error)) : String(error);
+}

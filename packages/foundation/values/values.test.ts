@@ -3,6 +3,7 @@ import { addSink, removeSink, type Sink } from "../logging/glintCore";
 import { from64, to64 } from "./base64";
 import { toBooleanWithDefaultFalse, toBooleanWithDefaultTrue } from "./booleans";
 import { inflateString } from "./inflateString";
+import { messageOf } from "./messageOf";
 import { requireNumber, toFiniteNumberWithDefault, toNumber, toNumberWithDefault } from "./numbers";
 import { valueAt } from "./path";
 import {
@@ -134,4 +135,13 @@ test("records are filtered, renamed, sorted out and compared", () => {
     added: [undefined, 4],
     kind: [{}, []],
   });
+});
+
+test.each([
+  [new TypeError("no such film"), "no such film"],
+  [{ code: 7, message: "no such film" }, "no such film"],
+  [{ code: 7, token: "s3cret" }, '{"code":7,"token":"***"}'],
+  [null, "null"],
+])("tells in words what went wrong: %o", (error, words) => {
+  expect(messageOf(error)).toBe(words);
 });

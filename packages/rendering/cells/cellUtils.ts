@@ -48,7 +48,7 @@ export function getAspectRatio(ratio?: string | null, customRatio = DEFAULT_RATI
   const text = ((ratio === "other" ? customRatio : ratio) ?? "").replace(":", "x") || DEFAULT_RATIO;
   const [width, height] = text.toLowerCase().split("x").map(Number);
   const result = Number(width) / Number(height);
-  return Number.isNaN(result) ? 16 / 9 : result;
+  return result > 0 && Number.isFinite(result) ? result : 16 / 9;
 }
 
 export function getCellWidth(styles: Record<string, unknown>): number {

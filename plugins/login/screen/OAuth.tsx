@@ -4,6 +4,7 @@ import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
@@ -72,7 +73,7 @@ export function OAuth(props: OAuthProps) {
   // An entry names the player's screen only where films have one: a phone plays them above all screens.
   const isBeforeFilm =
     isPlayerHook(payload) ||
-    (isRecord(payload) && Boolean(usesVideoModal(payload, rivers, contentTypes)));
+    (isRecord(payload) && getBoolFromConfigValue(usesVideoModal(payload, rivers, contentTypes)));
 
   const [view, setView] = useState<View>(ScreenData.LOADING);
   /** Each new beginning has a model, and a screen, of its own. */

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import { isTV } from "@sunvale/host/platform";
 import type { TextStyle } from "react-native";
 import { readTextStyle } from "../../shared/textStyle";
@@ -9,7 +9,7 @@ export type ScreenStyles = Readonly<ConfigurationValues>;
 
 export const prepareStyles = (values: unknown): ScreenStyles => ({
   import_parent_lock: false,
-  ...populateConfigurationValues(STYLES, values),
+  ...populateStyles(STYLES, values),
 });
 
 let styles: ScreenStyles | undefined;

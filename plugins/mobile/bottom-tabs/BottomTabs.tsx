@@ -1,4 +1,4 @@
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { SafeAreaView, useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
@@ -53,7 +53,7 @@ export function BottomTabs({
 }: Pick<MenuPluginProps, "nav_items" | "styles" | "setContentExtraStyle">) {
   const navigator = useNavigation();
   const { selected, select, giveUp } = useSelectedTab(nav_items, navigator);
-  const configuration = populateConfigurationValues(getStyles(), styles);
+  const configuration = populateStyles(getStyles(), styles);
   const { width, deviceInfo } = useDimensions();
   const { left = 0, right = 0, bottom = 0 } = useSafeAreaInsets() ?? {};
   const hasRoomBeside = useHorizontalLayout();

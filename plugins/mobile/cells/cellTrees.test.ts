@@ -159,14 +159,14 @@ it.each([
 it("shows a finger on a cell, and on a row also that it is selected", () => {
   const background = (cell: Cell, styles: ConfigurationValues, state: Drawing["state"]) =>
     draw(cell, { styles, state })[0]?.style?.backgroundColor;
-  expect(background(1, { cell_background_color_focused: "#1" }, "focused")).toBe("#1");
-  expect(background(3, { cell_focused_background_color: "#3" }, "focused")).toBe("#3");
+  expect(background(1, { cell_background_color_focused: "#111" }, "focused")).toBe("#111");
+  expect(background(3, { cell_focused_background_color: "#333" }, "focused")).toBe("#333");
   const row = {
-    cell_background_color_selected: "#2",
-    cell_background_color_focused_selected: "#4",
+    cell_background_color_selected: "#222",
+    cell_background_color_focused_selected: "#444",
   };
-  expect(background(2, row, "selected")).toBe("#2");
-  expect(background(2, row, "focused_selected")).toBe("#4");
+  expect(background(2, row, "selected")).toBe("#222");
+  expect(background(2, row, "focused_selected")).toBe("#444");
   const selected = draw(2, { assets: { selected_cell_badge: "check" }, state: "selected" });
   expect(addresses(selected).at(-1)).toBe("check");
 });

@@ -72,6 +72,14 @@ it("takes the common text size, which may be stored as a text, where the platfor
   expect(ofType(draw(1, { styles }), "Text")[0]?.style?.fontSize).toBe(30);
 });
 
+it("keeps its focus ring where the ring's size and colour are stored empty", () => {
+  const assets = { image_border_size: "", image_focused_border_color: null };
+  const rings = draw(1, { assets, state: "focused" }).map(({ style }) => style);
+  expect(rings).toContainEqual(
+    expect.objectContaining({ borderWidth: 4, borderColor: "rgba(239, 239, 239, 1)" }),
+  );
+});
+
 it.each([
   ["true", 1],
   ["false", 0],
@@ -150,15 +158,15 @@ it("shows the running time, and the progress only where it is asked for", () => 
 
 it("has colours of its own for an entry that is both focused and selected", () => {
   const styles = {
-    cell_focused_background_color: "#F0",
-    cell_selected_background_color: "#50",
-    cell_focused_selected_background_color: "#F5",
+    cell_focused_background_color: "#FF0",
+    cell_selected_background_color: "#550",
+    cell_focused_selected_background_color: "#FF5",
   };
   const background = (state: CellState) => draw(2, { styles, state })[2]?.style?.backgroundColor;
   expect((["focused", "selected", "focused_selected"] as const).map(background)).toEqual([
-    "#F0",
-    "#50",
-    "#F5",
+    "#FF0",
+    "#550",
+    "#FF5",
   ]);
 });
 

@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateConfigurationValues, populateStyles } from "@sunvale/config/values/populate";
 import { remapUpdatedStyles } from "@sunvale/config/values/updatedKeys";
 import { createContext, useContext, useMemo } from "react";
 import { fontWord } from "../../shared/fontWords";
@@ -24,7 +24,7 @@ export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfig
 export function parseConfiguration({ styles }: Pick<UIComponentRecord, "styles">) {
   const section = getManifest().styles;
   const configured = populateConfigurationValues(LOOP, remapUpdatedStyles(section, styles), true);
-  return applyFontConfig(populateConfigurationValues(section.fields, configured));
+  return applyFontConfig(populateStyles(section.fields, configured));
 }
 
 export const ConfigurationContext = createContext<ScreenPickerConfiguration | null>(null);

@@ -1,11 +1,11 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import { createContext, useContext, useMemo } from "react";
 import { getManifest } from "./manifest";
 
 /** The menu's styles as its navigation gives them, and as the manifest has them otherwise. */
 export const resolveMenuStyles = (styles: ConfigurationValues | null | undefined) =>
-  populateConfigurationValues(getManifest().styles.fields, styles);
+  populateStyles(getManifest().styles.fields, styles);
 
 export const TopMenuBarContext = createContext<{ styles: ConfigurationValues } | null>(null);
 

@@ -25,7 +25,7 @@ const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);
 
 test.each([
-  ["on a television", true, {}],
+  ["on a television", true, { use_video_modal: "false" }],
   ["above a phone's screens", false, { use_video_modal: true }],
 ])(
   "a film is fetched with a fresh token, signed and given its adverts: %s",

@@ -56,7 +56,11 @@ const menu = (navigation_type: string): NavigationRecord => ({
   nav_items: [],
 });
 const tabs = menu("tabs");
-const heights = { minimised_height: "60", minimised_height_tablet: 64 };
+/** The screen's own height for phones cannot be used, so the one below it counts. */
+const heights = {
+  general: { minimised_height: "60" },
+  styles: { minimised_height: "tall", minimised_height_tablet: 64 },
+};
 
 test.each([
   ["on an iPhone's tabs", "ios", 390, tabs, {}, { height: 60, bottom: 49 }],
@@ -80,7 +84,7 @@ test.each([
 ])("a docked film rests %s", async (_, os, width, navigation, own, expected) => {
   await openWindow(width, 1180);
   const home = { id: "home", type: "general_content", navigations: [navigation] };
-  const player = { id: "player", type: "player", styles: heights };
+  const player = { id: "player", type: "player", ...heights };
   const navigator: Partial<Navigator> = {
     screenData: home,
     isBottomBarVisible: true,

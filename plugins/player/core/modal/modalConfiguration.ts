@@ -1,12 +1,13 @@
-import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getScreenIdForContentType } from "@sunvale/foundation/navigation/routes";
-import { mergeConfigured } from "@sunvale/foundation/plugins/configurationHooks";
 import { parseConfigurationJson } from "@sunvale/foundation/store/pluginConfigurations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toNumber } from "@sunvale/foundation/values/numbers";
+import { asText } from "@sunvale/foundation/values/text";
 import { useRef } from "react";
 import { playerManager } from "../playerManager";
 
@@ -17,7 +18,13 @@ function usePlayerConfiguration() {
   return last.current;
 }
 
-/** What the player is configured with, over it what its screen says, over that the plugin's own values. */
+/** A strip without a height could not be seen, and the film not be stopped. */
+function toHeight(value: unknown): number | undefined {
+  const height = toNumber(value);
+  return height && height > 0 ? height : undefined;
+}
+
+/** What is configured for the film's screen and its plugin; the next value below stands in for an unusable one. */
 export function useConfiguration() {
   const ofPlayer = usePlayerConfiguration();
   const { item } = useNavigation().videoModalState;
@@ -31,23 +38,23 @@ export function useConfiguration() {
   const plugin = Object.values(pluginConfigurations).find(
     (record) => screen && record.plugin.identifier === screen.type,
   );
-  const merged = [
-    screen?.general,
-    screen?.styles,
+  const layers = [
     parseConfigurationJson(plugin?.configuration_json),
-  ].reduce<Record<string, unknown>>((below, above) => mergeConfigured(above, below), ofPlayer);
-  const height = useIsTablet() ? merged.minimised_height_tablet : merged.minimised_height;
+    screen?.styles,
+    screen?.general,
+    ofPlayer,
+  ];
+  const valuesOf = (key: string) => layers.map((layer) => memberOf(layer, key));
+  const height = useIsTablet() ? "minimised_height_tablet" : "minimised_height";
   return {
-    minimised_height: toNumber(height),
-    modal_background_color: merged.modal_background_color,
+    minimised_height: valuesOf(height).map(toHeight).find(isNotNil),
+    modal_background_color: valuesOf("modal_background_color").find(
+      (value) => typeof value === "string",
+    ),
   };
 }
 
 export function useBackgroundColor(): string | undefined {
   const { status_background_color } = useTheme();
-  const colour = ifEmptyUseFallback(
-    useConfiguration().modal_background_color,
-    status_background_color,
-  );
-  return typeof colour === "string" ? colour : undefined;
+  return useConfiguration().modal_background_color || asText(status_background_color);
 }

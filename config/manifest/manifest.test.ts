@@ -226,7 +226,7 @@ describe("configured values", () => {
     ["number_input", "font_size", 24, [0, "-1"], [" 30 ", 30]],
     ["number_input", "margin_top", 8, ["top"], ["-5", -5]],
     ["color_picker_rgba", "color", "#FFF", [null, 7, {}, "banana", "#12345"], ["red", "red"]],
-    ["select", "data_key", "title", [null, {}, [null]], ["summary", "summary"]],
+    ["select", "data_key", "title", [null, {}, [null], 7], ["summary", "summary"]],
   ])(
     "count as not set where a %s for a %s cannot mean them",
     (type, key, initial, odd, [stored, meant]) => {

@@ -13,12 +13,12 @@ const SWITCH_NUMBERS = new Map<unknown, boolean>([
 
 /** Places and distances may lie below 0, sizes may not. */
 const MAY_BE_NEGATIVE = /margin|spacing|offset|position|point|gutter/;
-/** A text without a size cannot be seen, and Android ends the app over it. */
-const IS_TEXT_SIZE = /font_?size|line_?height/;
+/** Texts and cells without a size cannot be seen, and Android ends the app over such a text. */
+const NEEDS_SIZE = /font_?size|line_?height|cell_width/;
 
 function numberReader({ key }: ManifestField): Read {
   const least = MAY_BE_NEGATIVE.test(key) ? Number.NEGATIVE_INFINITY : 0;
-  const needsSize = IS_TEXT_SIZE.test(key);
+  const needsSize = NEEDS_SIZE.test(key);
   return (value) => {
     if (value === "" || (typeof value !== "string" && typeof value !== "number")) return null;
     const number = Number(value);
@@ -33,8 +33,14 @@ function colourReader({ type }: ManifestField): Read {
   return (value) => (isColour(value) ? read(value) : null);
 }
 
+/** A choice, or a name of the feed's, is no number; other texts may be stored as one. */
+function textReader(field: ManifestField): Read {
+  const isName = isNeeded(field) && typeof field.initial_value === "string";
+  return (value) =>
+    typeof value === "string" || (typeof value !== "object" && !isName) ? value : null;
+}
+
 const readSwitch = applyTransform("switch");
-const readText: Read = (value) => (typeof value === "object" ? null : value);
 
 const READERS = new Map<string, (field: ManifestField) => Read>([
   ["number_input", numberReader],
@@ -42,8 +48,8 @@ const READERS = new Map<string, (field: ManifestField) => Read>([
   ["color_picker_rgba", colourReader],
   // A switch may be stored as a number, and a reader would take "0" for on.
   ["switch", () => (value) => SWITCH_NUMBERS.get(value) ?? readSwitch(value)],
-  ["select", () => readText],
-  ["text_input", () => readText],
+  ["select", textReader],
+  ["text_input", textReader],
 ]);
 
 /** Reads what is configured for a field; what the field cannot mean counts as not set. */

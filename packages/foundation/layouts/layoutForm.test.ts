@@ -10,12 +10,14 @@ test.each(["tv", "mobile"] as const)(
   },
 );
 
-test("without a single screen it is no layout", () => {
+const screen = { id: "home", type: "general_content" };
+
+test("a layout without a single screen, or of an unknown version, is of no use", () => {
   for (const screens of [undefined, null, {}, [], [null], [{ name: "Home" }]])
     expect(layoutFrom({ screens })).toBeUndefined();
+  expect(layoutFrom({ screens: [screen], api_version: "v3" })).toBeUndefined();
 });
 
-const screen = { id: "home", type: "general_content" };
 const rail = { id: "rail", component_type: "horizontal_list_kf" };
 const menu = { id: "menu", category: "menu", nav_items: [] };
 const item = { id: "films", type: "nav_screen" };
@@ -87,6 +89,7 @@ test("menus have lists of items, and content types have screens", () => {
   ];
   const content_types = { video: null, audio: {}, series: { screen_id: "home" } };
   expect(layoutFrom({ screens: [screen], navigations, content_types })).toEqual({
+    api_version: "v1",
     screens: [screen],
     navigations: [menu, { ...menu, nav_items: [item] }],
     content_types: { series: { screen_id: "home" } },

@@ -1,6 +1,7 @@
 import type { AppLayout, UIComponentRecord } from "@sunvale/config/formats";
 import { toBoolean } from "../values/booleans";
 import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
+import { isEmpty } from "../values/isEmpty";
 import { toNumber } from "../values/numbers";
 
 /** The focus and the viewer's place know a component by its id. */
@@ -102,14 +103,19 @@ const navigationsFrom = listOf(
   ),
 );
 
+const VERSIONS = ["v1", "v2"];
+
+const versionFrom = (version: unknown) =>
+  isEmpty(version) ? "v1" : VERSIONS.find((known) => known === version);
+
 /**
  * A layout with the members that all code reads, whatever the service sent: a record that cannot be mended is left
- * out of its list. Without a single screen it is none.
+ * out of its list. One of another version, or without a single screen, is of no use.
  */
 export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   {
     id: textFrom,
-    api_version: textFrom,
+    api_version: versionFrom,
     screens: (list) => {
       const screens = screensFrom(list);
       return screens?.length ? screens : undefined;
@@ -117,5 +123,6 @@ export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
     navigations: navigationsFrom,
     content_types: mapOf(screenReferenceFrom),
   },
+  "api_version",
   "screens",
 );

@@ -3,7 +3,6 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useLayoutConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isAndroidTVPlatform, isTvOSPlatform } from "@sunvale/host/platform";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import type { UIComponentProps } from "@sunvale/rendering/model";
@@ -36,7 +35,7 @@ function useGroupInfo({ component, orvoPipesData }: UIComponentProps) {
 function useHasButton({ component }: UIComponentProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
   const style = findCellStyle(component, cellStyles);
-  return Boolean(readSwitch(memberOf(style?.configuration?.styles, "button_element_switch")));
+  return Boolean(readSwitch(style?.configuration.styles?.button_element_switch));
 }
 
 function PressableInfo({ item, ...props }: UIComponentProps & { item: FeedEntry }) {

@@ -56,7 +56,8 @@ test("asks at once, then in the server's interval, and five seconds more slowly 
 
 test.each([
   ["goes on with the code after no answer", { request: {} }, 3],
-  ["leaves a server in trouble alone until the code is over", { response: { status: 503 } }, 1],
+  ["asks a server in trouble about the same code again", { response: { status: 503 } }, 3],
+  ["leaves a server alone that refuses for reasons of its own", { response: { status: 403 } }, 1],
 ])("%s", async (_, failure, questions) => {
   vi.mocked(getDeviceToken).mockRejectedValueOnce(failure);
   void request.loadDeviceData();

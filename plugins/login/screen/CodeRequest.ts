@@ -126,9 +126,9 @@ export class CodeRequest {
       codes.some((each) => each === error.code || each === error.message);
     const message = `getSignInStatus: error message: ${error.message}`;
     if (says(POLL_ERROR.SLOW_DOWN)) this.interval += SLOWER;
-    // The viewer may confirm the code while the television has no network.
-    const isUnanswered = kindOfOAuthFailure(failure) === "unanswered";
-    if (isUnanswered || says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
+    // The viewer may confirm the code while the television has no network, or the server is in trouble.
+    const mayPass = kindOfOAuthFailure(failure) !== "refusal";
+    if (mayPass || says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
       this.wait(code);
       log_debug(`${message}, continue polling same request`);
       return;

@@ -4,7 +4,7 @@ import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { countObjects } from "../scripts/objects";
 import { type Device, type DeviceName, deviceOpener } from "./device";
-import { marked, move, positionOf, walkToFilm } from "./walk";
+import { marked, move, positionOf, sendLink, walkToFilm } from "./walk";
 
 const open = deviceOpener();
 
@@ -86,6 +86,27 @@ test("a film goes on where it was left, and its end leads back", async () => {
   const { pictures, left } = await watched.jsonValue();
   expect(Math.min(...pictures)).toBeCloseTo(33, 0);
   expect(left).toEqual([expect.closeTo(38.2, 0)]);
+});
+
+test("a film goes on where it was after a link that leads nowhere, and is still kept for later", async () => {
+  const device = await openRail(5, "samsung_tv");
+  const { press, focus, cell, video } = device;
+  const watchUntil = async (position: number) => {
+    await video.evaluate((film: HTMLVideoElement, time) => {
+      film.currentTime = time;
+    }, position - 1);
+    await expect.poll(() => positionOf(video)).toBeGreaterThan(position);
+  };
+  await press("Enter");
+  await watchUntil(20);
+  await sendLink(device, "sunvale://nobody");
+  await video.waitFor({ state: "detached" });
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(20);
+  await watchUntil(28);
+  await press("Escape");
+  await expect.poll(focus).toBe(cell);
+  await press("Enter");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(28);
 });
 
 test("a film that is slow to come plays, and one that cannot be played says so and leads back", async () => {

@@ -132,6 +132,23 @@ test.each<FaultName>(["error", "{}"])(
   },
 );
 
+test("an episode whose next one does not open goes on where it was, until its end", async () => {
+  const { cell, video, offer, page, ...device } = await openEpisode("android_tv", {
+    path: `${CATALOGUE_PATH}entries/${TWO}`,
+    answer: "error",
+  });
+  await leave(video, 16);
+  await expect.poll(device.focus).toBe("play-next-overlay");
+  await device.press("Enter");
+  await page.getByText("OK", { exact: true }).waitFor();
+  await device.press("Enter");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(20);
+  await leave(video, 3);
+  await expect.poll(device.focus).toBe(cell);
+  expect(await offer.count()).toBe(0);
+  expect(device.errors).toEqual([]);
+});
+
 test("a phone's viewer touches the next episode, turns it down, or lets it follow while browsing", async () => {
   const { video, offer, opened, play, plays, page, ...device } = await openEpisode("android");
   await leave(video, 16);

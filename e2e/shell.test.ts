@@ -3,7 +3,7 @@ import { titles } from "@sunvale/demo/catalogue/titles";
 import type { Fault } from "@sunvale/demo/faults";
 import { describe, expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { marked, move } from "./walk";
+import { marked, move, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -59,9 +59,6 @@ async function start(): Promise<Device> {
   return device;
 }
 
-const send = ({ page }: Device, url: string) =>
-  page.evaluate((detail) => window.dispatchEvent(new CustomEvent("openlink", { detail })), url);
-
 /** Opens the nth section of the menu, counted from home. */
 async function openSection(device: Device, section: number): Promise<void> {
   for (let item = 0; item < section; item++) await move(device, "ArrowRight");
@@ -100,7 +97,7 @@ test("Back leads through ten screens, one by one", async () => {
   const device = await start();
   const opened = SERIES.slice(0, 10).map(({ id }) => id);
   for (const id of opened) {
-    await send(device, openSeries(id));
+    await sendLink(device, openSeries(id));
     await expect.poll(() => device.focus()).toContain(id);
   }
   for (const id of opened.toReversed()) {
@@ -142,7 +139,7 @@ describe("a link", () => {
       [unknownType, "home"],
     ];
     for (const [url, screen] of steps) {
-      await send(device, url);
+      await sendLink(device, url);
       await expectUsable(device, screen);
     }
   });
@@ -151,7 +148,7 @@ describe("a link", () => {
 test("Back gives up on a link whose feed does not come", async () => {
   const device = await start();
   spoil(device, { path: "/catalogue/charts", answer: "silent" });
-  await send(device, link("open", { feed_locator: "/catalogue/charts/week" }));
+  await sendLink(device, link("open", { feed_locator: "/catalogue/charts/week" }));
   await expect.poll(() => shown(device)).toBeUndefined();
   await device.press("Escape");
   await expectUsable(device, "home");

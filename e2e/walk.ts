@@ -98,3 +98,7 @@ export async function playWithThumb({ page, tap }: Device, id = "the-elephant-ne
   await expect.poll(() => positionOf(video), { timeout: 60_000 }).toBeGreaterThan(0);
   return video;
 }
+
+/** Has the system hand the running app a link. */
+export const sendLink = ({ page }: Device, url: string) =>
+  page.evaluate((detail) => window.dispatchEvent(new CustomEvent("openlink", { detail })), url);

@@ -43,6 +43,8 @@ export const continueWatching = {
   hasPlayerHook: true,
   isFlowBlocker: false,
   run: playerHook,
+  /** Runs again when the viewer comes back to a film: each playing has a tracker of its own. */
+  followsFilm: true,
   contextProvider: ContinueWatchingContextProvider,
   context: Context,
   getDataSource: manager.getLocalDataSource,

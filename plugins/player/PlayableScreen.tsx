@@ -1,4 +1,3 @@
-import { isRecord } from "@sunvale/config/values/isRecord";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
@@ -6,6 +5,7 @@ import type { FocusElement } from "@sunvale/rendering/model";
 import type { PlayableProps } from "@sunvale/rendering/screens/playablePort";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
+import { useFilmAsLeft } from "./useFilmAsLeft";
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: "black" } });
 
@@ -17,13 +17,10 @@ const HandlePlayable = drawOnDemand(() =>
 export function PlayableScreen({ item, ...props }: PlayableProps) {
   const screen = useRef<FocusElement>(null);
   useInitialFocus(true, screen, {});
+  const film = useFilmAsLeft(item);
   return (
     <Focusable id="player" ref={screen}>
-      {() => (
-        <View style={styles.screen}>
-          {isRecord(item) && <HandlePlayable {...props} item={item} />}
-        </View>
-      )}
+      {() => <View style={styles.screen}>{film && <HandlePlayable {...props} item={film} />}</View>}
     </Focusable>
   );
 }

@@ -35,16 +35,19 @@ export const findTriggerTime = ({ duration, totalDuration, overlayTrigger }: Fil
     ? 0
     : Math.min(Math.abs(duration - totalDuration), Math.abs(duration - overlayTrigger)) - 1;
 
+/** The film whose next one did not open. It may have gone for the next one's hooks, and then begins anew. */
+let refused: FeedEntry["id"];
+
 /** Knows when the next film is to be offered, and goes on to it. */
 export function createPlayNext(now: () => Surroundings) {
-  let state: "waiting" | "running" | "leaving" = "waiting";
+  let state: "waiting" | "running" | "leaving" | "refused" = "waiting";
   /** What is left to do if the next film does not open. */
   let afterRefusal: (() => void) | undefined;
 
   const enter = (next: typeof state) => {
     state = next;
     // The offer stays until the next film opens, or the controls of this one would flash up.
-    now().onChange(next !== "waiting");
+    now().onChange(next === "running" || next === "leaving");
   };
 
   function check(_update?: PlayheadUpdate, otherwise?: () => void): void {
@@ -73,7 +76,7 @@ export function createPlayNext(now: () => Surroundings) {
       logger.debug({ message, data: { ...times, isRunningPlayNext } });
       enter(next);
     };
-    if (state === "running" && currentPosition <= triggerTime) {
+    if ((state === "running" || state === "refused") && currentPosition <= triggerTime) {
       turn("Disable play next overlay", "waiting");
     }
     if (state === "waiting" && currentPosition >= triggerTime) {
@@ -105,7 +108,8 @@ export function createPlayNext(now: () => Surroundings) {
     if (!nextItem) return;
     logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
     const onRefused = () => {
-      enter("waiting");
+      refused = now().entry.id;
+      enter("refused");
       afterRefusal?.();
     };
     navigator.replaceTop(nextItem, { mode, onRefused });
@@ -131,7 +135,8 @@ export function createPlayNext(now: () => Surroundings) {
     /** A film begins: what was to follow another one is forgotten. */
     restart(): void {
       afterRefusal = undefined;
-      enter("waiting");
+      enter(now().entry.id === refused ? "refused" : "waiting");
+      refused = undefined;
       now().navigator.resetPlayNextItem();
     },
   };

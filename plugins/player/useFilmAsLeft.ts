@@ -1,0 +1,54 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { HOOKS_EVENTS } from "@sunvale/foundation/navigation/hookModel";
+import { createHookRun } from "@sunvale/foundation/navigation/hookRunnerPort";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { appStore } from "@sunvale/foundation/store/appStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { useLayoutEffect, useState } from "react";
+import { playerManager } from "./core/playerManager";
+
+/** How far films were when their screens went, by the entry that opened each screen. */
+const left = new WeakMap<object, FeedEntry["extensions"]>();
+
+/**
+ * The film to play on a screen. One that the viewer comes back to, as after a link that led nowhere, goes on where it
+ * stood. It has been fetched and signed before, so only the hooks that follow each playing run again.
+ */
+export function useFilmAsLeft(item: unknown): FeedEntry | undefined {
+  const opener = useNavigation().data?.entry;
+  const [again, setAgain] = useState<{ opener: object; film: FeedEntry }>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator makes the item anew whenever anything changes
+  useLayoutEffect(() => {
+    if (!opener) return;
+    const watched = left.get(opener);
+    if (watched && isRecord(item)) {
+      const film: FeedEntry = { ...item, extensions: { ...Object(item.extensions), ...watched } };
+      follow(film, (followed) => setAgain({ opener, film: followed }));
+    }
+    return () => void left.set(opener, describePosition());
+  }, [opener]);
+
+  if (opener && left.has(opener)) return again?.opener === opener ? again.film : undefined;
+  return isRecord(item) ? item : undefined;
+}
+
+function follow(film: FeedEntry, play: (film: FeedEntry) => void): void {
+  const run = createHookRun({
+    targetScreen: { plugin_type: "player" },
+    rivers: {},
+    plugins: appStore.get("plugins").filter(({ module }) => memberOf(module, "followsFilm")),
+  });
+  run.on(HOOKS_EVENTS.COMPLETE, ({ payload }) => play(isRecord(payload) ? payload : film));
+  run.handleHooks(film);
+}
+
+/** As entries say where to go on; a live stream goes on at its edge. */
+function describePosition(): FeedEntry["extensions"] {
+  const player = playerManager.getInstanceController();
+  const resumeTime = player?.getContentPosition() ?? null;
+  if (!player || resumeTime === null || player.isLive()) return {};
+  const progress = resumeTime / (player.getContentDuration() || Number.POSITIVE_INFINITY);
+  return { resumeTime, progress, resumeLastUpdate: Date.now() };
+}

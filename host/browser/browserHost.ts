@@ -115,6 +115,7 @@ export function createBrowserHost(): Host {
       serviceOrigin: build.VITE_SERVICE_ORIGIN ?? window.location.origin,
       ORVO_UI_TESTS_ENV: build.VITE_ORVO_UI_TESTS_ENV ?? "",
       errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
+      experimentServiceUrl: build.VITE_EXPERIMENT_SERVICE_URL ?? "",
     },
   };
 }

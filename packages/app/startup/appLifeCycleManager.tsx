@@ -1,5 +1,5 @@
 import { sendLaunchEvent } from "@sunvale/foundation/analytics/launch";
-import { within } from "@sunvale/foundation/events/timeLimit";
+import { START_TIMEOUT, within } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { KITEFRAME_EVENTS, type sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
@@ -22,8 +22,8 @@ import { updateSessionNumber } from "./sessionNumber";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
 
-/** An action plugin that never answers must not keep the viewer before the splash. */
-const INITIAL_STATES_TIMEOUT = 5000;
+/** What the device itself keeps is there long before. */
+const WITHOUT_SERVICE = 1000;
 
 export interface LifeCycleProps {
   dispatch: StoreDispatch;
@@ -55,19 +55,34 @@ export interface StartUpSteps {
 }
 
 export async function startUp(steps: StartUpSteps): Promise<void> {
-  try {
-    await Promise.all(steps.loads.map((load) => load()));
-    await steps.lookAhead?.().catch((error: unknown) => {
-      logger.warning({ message: "What home needs could not be asked for ahead", data: { error } });
-    });
-    await steps.countSession();
-    steps.sendLaunchEvent();
-    const states = steps.initialStates.map((getInitialState) => getInitialState());
-    await within(INITIAL_STATES_TIMEOUT, Promise.allSettled(states));
-  } catch (error) {
-    logger.warning({ message: "A loading operation failed: ", data: { error } });
-  }
+  const isLoaded = await succeeds(load(steps));
+  // Hearts that were saved must look so, also on the configuration that ships.
+  await succeeds(askForStates(steps, isLoaded ? START_TIMEOUT : WITHOUT_SERVICE));
   steps.present();
+}
+
+const succeeds = (work: Promise<unknown>): Promise<boolean> =>
+  work.then(
+    () => true,
+    (error: unknown) => {
+      logger.warning({ message: "A loading operation failed: ", data: { error } });
+      return false;
+    },
+  );
+
+async function load(steps: StartUpSteps): Promise<void> {
+  await Promise.all(steps.loads.map((each) => each()));
+  await steps.lookAhead?.().catch((error: unknown) => {
+    logger.warning({ message: "What home needs could not be asked for ahead", data: { error } });
+  });
+  await steps.countSession();
+  steps.sendLaunchEvent();
+}
+
+/** An action plugin that never answers must not keep the viewer before the splash. */
+async function askForStates({ initialStates }: StartUpSteps, timeout: number): Promise<void> {
+  const states = initialStates.map((getInitialState) => getInitialState());
+  await within(timeout, Promise.allSettled(states));
 }
 
 /** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */

@@ -6,6 +6,7 @@ import type {
   RemoteConfigurations,
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
+import { START_TIMEOUT, within } from "@sunvale/foundation/events/timeLimit";
 import { fetchJson } from "@sunvale/foundation/http/httpClient";
 import { layoutFrom } from "@sunvale/foundation/layouts/layoutForm";
 import {
@@ -87,19 +88,36 @@ export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: stri
     throw new Error(`cannot retrieve configuration data for ${source}`);
 }
 
-/** One start asks for each file once, however many read it; one that failed may be asked for again. */
-const requested = new Map<string, Promise<unknown>>();
+const newLoad = () => ({
+  files: new Map<string, Promise<unknown>>(),
+  end: new AbortController(),
+});
 
-export function fetchFileOnce(url: string, timeout?: number): Promise<unknown> {
-  const known = requested.get(url);
+let load = newLoad();
+
+/** One start asks for each file once, however many read it; one that failed may be asked for again. */
+export function fetchFileOnce(url: string): Promise<unknown> {
+  const { files, end } = load;
+  const known = files.get(url);
   if (known) return known;
-  const file = fetchJson(url, { timeout });
-  requested.set(url, file);
-  file.catch(() => requested.delete(url));
+  const file = fetchJson(url, { signal: end.signal });
+  files.set(url, file);
+  file.catch(() => files.delete(url));
   return file;
 }
 
-export const forgetFiles = () => requested.clear();
+/** Waits for any of the files. Fails when the service is silent; one that answers with errors may do better later. */
+export const awaitFirstFile = () =>
+  within(
+    START_TIMEOUT,
+    Promise.any(load.files.values()).catch(() => undefined),
+  );
+
+/** Ends the requests, too: a browser has few connections, which the first screen needs. */
+export function forgetFiles(): void {
+  load.end.abort();
+  load = newLoad();
+}
 
 /** Fetches the part that lies under a key's address. */
 export const getPromiseForKey = (urls: RuntimeConfigurationUrls) => (key: UrlKey) =>

@@ -1,13 +1,13 @@
-import { within } from "@sunvale/foundation/events/timeLimit";
+import { START_TIMEOUT, within } from "@sunvale/foundation/events/timeLimit";
 import { logger } from "@sunvale/foundation/logging/loggers";
 import { isConnectionInfoReady, type NetworkState } from "@sunvale/foundation/network/connection";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
 
-/** Without a report, the app starts as if it were online. */
-const READY_TIMEOUT = 5000;
-
-/** Phones and tablets start with a known network, so that sign-in and offline home are decided rightly. */
+/**
+ * Phones and tablets start with a known network, so that sign-in and offline home are decided rightly. Without a
+ * report, they start as if they were online.
+ */
 export async function networkStatusReady(
   environment = "production",
 ): Promise<NetworkState | undefined> {
@@ -23,7 +23,7 @@ export async function networkStatusReady(
     });
   });
   try {
-    const state = await within(READY_TIMEOUT, usable);
+    const state = await within(START_TIMEOUT, usable);
     logger.info({ message: "net info ready", data: { time: new Date().toISOString() } });
     return state;
   } catch {

@@ -65,6 +65,19 @@ test("a file that never arrives costs 30 seconds, and changes nothing", async ()
   expect(layoutId).toBe(before.appData.rivers_configuration_id);
 });
 
+test("a service that is silent altogether costs 5 seconds, and no connection after them", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const sent = vi.spyOn(globalThis, "fetch");
+  service.faults.push({ path: "/", answer: "silent" });
+  const { store, before, presented } = start();
+  await vi.advanceTimersByTimeAsync(5000);
+  await presented;
+  expect(store.getState()).toEqual(before);
+  expect(sent).toHaveBeenCalled();
+  expect(sent.mock.calls.map(([, request]) => request?.signal?.aborted)).not.toContain(false);
+  sent.mockRestore();
+});
+
 test("the log names the file that keeps the copy that ships", async () => {
   fail("cell_styles_url", "html");
   const { store, before, presented } = start();

@@ -17,6 +17,7 @@ import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { CacheableParts } from "./assetCache";
 import {
+  awaitFirstFile,
   fetchFileOnce,
   forgetFiles,
   getPromiseForKey,
@@ -29,7 +30,7 @@ import {
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
 import { requestTexts, withLocalizationTexts } from "./localizationTexts";
 
-/** The viewer waits for this load: after that long, the copy that ships serves. */
+/** The viewer waits for this load: after that long, the copy that ships serves. A silent service has less time. */
 const LOAD_TIMEOUT = 30_000;
 
 const LAYOUT_ID = "rivers_configuration_id";
@@ -132,6 +133,7 @@ async function fetchParts(
 ): Promise<Loaded> {
   const isTablet = isTabletWindow();
   requestFiles(configuredUrls, isTablet);
+  await awaitFirstFile();
   const urls = await selectLayout(configuredUrls, plugins, isTablet);
 
   const { layoutData = [], preparedRuntimeConfigurationUrls: prepared } =

@@ -30,10 +30,10 @@ describe("start-up", () => {
     expect(order).toEqual(["load", "count", "launch event", "state", "present"]);
   });
 
-  it("shows the app although a load fails", async () => {
+  it("shows the app although a load fails, with what the viewer saved", async () => {
     const { order, run } = steps({ loads: [() => Promise.reject(new Error("offline"))] });
     await run();
-    expect(order).toEqual(["present"]);
+    expect(order).toEqual(["state", "present"]);
   });
 
   it("shows the app although a plugin never answers", async () => {

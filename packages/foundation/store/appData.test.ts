@@ -41,6 +41,23 @@ test("the session's texts become app data as each device means them", async () =
   });
 });
 
+test("a device token that comes late is taken, although the start does not wait for it", async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("fetch", async () => {
+    await new Promise((resolve) => setTimeout(resolve, 8000));
+    return Response.json({ jwt: "signed" });
+  });
+  const loading = load("samsung_tv", true);
+  await vi.advanceTimersByTimeAsync(5000);
+  const store = await loading;
+  expect(store.getState().appData).toMatchObject({ version_name: "7.1.10" });
+  expect(store.getState().appData.signedDeviceInfoToken).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(store.getState().appData.signedDeviceInfoToken).toBe("signed");
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
 test("the language that the viewer chose outlives the start", async () => {
   const store = await load("android", true, { languageCode: "en" });
   await store.dispatch(setAppLanguage("fr"));

@@ -2,6 +2,7 @@ import type { AppLayout } from "@sunvale/config/formats";
 import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
+import { START_TIMEOUT, within } from "../events/timeLimit";
 import { httpClient } from "../http/httpClient";
 import { orvoPipesLogger } from "../logging/loggers";
 import { localStorage, sessionStorage } from "../storage/storage";
@@ -49,9 +50,10 @@ export const loadAppData = () => async (dispatch: StoreDispatch) => {
     const languageCode = asText(await localStorage.getItem("languageCode"));
     const session = await readSession();
     if (languageCode && languageCode !== session.languageCode) await keepForSession(languageCode);
-    const token = isWeb() ? await requestDeviceToken() : undefined;
-    const values = normalise(session, languageCode);
-    return dispatch(load(token ? { ...values, signedDeviceInfoToken: token } : values));
+    const loaded = dispatch(load(normalise(session, languageCode)));
+    // One that comes later still counts for all that is asked for after it.
+    if (isWeb()) await within(START_TIMEOUT, loadDeviceToken(dispatch)).catch(() => undefined);
+    return loaded;
   } catch (error) {
     logger.warning({ message: "Failed to initialize app data", data: { error: messageOf(error) } });
     return undefined;
@@ -90,13 +92,13 @@ async function keepForSession(languageCode: string): Promise<void> {
 }
 
 /** Web pages have no native side that could vouch for the device: a service signs what it sees of it. */
-async function requestDeviceToken(): Promise<string | undefined> {
+async function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
   try {
     const { data } = await httpClient.get(`${serviceOrigin()}/api/app/device-information`);
-    return asText(memberOf(data, "jwt"));
+    const signedDeviceInfoToken = asText(memberOf(data, "jwt"));
+    if (signedDeviceInfoToken) dispatch(merge({ signedDeviceInfoToken }));
   } catch (error) {
     logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
-    return undefined;
   }
 }
 

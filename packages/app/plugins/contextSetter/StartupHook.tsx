@@ -1,3 +1,4 @@
+import { START_TIMEOUT } from "@sunvale/foundation/events/timeLimit";
 import type { HookResult, RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -39,7 +40,9 @@ async function setConfiguredKeys(configuration: unknown): Promise<void> {
 
   const remoteUrl = memberOf(configuration, "remote_url");
   if (typeof remoteUrl !== "string" || !remoteUrl) return;
-  const result = await new RequestBuilder().setUrl(await setUrlCtxValues(remoteUrl), {}).call();
+  const request = new RequestBuilder().setUrl(await setUrlCtxValues(remoteUrl), {});
+  request.timeout = START_TIMEOUT;
+  const result = await request.call();
   if (memberOf(result, "error")) return;
   await setExtraContextKeys(memberOf(memberOf(result, "response"), "storage_keys"));
 }

@@ -1,3 +1,4 @@
+import { START_TIMEOUT } from "@sunvale/foundation/events/timeLimit";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
@@ -61,11 +62,12 @@ export async function callAssignmentEndpoint(settings: {
   const url = EXPERIMENT_ASSIGNMENT_ENDPOINT();
   if (!url) return undefined;
   pluginLogger.info({ message: "Calling assignment endpoint", data: { url, experiment_id } });
-  const result = await new RequestBuilder()
+  const request = new RequestBuilder()
     .setUrl(url)
     .setMethod("post")
-    .addBodyParams({ pluginConfig: { experiment_id }, token })
-    .call();
+    .addBodyParams({ pluginConfig: { experiment_id }, token });
+  request.timeout = START_TIMEOUT;
+  const result = await request.call();
   if (!result || !("error" in result)) return result?.response;
   // The error itself carries the request, and with it the token.
   pluginLogger.error({ message: messageOf(result.error), data: { url, experiment_id } });

@@ -84,6 +84,16 @@ test.each<[string, (film: ReturnType<typeof open>) => void]>([
     "another film takes its place",
     ({ component }) => void Object.assign(component.props, { entry: { content: { src: "next" } } }),
   ],
+  ["an advert begins", ({ state }) => void Object.assign(state, { isAd: true })],
+  [
+    "the advert that it was made in ends",
+    ({ player, state }) => {
+      state.isAd = true;
+      player.onSeekStart({ ...at(3), seekTime: 30 });
+      player.onTimeUpdate(at(4));
+      state.isAd = false;
+    },
+  ],
 ])("a jump under way is over once %s", (_, happen) => {
   const film = open();
   film.player.onVideoLoad(at(100));

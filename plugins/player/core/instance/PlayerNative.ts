@@ -1,6 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { AppStateName } from "@sunvale/host/contract";
-import type { PlaybackReport } from "@sunvale/host/player/contract";
+import type { PlaybackReport, SeekReport } from "@sunvale/host/player/contract";
 import type { RefObject } from "react";
 import type { LanguageTrack, LoadEvent, PlaybackListener, PlayerState } from "../model";
 import { Player, playerLogger } from "./Player";
@@ -33,7 +33,9 @@ export class PlayerNative extends Player {
   readonly playerComponent: RefObject<DrivenPlayer | null>;
   /** A film with a start position has loaded, but could not be sought in yet. */
   private awaitsStart = false;
+  /** What the times of the latest event belong to: a film, or an advert in it. */
   private source: string | undefined;
+  private wasAd = false;
 
   constructor({ player, listener }: PlayerNativeOptions) {
     super({ listener });
@@ -116,6 +118,7 @@ export class PlayerNative extends Player {
   private moveBy(seconds: number): void {
     const component = this.currentPlayerComponent();
     if (!component || this.contentPosition === null) return;
+    this.endOldJump();
     const target = (this.seekPosition ?? this.contentPosition) + seconds;
     if (seconds > 0 && !this.seekableDuration) {
       warnOfSeek();
@@ -127,8 +130,13 @@ export class PlayerNative extends Player {
     this.notifyPlayHeadPositionUpdate();
   }
 
+  override onSeekStart(event: SeekReport): void {
+    this.endOldJump();
+    super.onSeekStart(event);
+  }
+
   override onVideoLoad(event: LoadEvent): void {
-    this.followSource();
+    this.endOldJump();
     if (this.startPosition) {
       super.onVideoLoad({ ...event, ignoreContinueWatching: true });
       this.awaitsStart = true;
@@ -137,7 +145,7 @@ export class PlayerNative extends Player {
   }
 
   override onTimeUpdate(report: PlaybackReport): void {
-    this.followSource();
+    this.endOldJump();
     super.onTimeUpdate(report);
     if (this.awaitsStart) this.startWhereLeft();
     else if (!this.currentPlayerComponent()?._root && !this.isAd()) {
@@ -145,11 +153,13 @@ export class PlayerNative extends Player {
     }
   }
 
-  /** A jump ends with the film that it was made in. */
-  private followSource(): void {
+  /** A jump ends with the film or the advert that it was made in, and when an advert cuts it off. */
+  private endOldJump(): void {
     const source = this.getEntry()?.content?.src;
-    if (source !== this.source) this.seekPosition = null;
+    const isAd = this.isAd();
+    if (source !== this.source || isAd !== this.wasAd) this.seekPosition = null;
     this.source = source;
+    this.wasAd = isAd;
   }
 
   /** An advert may come first: the position waits for the film itself. */

@@ -1,6 +1,5 @@
-import { processColor } from "react-native";
 import type { ManifestField } from "../manifest/fieldTypes";
-import { applyTransform } from "./transforms";
+import { applyTransform, isColour } from "./transforms";
 
 type Read = (value: unknown) => unknown;
 
@@ -28,9 +27,7 @@ function numberReader({ key }: ManifestField): Read {
 
 function colourReader({ type }: ManifestField): Read {
   const read = applyTransform(type);
-  const isColour = (value: unknown) =>
-    typeof value === "string" && (value === "" || processColor(value) !== undefined);
-  return (value) => (isColour(value) ? read(value) : null);
+  return (value) => (value === "" || isColour(value) ? read(value) : null);
 }
 
 /** A choice, or a name of the feed's, is no number; other texts may be stored as one. */

@@ -1,3 +1,4 @@
+import { processColor } from "react-native";
 import { upperFirst } from "../manifest/naming";
 
 /** Configuration says "not set" in many ways; 0, false and a blank are values. */
@@ -34,9 +35,13 @@ export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
 ): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
-/** What configuration holds for a colour, as it is drawn; none where it holds no text. */
+/** A text that the toolkit can draw as a colour. */
+export const isColour = (value: unknown): value is string =>
+  typeof value === "string" && value !== "" && processColor(value) !== undefined;
+
+/** What configuration holds for a colour, as it is drawn; none where it holds something else. */
 export const colourOf = (value: unknown): string | undefined =>
-  typeof value === "string" && value ? transformColorCode(value) : undefined;
+  isColour(value) ? transformColorCode(value) : undefined;
 
 const toSwitch = (value: unknown) => {
   if (value === "true") return true;

@@ -1,6 +1,7 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { asText } from "@sunvale/foundation/values/text";
+import { isTV } from "@sunvale/host/platform";
 import type { TextStyle, ViewStyle } from "react-native";
 import { readTextStyle } from "../shared/textStyle";
 import { screenLogger } from "./loggers";
@@ -62,5 +63,9 @@ export function mapViewKeyToStyle({ key: prefix, ...from }: StyleKey): ViewStyle
   return Object.fromEntries(Object.entries(style).filter(([, value]) => value !== undefined));
 }
 
+/** Nothing but the component itself says how its texts look, so they have to be legible without that. */
 export const mapLabelKeyToStyle = ({ key: prefix, ...from }: StyleKey): TextStyle =>
-  readTextStyle("account", prefix, (key) => valueFromObject({ ...from, key }));
+  readTextStyle("account", prefix, (key) => valueFromObject({ ...from, key }), {
+    color: "#efefef",
+    fontSize: isTV() ? 28 : 14,
+  });

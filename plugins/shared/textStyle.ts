@@ -1,3 +1,4 @@
+import { isColour } from "@sunvale/config/values/transforms";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
@@ -43,11 +44,16 @@ const FAMILIES = {
   },
 } satisfies Record<string, Keys>;
 
-const NUMBERS: readonly string[] = ["fontSize", "lineHeight", "letterSpacing"];
+function readProperty(property: string, value: unknown): number | string | undefined {
+  if (property === "fontFamily") return asText(value);
+  if (property === "color") return isColour(value) ? value : undefined;
+  const number = toNumber(value) ?? 0;
+  return number > 0 || property === "letterSpacing" ? number || undefined : undefined;
+}
 
 type Fallbacks = { readonly [Name in Property]?: TextStyle[Name] };
 
-/** How a text looks by the keys that begin with its prefix, which may name the device as well. A number that is 0 or none gives way to its fallback. */
+/** How a text looks by the keys that begin with its prefix, which may name the device as well. What is no size or no colour gives way to its fallback. */
 export function readTextStyle(
   family: keyof typeof FAMILIES,
   prefix: string,
@@ -55,9 +61,9 @@ export function readTextStyle(
   fallbacks: Fallbacks = {},
 ): TextStyle {
   const platform = getPlatform();
-  const given = Object.entries(FAMILIES[family]).map(([property, ending]) => {
-    const value = get(`${prefix}${ending}`.replace("*", platform));
-    return [property, NUMBERS.includes(property) ? toNumber(value) || undefined : asText(value)];
-  });
+  const given = Object.entries(FAMILIES[family]).map(([property, ending]) => [
+    property,
+    readProperty(property, get(`${prefix}${ending}`.replace("*", platform))),
+  ]);
   return { ...fallbacks, ...Object.fromEntries(given.filter(([, value]) => value !== undefined)) };
 }

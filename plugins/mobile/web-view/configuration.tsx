@@ -1,6 +1,6 @@
 import type { LocalizedTexts } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateConfigurationValues, populateStyles } from "@sunvale/config/values/populate";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -53,7 +53,7 @@ export const withConfiguration = (Screen: ComponentType<WebViewScreenProps>) =>
     const value = useMemo(
       () => ({
         general: populateConfigurationValues(getGeneral(), memberOf(record, "general")),
-        styles: populateConfigurationValues(getStyles(), memberOf(record, "styles")),
+        styles: populateStyles(getStyles(), memberOf(record, "styles")),
         data: memberOf(record, "data"),
         localization: populateConfigurationValues(getLocalization(), texts),
       }),

@@ -1,5 +1,7 @@
+import { idOf } from "@sunvale/config/service/ids";
 import { expect, test } from "vitest";
-import { deviceOpener } from "./device";
+import { type DeviceName, deviceOpener } from "./device";
+import { duringOutage, spoil } from "./outage";
 
 const open = deviceOpener();
 
@@ -36,3 +38,34 @@ test("a phone without a network shows what it has, says what it lacks, and goes 
   expect(await offline.count()).toBe(0);
   expect(errors).toEqual([]);
 });
+
+const TITLES = "/catalogue/collections/all";
+const PHONES: DeviceName[] = ["android", "ios"];
+
+test.each(PHONES)(
+  "%s recovers from a service that fails, at its start, in a search, in tabs and in a grid",
+  async (name) => {
+    const device = await open(name);
+    const { page, tap, errors } = device;
+    await duringOutage(device, () => page.reload());
+    await page.getByText("Trending now").waitFor();
+
+    await tap(page.getByTestId(idOf("mobile/bar/section/search")));
+    await duringOutage(device, () => page.getByTestId("search_text_area").fill("saltmake"));
+    await page.getByTestId("the-saltmakers").waitFor();
+    await tap(page.getByLabel("back"));
+
+    await duringOutage(device, () => tap(page.getByRole("tab", { name: "Browse" })));
+    await tap("Crime");
+    await page.getByTestId("unit-of-lost-things").waitFor();
+
+    const more = await fetch(`${new URL(page.url()).origin}${TITLES}?page=2`);
+    const { entry } = await more.json();
+    // Only the next page fails.
+    spoil(device, { path: TITLES, answer: "busy", times: 2 }, { path: TITLES, times: 1 });
+    await tap(page.getByTestId("nav_bar_left_icon"));
+    await tap(page.getByRole("menuitem", { name: "All titles" }));
+    await page.getByTestId(entry[0].id).waitFor({ state: "attached" });
+    expect(errors).toEqual([]);
+  },
+);

@@ -1,8 +1,8 @@
 import { type ScreenName, screenId } from "@sunvale/config/service/sections";
 import { titles } from "@sunvale/demo/catalogue/titles";
-import type { Fault } from "@sunvale/demo/faults";
-import { describe, expect, onTestFinished, test } from "vitest";
+import { describe, expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { spoil } from "./outage";
 import { marked, move, sendLink } from "./walk";
 
 const open = deviceOpener();
@@ -67,11 +67,6 @@ async function openSection(device: Device, section: number): Promise<void> {
 
 const FILMS = 1;
 const GENRES = 4;
-
-function spoil({ service }: Device, fault: Fault): void {
-  service.faults.push(fault);
-  onTestFinished(() => void service.faults.splice(0));
-}
 
 test("Back leads from a series to home, and from home out of the app", async () => {
   const device = await start();
@@ -185,7 +180,7 @@ test("the app starts although the service never answers", async () => {
   await expect.poll(() => shown(device)).toBe("home");
 });
 
-test("a phone that starts without a network says so", async () => {
+test("a phone that starts without a network says so, and shows home once it is back", async () => {
   const device = await open("android");
   const { page } = device;
   await page.context().setOffline(true);
@@ -195,4 +190,7 @@ test("a phone that starts without a network says so", async () => {
   });
   await page.reload();
   await page.getByText("You are offline", { exact: true }).waitFor();
+  await page.unroute("**/*");
+  await page.context().setOffline(false);
+  await page.getByText("Trending now").waitFor();
 });

@@ -1,0 +1,96 @@
+import { expect, test } from "vitest";
+import { type Device, type DeviceName, deviceOpener } from "./device";
+import { duringOutage, OUTAGE, spoil } from "./outage";
+import { marked, move } from "./walk";
+
+const open = deviceOpener();
+
+const TELEVISIONS: DeviceName[] = ["android_tv", "samsung_tv", "tvos"];
+
+/** Sections of the menu, counted from home. */
+const FILMS = 1;
+const SERIES = 2;
+const TITLES = 6;
+
+const ALL_TITLES = "/catalogue/collections/all";
+
+async function openSection(device: Device, section: number): Promise<void> {
+  for (let item = 0; item < section; item++) await move(device, "ArrowRight");
+  await device.press("Enter");
+}
+
+const asked = ({ service }: Device, path: string) =>
+  service.requests.filter((request) => request.path === path).length;
+
+/** The viewer goes down into what has come, and sees the focus there. */
+async function expectContent(device: Device): Promise<void> {
+  const menu = await device.focus();
+  await expect.poll(() => move(device, "ArrowDown")).not.toBe(menu);
+  await expect.poll(() => marked(device)).toBe(1);
+}
+
+test.each(TELEVISIONS)("%s recovers at its start, on a section and in a grid", async (name) => {
+  const device = await open(name);
+  const { page, errors, focus, press } = device;
+  await duringOutage(device, async () => {
+    await page.reload();
+    await page.locator("[data-focus]").waitFor({ state: "attached" });
+  });
+  await expectContent(device);
+  await move(device, "ArrowUp");
+
+  await page.context().setOffline(true);
+  await openSection(device, FILMS);
+  await page.waitForTimeout(OUTAGE);
+  await page.context().setOffline(false);
+  await expectContent(device);
+  await move(device, "ArrowUp");
+
+  await openSection(device, TITLES - FILMS);
+  await expectContent(device);
+  const pages = asked(device, ALL_TITLES);
+  await duringOutage(device, async () => {
+    while (asked(device, ALL_TITLES) === pages) await move(device, "ArrowDown");
+    await press("ArrowDown", 5);
+  });
+  const end = await focus();
+  await expect.poll(() => move(device, "ArrowDown")).not.toBe(end);
+  expect(errors).toEqual([]);
+});
+
+test.each(TELEVISIONS)(
+  "%s leads to what a series starts with, though that comes last",
+  async (name) => {
+    const device = await open(name);
+    await device.page.locator("[data-focus]").waitFor({ state: "attached" });
+    await openSection(device, SERIES);
+    await device.page.getByText("New series").waitFor();
+    const series = /--(.+)__index/.exec(String(await move(device, "ArrowDown")))?.[1];
+    spoil(device, { path: `/catalogue/titles/${series}`, answer: "busy", times: 2 });
+    await device.press("Enter");
+    await expect.poll(device.focus).toContain("__index");
+    await expect.poll(device.focus).toBe(`tv_buttons_button_1--${series}`);
+  },
+);
+
+/** Has the app ask for everything again every five seconds. */
+const REFRESHED = {
+  "screens.*.ui_components.*.rules.enable_data_refreshing": true,
+  "screens.*.ui_components.*.rules.refreshing_interval": 5,
+};
+
+test("a grid that refreshes itself stays as long as the viewer has seen it", async () => {
+  const device = await open("android_tv");
+  spoil(device, { path: "/orvo/", set: REFRESHED });
+  await device.page.reload();
+  await device.page.locator("[data-focus]").waitFor({ state: "attached" });
+  await openSection(device, TITLES);
+  await expectContent(device);
+  const pages = () => asked(device, ALL_TITLES);
+  const first = pages();
+  while (pages() < first + 2) await move(device, "ArrowDown");
+  const here = await device.focus();
+  await expect.poll(pages).toBeGreaterThanOrEqual(first + 5);
+  expect(await device.focus()).toBe(here);
+  expect(await move(device, "ArrowDown")).not.toBe(here);
+});

@@ -1,5 +1,6 @@
 import type { AppLayout } from "@sunvale/config/formats";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
+import type { ProviderBridge } from "@sunvale/foundation/pipes/v1/providerBridge";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { setAsFavorite, showFavorites } from "@sunvale/foundation/storage/favorites";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -50,6 +51,20 @@ describe("a river of an older layout", () => {
     const view = await render(<River feedUrl="films" screenId="page" />, { wrapper: Stage });
     expect(view.container.textContent).toBe("shows films");
     expect(store.getState().rivers.page?.data?.source).toBe("films");
+  });
+
+  it("asks again for its feed when that has failed", async () => {
+    const answers = [new Error("out of order"), { title: "Films" }];
+    const name = "late-provider";
+    const handler = (bridge: ProviderBridge) => () => {
+      const answer = answers.shift();
+      if (answer instanceof Error) bridge.throwError(answer);
+      else bridge.sendResponse(answer);
+    };
+    const provider = { ...plugin(name, { name, handler }), type: "data_source_provider" };
+    const { Stage, navigator } = createStage({ layout, plugins: [provider] });
+    await render(<River feedUrl={`${name}://feeds`} screenId="home" />, { wrapper: Stage });
+    await expect.poll(() => navigator.setScreenTitle.mock.lastCall).toEqual(["Films"]);
   });
 
   it("is named after its feed", async () => {

@@ -9,7 +9,7 @@ import { focusTrails } from "../../focus/focusTrails";
 import type { UIComponentProps } from "../../model";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { OrvoUIComponent } from "../OrvoUIComponent";
-import { createStage, FocusedContent, press } from "../testing/stage";
+import { createStage, FocusedContent, focusedId, press } from "../testing/stage";
 
 const Row = ({ component }: UIComponentProps) => <p>{component.id}</p>;
 
@@ -116,6 +116,22 @@ it("leaves out a component that throws until its feed is another, and tells that
   store.dispatch(orvoPipesRequestComplete("odd", ODD));
   await expect.poll(() => press()).toBe("components-map--row-3");
 });
+
+it.each([
+  ["goes back to", false, "row-0"],
+  ["stays below", true, "row-1"],
+])(
+  "the focus %s a first component that had failed, with the viewer moved on: %s",
+  async (_, hasMovedOn, expected) => {
+    focusTrails.change({ from: "menu", to: "home", kept: [] });
+    const { view, store } = await openScreen([["row", "series"], ROW]);
+    await expect.poll(focusedId).toBe("components-map--row-1");
+    if (hasMovedOn) focusTrails.end();
+    store.dispatch(orvoPipesRequestComplete("series", FILMS));
+    await expect.element(view.getByText("row-0")).toBeVisible();
+    await expect.poll(() => press()).toBe(`components-map--${expected}`);
+  },
+);
 
 it.each([
   [{ extraAnchorPointYOffset: 70 }, 170],

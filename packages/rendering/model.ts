@@ -73,7 +73,7 @@ export interface FocusScope {
   getStep?(): FocusStep | undefined;
   /** Those that are left when one of a list has gone, the nearest first. */
   getSurvivors?(): readonly FocusElement[];
-  /** Whether an item that comes late is the one that the screen was to start with. */
+  /** Whether an item that can have the focus at last is the one to start with, for a viewer who has not moved yet. */
   startsWith?(element: FocusElement): boolean;
   /** A list inside offers to take the focus whenever the element gets it. */
   addEntrance?(entrance: FocusEntrance): () => void;

@@ -161,15 +161,15 @@ function useHandedDownData(
   const data = useMemo(() => limitEntries(whole, component), [whole]);
   const shown = useRef<OrvoPipesData>(null);
   const { current } = shown;
+  // A feed that an earlier screen could not refresh is there all the same.
+  const failure = current || !data ? error : undefined;
+  const next = { error: failure, loading, url: url ?? undefined, data };
   const isNew =
     current?.loading !== loading ||
-    current.url !== (url ?? undefined) ||
+    current.url !== next.url ||
     current.data !== data ||
     (current.error && !error);
-  if (current && !isNew) return current;
-  // What an earlier screen could not refresh is there all the same.
-  const isFailed = current || !data;
-  shown.current = { error: isFailed ? error : undefined, loading, url: url ?? undefined, data };
+  shown.current = isNew ? next : current;
   return shown.current;
 }
 

@@ -8,7 +8,7 @@ import type { FeedSlice, OrvoPipesData } from "./model";
 const SHORTEST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
-/** How many milliseconds to wait after so many failures in a row. */
+/** Milliseconds before the next request, after so many failures in a row. */
 export const pauseAfter = (failures: number): number =>
   Math.min(SHORTEST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
 
@@ -33,17 +33,17 @@ export function useFeedRetry(
   const failed = useSelector(({ orvoPipes }: StoreState) => findFailed(orvoPipes, url));
   const latest = useRef(ask);
   latest.current = ask;
-  const row = useRef<{ url?: string; failures: number }>({ failures: 0 });
+  const last = useRef<{ url?: string; failures: number }>({ failures: 0 });
 
   // Each failure makes a new record. Of several components with one feed, the first to ask ends the others' pauses.
   useEffect(() => {
     if (!failed) return;
-    const failures = failed.url === row.current.url ? row.current.failures + 1 : 1;
-    row.current = { url: failed.url, failures };
+    const failures = failed.url === last.current.url ? last.current.failures + 1 : 1;
+    last.current = { url: failed.url, failures };
     const retry = () => (failed.url === url ? latest.current.feed() : latest.current.nextPage());
     const timer = setTimeout(retry, pauseAfter(failures));
     const unsubscribe = networkReturn.subscribe(() => {
-      row.current.failures = 0;
+      last.current.failures = 0;
       retry();
     });
     return () => {

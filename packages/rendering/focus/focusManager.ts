@@ -97,9 +97,10 @@ export function createFocusManager() {
   function open(opened?: FocusElement) {
     if (request) setFocus(request.target, request.options);
     else if (focused && focused !== gone) move(enter(focused) ?? enterBeside(focused) ?? [], {});
-    const scope = opened?.scope;
-    const isBeside = scope && focused && [...scopesOf(focused)].includes(scope);
-    if (isBeside && scope.startsWith?.(opened)) setFocus(opened);
+    // Its list has given the focus to a later item meanwhile.
+    const list = opened?.scope;
+    const isBeside = list && focused && [...scopesOf(focused)].includes(list);
+    if (isBeside && list.startsWith?.(opened)) setFocus(opened);
   }
 
   /** The screen on top: what was drawn last among those that lie in no other element. */

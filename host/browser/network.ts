@@ -8,7 +8,7 @@ const pageAddress = ({ href, protocol }: Location) =>
 
 export function createPageNetwork(): NetworkService {
   const network = createNetwork(pageAddress(window.location));
-  // Some browsers tell the library only that a connection became slower or faster, not that it is gone.
+  // Where a browser describes its connection, the library waits for another description and misses these.
   for (const event of ["online", "offline"]) window.addEventListener(event, () => void refresh());
   return network;
 }

@@ -8,7 +8,6 @@ import "core-js/es/global-this";
 import "core-js/es/object/from-entries";
 import "core-js/es/object/has-own";
 import "core-js/es/promise/all-settled";
-import "core-js/es/promise/any";
 import "core-js/es/promise/with-resolvers";
 import "core-js/es/string/at";
 import "core-js/es/string/replace-all";

@@ -2,8 +2,8 @@ import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { expect, test } from "vitest";
-import { getPromiseForType, type TYPE_KEYS } from "./configurationParts";
+import { expect, test, vi } from "vitest";
+import { endFiles, getPromiseForType, type TYPE_KEYS } from "./configurationParts";
 import { getNativeRemoteContextData } from "./runtimeConfiguration";
 
 type Files = Partial<Record<(typeof TYPE_KEYS)[number], unknown>>;
@@ -44,6 +44,18 @@ test("an odd record in a file costs that record alone", async () => {
   expect(await getPromiseForType("pluginConfigurations")).toEqual({ pluginConfigurations });
   expect(await getPromiseForType("cellStyles")).toEqual({ cellStyles });
   expect(await getPromiseForType("pipesEndpoints")).toEqual({ pipesEndpoints });
+});
+
+test("a host that gives no file at all costs five seconds", async () => {
+  vi.useFakeTimers();
+  endFiles();
+  const appLoader = { getFile: () => new Promise<never>(() => {}), switchLayout: async () => {} };
+  installHost({ ...createMemoryHost({ os: "android", isTV: true }), appLoader });
+  const load = getNativeRemoteContextData(createOrvoStore().dispatch, {}, []);
+  const outcome = expect(load).rejects.toThrow("no answer within 5 s");
+  await vi.advanceTimersByTimeAsync(5000);
+  await outcome;
+  vi.useRealTimers();
 });
 
 test("feeds are asked for as the fresh layout wants it", async () => {

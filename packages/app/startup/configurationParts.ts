@@ -6,7 +6,6 @@ import type {
   RemoteConfigurations,
   RuntimeConfigurationUrls,
 } from "@sunvale/config/formats";
-import { START_TIMEOUT, within } from "@sunvale/foundation/events/timeLimit";
 import { fetchJson } from "@sunvale/foundation/http/httpClient";
 import { layoutFrom } from "@sunvale/foundation/layouts/layoutForm";
 import {
@@ -88,35 +87,44 @@ export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: stri
     throw new Error(`cannot retrieve configuration data for ${source}`);
 }
 
-const newLoad = () => ({
-  files: new Map<string, Promise<unknown>>(),
-  end: new AbortController(),
-});
+function newLoad() {
+  let arrive = () => {};
+  const firstFile = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  return {
+    files: new Map<string, Promise<unknown>>(),
+    end: new AbortController(),
+    firstFile,
+    arrive,
+  };
+}
 
 let load = newLoad();
 
 /** One start asks for each file once, however many read it; one that failed may be asked for again. */
 export function fetchFileOnce(url: string): Promise<unknown> {
-  const { files, end } = load;
+  const { files, end, arrive } = load;
   const known = files.get(url);
   if (known) return known;
   const file = fetchJson(url, { signal: end.signal });
   files.set(url, file);
-  file.catch(() => files.delete(url));
+  file.then(arrive, () => files.delete(url));
   return file;
 }
 
-/** Waits for any of the files. Fails when the service is silent; one that answers with errors may do better later. */
-export const awaitFirstFile = () =>
-  within(
-    START_TIMEOUT,
-    Promise.any(load.files.values()).catch(() => undefined),
-  );
+/** Done as soon as any file of this start has come. */
+export const firstFile = (): Promise<void> => load.firstFile;
 
-/** Ends the requests, too: a browser has few connections, which the first screen needs. */
-export function forgetFiles(): void {
+/** Has the files of another start asked for anew. */
+export function beginFiles(): void {
+  if (load.end.signal.aborted) load = newLoad();
+}
+
+/** Asks for no file any more: a browser has few connections, and the first screen needs them. */
+export function endFiles(): void {
   load.end.abort();
-  load = newLoad();
+  load.files.clear();
 }
 
 /** Fetches the part that lies under a key's address. */
@@ -133,6 +141,8 @@ export const TYPE_KEYS = [
 
 /** Reads a part from the native host's own loader. */
 export const getPromiseForType = (type: (typeof TYPE_KEYS)[number]) =>
-  readPart(type, type, async () =>
-    JSON.parse((await getHost().appLoader?.getFile(type, null)) ?? ""),
-  );
+  readPart(type, type, async () => {
+    const text = await getHost().appLoader?.getFile(type, null);
+    load.arrive();
+    return JSON.parse(text ?? "");
+  });

@@ -1,7 +1,7 @@
 import type { AppLayout, CellStyles, RuntimeConfigurationUrls } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
-import { within } from "@sunvale/foundation/events/timeLimit";
+import { START_TIMEOUT, within } from "@sunvale/foundation/events/timeLimit";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -17,9 +17,10 @@ import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { CacheableParts } from "./assetCache";
 import {
-  awaitFirstFile,
+  beginFiles,
+  endFiles,
   fetchFileOnce,
-  forgetFiles,
+  firstFile,
   getPromiseForKey,
   getPromiseForType,
   type Parts,
@@ -30,7 +31,7 @@ import {
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
 import { requestTexts, withLocalizationTexts } from "./localizationTexts";
 
-/** The viewer waits for this load: after that long, the copy that ships serves. A silent service has less time. */
+/** The viewer waits for this load: after that long, the copy that ships serves. */
 const LOAD_TIMEOUT = 30_000;
 
 const LAYOUT_ID = "rivers_configuration_id";
@@ -58,13 +59,17 @@ const loadWith =
     ) => Promise<Loaded>,
   ): ContextLoad =>
   async (dispatch, urls, plugins) => {
+    beginFiles();
     const attempt = new AbortController();
     const prepare = async () => {
       const loaded = await read(urls, plugins, attempt.signal);
       return { loaded, sources: await prepareForStore(loaded, plugins) };
     };
     try {
-      const { loaded, sources } = await within(LOAD_TIMEOUT, prepare());
+      const work = prepare();
+      // A service that says nothing at all has less time than one that is slow.
+      const answered = within(START_TIMEOUT, Promise.race([firstFile(), work]));
+      const [{ loaded, sources }] = await within(LOAD_TIMEOUT, Promise.all([work, answered]));
       // A tablet's feeds are asked for as the phone's layout says.
       const layout = loaded.parts.layout ?? loaded.layout;
       batch(() => {
@@ -76,7 +81,7 @@ const loadWith =
       await nameRunningLayout();
       throw error;
     } finally {
-      forgetFiles();
+      endFiles();
     }
   };
 
@@ -133,7 +138,6 @@ async function fetchParts(
 ): Promise<Loaded> {
   const isTablet = isTabletWindow();
   requestFiles(configuredUrls, isTablet);
-  await awaitFirstFile();
   const urls = await selectLayout(configuredUrls, plugins, isTablet);
 
   const { layoutData = [], preparedRuntimeConfigurationUrls: prepared } =

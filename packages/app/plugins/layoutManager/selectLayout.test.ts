@@ -3,7 +3,7 @@ import { localStorage } from "@sunvale/foundation/storage/storage";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { forgetFiles } from "../../startup/configurationParts";
+import { beginFiles, endFiles } from "../../startup/configurationParts";
 import { NAMESPACE } from "./experiment";
 import { selectLayout } from "./selectLayout";
 
@@ -43,7 +43,8 @@ const plugin = { name: "", identifier: "layout_manager", type: "general", module
 /** The layout that one more start of the app gets. */
 async function start(configured: unknown, isTablet = false) {
   settings = configured;
-  forgetFiles();
+  endFiles();
+  beginFiles();
   const selected = await selectLayout({ runtimeConfigurationUrls: urls, plugin, isTablet });
   const url = isTablet ? selected?.tablet_layout_url : selected?.layout_url;
   return url ? /^https:\/\/assets\/.+\/layouts\/(\w+)\.json$/.exec(url)?.[1] : null;

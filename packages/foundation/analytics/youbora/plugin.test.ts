@@ -6,11 +6,15 @@ import { registerPlayerManager } from "../playerPort";
 import { YouboraAnalyticsPlugin } from "./plugin";
 
 const setOptions = vi.fn();
-const setAdapter = vi.fn();
+const setAdapter = vi.fn((_: Adapter) => {});
+const removeAdapter = vi.fn();
 const andBeyond = vi.fn();
 
 class Adapter {
   constructor(readonly player: unknown) {}
+  getResource() {
+    return `https://films.example/${this.player}.m3u8?signature=secret`;
+  }
 }
 class Videojs extends Adapter {}
 class Shaka extends Adapter {}
@@ -20,6 +24,7 @@ const library = {
   Plugin: class {
     setOptions = setOptions;
     setAdapter = setAdapter;
+    removeAdapter = removeAdapter;
     getAdapter = () => null;
     infinity = { andBeyond };
   },
@@ -88,6 +93,13 @@ test("each fact is told when it changes, and the player is followed from load to
   play({ use_legacy_player: true });
   Reflect.set(globalThis, "kestova", { player: "second" });
   await plugin.sendEvent("player_loaded_video", launch);
-  expect(setAdapter.mock.calls).toEqual([[new Shaka("first")], [new Videojs("second")]]);
+  expect(
+    setAdapter.mock.calls.map(([adapter]) => [adapter instanceof Shaka, adapter.getResource()]),
+  ).toEqual([
+    [true, "https://films.example/first.m3u8"],
+    [false, "https://films.example/second.m3u8"],
+  ]);
+  await plugin.sendEvent("player_closed", launch);
+  expect(removeAdapter).toHaveBeenCalledOnce();
   expect(andBeyond).toHaveBeenCalledTimes(1);
 });

@@ -1,10 +1,16 @@
 import { getPagePlayer } from "@sunvale/host/pagePlayer";
+import { withoutQuery } from "../../http/urls";
 import { createLoggerService } from "../../logging/logFunctions";
 import { ContextKeysManager } from "../../storage/contextKeysManager";
 import { memberOf } from "../../values/memberOf";
-import { ANALYTICS_LAUNCH_EVENTS, PLAYBACK_EVENT } from "../events";
+import { ANALYTICS_LAUNCH_EVENTS, GENERAL_EVENT, PLAYBACK_EVENT } from "../events";
 import { getActivePlayerManager } from "../playerPort";
-import { loadVendorLibrary, type VendorLibrary, type VendorPlugin } from "./vendor";
+import {
+  loadVendorLibrary,
+  type VendorAdapter,
+  type VendorLibrary,
+  type VendorPlugin,
+} from "./vendor";
 
 const { log_verbose, log_warning, log_error } = createLoggerService({
   category: "plugin",
@@ -107,11 +113,14 @@ export class YouboraAnalyticsPlugin {
       this.guid = guid;
       this.setOptions("content", plugin, { "content.title": guid });
     }
-    if (player && (!this.player || name === PLAYBACK_EVENT.load_video)) {
+    if (name === GENERAL_EVENT.player_closed) {
+      this.player = null;
+      plugin.removeAdapter();
+    } else if (player && (!this.player || name === PLAYBACK_EVENT.load_video)) {
       this.player = player;
       const isLegacy = configuration?.use_legacy_player === true;
       const Adapter = library.adapters[isLegacy ? "Videojs" : "Shaka"];
-      plugin.setAdapter(new Adapter(player));
+      plugin.setAdapter(hideSignature(new Adapter(player)));
       log_verbose("Set plugin adapter");
     }
   }
@@ -120,6 +129,12 @@ export class YouboraAnalyticsPlugin {
     plugin.setOptions(options);
     log_verbose(`Set ${subject} metadata`, { options: Object.keys(options) });
   }
+}
+
+/** The query of a signed address lets whoever reads it play the film. */
+function hideSignature(adapter: VendorAdapter): VendorAdapter {
+  const getResource = adapter.getResource.bind(adapter);
+  return Object.assign(adapter, { getResource: () => withoutQuery(getResource() ?? "") });
 }
 
 function appOptions(app: string | null, parameters: Parameters): Record<string, unknown> {

@@ -4,11 +4,18 @@ type Options = Record<string, unknown>;
 export interface VendorPlugin {
   setOptions(options: Options): void;
   readonly infinity: { andBeyond(): void };
-  setAdapter(adapter: unknown): void;
-  getAdapter(): unknown;
+  setAdapter(adapter: VendorAdapter): void;
+  getAdapter(): VendorAdapter | null;
+  /** Ends the film that the adapter observes. */
+  removeAdapter(): void;
 }
 
-type Adapter = new (player: unknown) => unknown;
+export interface VendorAdapter {
+  /** The address that the player plays. */
+  getResource(): string | null | undefined;
+}
+
+type Adapter = new (player: unknown) => VendorAdapter;
 
 export interface VendorLibrary {
   readonly Log: { logLevel: number; readonly Level: { readonly VERBOSE: number } };

@@ -1,5 +1,5 @@
 import type { ManifestField } from "../manifest/fieldTypes";
-import { applyTransform, isColour } from "./transforms";
+import { applyTransform, asColour } from "./transforms";
 
 type Read = (value: unknown) => unknown;
 
@@ -27,7 +27,7 @@ function numberReader({ key }: ManifestField): Read {
 
 function colourReader({ type }: ManifestField): Read {
   const read = applyTransform(type);
-  return (value) => (value === "" || isColour(value) ? read(value) : null);
+  return (value) => (value === "" || asColour(value) ? read(value) : null);
 }
 
 /** A choice, or a name of the feed's, is no number; other texts may be stored as one. */

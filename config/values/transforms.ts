@@ -35,13 +35,14 @@ export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
 ): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
-/** A text that the toolkit can draw as a colour. */
-export const isColour = (value: unknown): value is string =>
-  typeof value === "string" && value !== "" && processColor(value) !== undefined;
+/** A colour as it is written; nothing for what the toolkit cannot draw as one. */
+export const asColour = (value: unknown): string | undefined =>
+  typeof value === "string" && value !== "" && processColor(value) !== undefined
+    ? value
+    : undefined;
 
 /** What configuration holds for a colour, as it is drawn; none where it holds something else. */
-export const colourOf = (value: unknown): string | undefined =>
-  isColour(value) ? transformColorCode(value) : undefined;
+export const colourOf = (value: unknown): string | undefined => transformColorCode(asColour(value));
 
 const toSwitch = (value: unknown) => {
   if (value === "true") return true;

@@ -1,4 +1,4 @@
-import { isColour } from "@sunvale/config/values/transforms";
+import { asColour } from "@sunvale/config/values/transforms";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
@@ -46,7 +46,7 @@ const FAMILIES = {
 
 function readProperty(property: string, value: unknown): number | string | undefined {
   if (property === "fontFamily") return asText(value);
-  if (property === "color") return isColour(value) ? value : undefined;
+  if (property === "color") return asColour(value);
   const number = toNumber(value) ?? 0;
   return number > 0 || property === "letterSpacing" ? number || undefined : undefined;
 }

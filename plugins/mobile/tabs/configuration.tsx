@@ -1,5 +1,5 @@
 import type { ConfigurationValues, LayoutScreen } from "@sunvale/config/formats";
-import { ifEmptyUseFallback, isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { asColour, ifEmptyUseFallback, isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { type ComponentType, createContext, type ReactNode, useContext, useState } from "react";
 
@@ -26,7 +26,7 @@ const labelKeys = Object.fromEntries(
           font_size: castOrDefault(Number, 13),
           letter_spacing: castOrDefault(Number, letterSpacing),
           line_height: castOrDefault(Number, 16),
-          font_color: castOrDefault(asText, color),
+          font_color: castOrDefault(asColour, color),
         }).map(([property, read]) => [`text_label_${state}_${system}_${property}`, read]),
     ),
   ),
@@ -43,25 +43,25 @@ export const keysMap = {
   display_mode_tabs_alignment: castOrDefault(String, "center"),
   ...labelKeys,
   text_label_text_transform: castOrDefault(String, "default"),
-  tab_bar_background_color: castOrDefault(asText, "rgba(255, 255, 255, 1)"),
+  tab_bar_background_color: castOrDefault(asColour, "rgba(255, 255, 255, 1)"),
   tab_bar_elevation: castOrDefault(Number, 4),
-  tab_bar_shadow_color: castOrDefault(asText, "rgba(0, 0, 0, 0.10)"),
+  tab_bar_shadow_color: castOrDefault(asColour, "rgba(0, 0, 0, 0.10)"),
   tab_bar_shadow_offset_height: castOrDefault(Number, 4),
   tab_bar_shadow_radius: castOrDefault(Number, 8),
   tab_bar_padding_horizontal: castOrDefault(Number, 0),
   tab_bar_padding_top: castOrDefault(Number, 0),
   tab_bar_padding_bottom: castOrDefault(Number, 0),
   tab_bar_gutter: castOrDefault(Number, 0),
-  tab_cell_background_color_default: castOrDefault(asText, "rgba(255, 255, 255, 0)"),
-  tab_cell_background_color_active: castOrDefault(asText, "rgba(255, 255, 255, 0)"),
+  tab_cell_background_color_default: castOrDefault(asColour, "rgba(255, 255, 255, 0)"),
+  tab_cell_background_color_active: castOrDefault(asColour, "rgba(255, 255, 255, 0)"),
   tab_cell_padding_top: castOrDefault(Number, 14),
   tab_cell_padding_right: castOrDefault(Number, 10),
   tab_cell_padding_bottom: castOrDefault(Number, 14),
   tab_cell_padding_left: castOrDefault(Number, 10),
   tab_cell_indicator_height: castOrDefault(Number, 4),
-  tab_cell_indicator_color: castOrDefault(asText, "rgba(0, 125, 255, 1)"),
+  tab_cell_indicator_color: castOrDefault(asColour, "rgba(0, 125, 255, 1)"),
   sticky_tab_bar: castOrDefault(Boolean, true),
-  components_container_background_color: asText,
+  components_container_background_color: asColour,
   components_container_padding_top: padding,
   components_container_padding_bottom: padding,
   components_container_padding_left: padding,

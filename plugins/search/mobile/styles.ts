@@ -1,4 +1,4 @@
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import { mergeConfigured } from "@sunvale/foundation/plugins/configurationHooks";
 import { requireNumber, toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
@@ -15,8 +15,8 @@ const icon = (styles: Readonly<Record<string, unknown>>, name: "back" | "clear")
 
 /** How the bar looks: what the screen sets, over the defaults. */
 export function readBarStyles(configured: unknown) {
-  const defaults = populateConfigurationValues(defaultStyles(), {});
-  const styles = mergeConfigured(configured, defaults);
+  const defaults = populateStyles(defaultStyles(), {});
+  const styles = mergeConfigured(populateStyles(defaultStyles(), configured), defaults);
   const text = (key: string) => asText(styles[key]);
   return {
     background: text("navbar_android_background_color"),

@@ -26,8 +26,9 @@ const complete = (state: NetInfoState): ConnectionReport => ({
   details: state.details || state.isConnected === false ? { ...state.details } : null,
 });
 
-/** Details such as the strength of a signal change all the time, and concern nobody. */
+/** Details such as the strength of a signal change all the time: only whether there are any concerns the app. */
 const saysTheSame = (one: ConnectionReport, other: ConnectionReport) =>
+  Boolean(one.details) === Boolean(other.details) &&
   one.type === other.type &&
   one.isConnected === other.isConnected &&
   one.isInternetReachable === other.isInternetReachable;

@@ -10,10 +10,18 @@ test.each(["tv", "mobile"] as const)(
   },
 );
 
-const screen = { id: "home", type: "general_content" };
+const screen = { id: "home", type: "general_content", home: true };
 
-test("a layout without a single screen, or of an unknown version, is of no use", () => {
-  for (const screens of [undefined, null, {}, [], [null], [{ name: "Home" }]])
+test("a layout without a home screen, or of an unknown version, is of no use", () => {
+  for (const screens of [
+    undefined,
+    null,
+    {},
+    [],
+    [null],
+    [{ name: "Home" }],
+    [{ ...screen, home: {} }],
+  ])
     expect(layoutFrom({ screens })).toBeUndefined();
   expect(layoutFrom({ screens: [screen], api_version: "v3" })).toBeUndefined();
 });

@@ -110,7 +110,7 @@ const versionFrom = (version: unknown) =>
 
 /**
  * A layout with the members that all code reads, whatever the service sent: a record that cannot be mended is left
- * out of its list. One of another version, or without a single screen, is of no use.
+ * out of its list. One of another version, or without a home screen, is of no use.
  */
 export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   {
@@ -118,7 +118,7 @@ export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
     api_version: versionFrom,
     screens: (list) => {
       const screens = screensFrom(list);
-      return screens?.length ? screens : undefined;
+      return screens?.some(({ home }) => home) ? screens : undefined;
     },
     navigations: navigationsFrom,
     content_types: mapOf(screenReferenceFrom),

@@ -36,7 +36,7 @@ export const findTriggerTime = ({ duration, totalDuration, overlayTrigger }: Fil
     : Math.min(Math.abs(duration - totalDuration), Math.abs(duration - overlayTrigger)) - 1;
 
 /** The film whose next one did not open. It may have gone for the next one's hooks, and then begins anew. */
-let refused: FeedEntry["id"];
+let refused: FeedEntry["id"] | null = null;
 
 /** Knows when the next film is to be offered, and goes on to it. */
 export function createPlayNext(now: () => Surroundings) {
@@ -136,7 +136,7 @@ export function createPlayNext(now: () => Surroundings) {
     restart(): void {
       afterRefusal = undefined;
       enter(now().entry.id === refused ? "refused" : "waiting");
-      refused = undefined;
+      refused = null;
       now().navigator.resetPlayNextItem();
     },
   };

@@ -5,15 +5,28 @@ import { file } from "./files";
 const LENGTH = 38.2;
 /** Seconds that a channel lists: what viewers may go back to, and the last few segments, which players keep in reserve. */
 const LISTED = 80;
+/** Seconds that a recording lasts: the film, shown 159 times. */
+const RECORDED = 159 * LENGTH + 1;
+
+/** What a channel has shown, as one film of more than an hour. */
+export async function recordingFile(name: string): Promise<Answer> {
+  const answer = await channelFile(name, RECORDED, RECORDED);
+  const isEnded = answer.status === 200;
+  return isEnded ? { ...answer, body: `${answer.body}#EXT-X-ENDLIST\n` } : answer;
+}
 
 /** A channel shows the film over and over. Its playlists follow from the clock alone. */
-export async function channelFile(name: string, now = Date.now() / 1000): Promise<Answer> {
-  const subtitles = /^(subtitles-\w+)\.m3u8$/.exec(name)?.[1];
+export async function channelFile(
+  name: string,
+  now = Date.now() / 1000,
+  listed = LISTED,
+): Promise<Answer> {
+  const subtitles = /^(subtitles-[\w-]+)\.m3u8$/.exec(name)?.[1];
   const answer = await file("media", `film/${subtitles ? "video.m3u8" : name}`);
   if (answer.status !== 200 || !name.endsWith(".m3u8")) return notFound(name);
   const film = answer.body.toString();
   if (!film.includes("#EXTINF")) return answer;
-  const playlist = channelPlaylist(film, now);
+  const playlist = channelPlaylist(film, now, now - listed);
   // Subtitles come whole with every part: what is read in one second may go on in the next part.
   const body = subtitles
     ? playlist.replace(/#EXT-X-MAP.+\n/, "").replace(/video-\d+\.m4s/g, `${subtitles}.vtt`)
@@ -21,21 +34,21 @@ export async function channelFile(name: string, now = Date.now() / 1000): Promis
   return { ...answer, body };
 }
 
-function channelPlaylist(film: string, now: number): string {
+function channelPlaylist(film: string, now: number, from: number): string {
   let end = 0;
   const parts = [...film.matchAll(/#EXTINF:([\d.]+),\n(.+)/g)].map(([, duration, uri]) => {
     const start = end;
     end = Math.min(LENGTH, start + Number(duration));
     return { start, end, uri };
   });
-  const showing = Math.floor((now - LISTED) / LENGTH);
-  const listed = Array.from({ length: Math.ceil(LISTED / LENGTH) + 1 }, (_, later) =>
+  const showing = Math.floor(from / LENGTH);
+  const listed = Array.from({ length: Math.ceil((now - from) / LENGTH) + 1 }, (_, later) =>
     parts.map((part, index) => ({ ...part, index, showing: showing + later })),
   )
     .flat()
     .filter(({ showing, end }) => {
       const begin = showing * LENGTH;
-      return begin + end > now - LISTED && begin + end <= now;
+      return begin + end > from && begin + end <= now;
     });
   const [first] = listed;
   if (!first) return film;

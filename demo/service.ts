@@ -6,7 +6,7 @@ import { type Fault, isFault, isUnheard, spoil } from "./faults";
 import { feed } from "./feeds/feeds";
 import { file } from "./files";
 import { type Viewers, viewerLists } from "./lists";
-import { channelFile } from "./live";
+import { channelFile, recordingFile } from "./live";
 import { webPage } from "./pages/pages";
 import { type ReceivedRequest, receive } from "./requests";
 import { createSignIns, type SignIns, signInAnswer } from "./signIn/server";
@@ -89,6 +89,7 @@ async function find(
   const [, folder, name = ""] = /^\/(\w+)\/(.*)$/.exec(request.path) ?? [];
   if (folder === "assets") return file("pictures", "app/placeholder.png");
   if (name.startsWith("live/")) return channelFile(name.slice("live/".length));
+  if (name.startsWith("recording/")) return recordingFile(name.slice("recording/".length));
   if (folder === "pictures" || folder === "media") return file(folder, name);
   return (
     webPage(request) ??

@@ -36,8 +36,8 @@ export const images = (pictures: Record<string, string>): Entry["media_group"] =
   { type: "image", media_item: Object.entries(pictures).map(([key, src]) => ({ key, src })) },
 ];
 
-const video = ({ origin }: Reader, folder: "film" | "live" = "film") => ({
-  src: `${origin}/media/${folder}/master.m3u8`,
+const video = ({ origin }: Reader, name = "film/master") => ({
+  src: `${origin}/media/${name}.m3u8`,
   type: "video/hls",
 });
 
@@ -47,6 +47,9 @@ const RESUME_TIMES = new Map([
   ["snow-day-forever", 12],
   ["morning-shift", 33],
 ]);
+
+/** The only film that lasts as long as it says. */
+const LONG = "slow-train-warm-tea";
 
 /** When the viewer left them: what a device remembers of a later evening is newer. */
 const LEFT_AT = Date.UTC(2025, 0, 1, 21);
@@ -75,7 +78,7 @@ export function titleEntry(title: Title, reader: Reader): Entry {
     id,
     ...words[reader.language],
     type: { value: series ? "series" : "video" },
-    ...(!series && { content: video(reader) }),
+    ...(!series && { content: video(reader, id === LONG ? "film/recording" : "film/master") }),
     media_group: images({
       image_base: `${origin}/pictures/wide/${id}.webp`,
       poster: `${origin}/pictures/poster/${id}.webp`,
@@ -159,7 +162,7 @@ export function channelEntry(channel: Channel, reader: Reader): Entry {
     id: channel.id,
     ...channel.words[reader.language],
     type: { value: "channel" },
-    content: video(reader, "live"),
+    content: video(reader, "live/master"),
     media_group: images({
       image_base: `${reader.origin}/pictures/wide/${channel.id}.webp`,
       ...(FEATURES.includes(channel.id) && {

@@ -97,6 +97,18 @@ test.each<[string[], string[], Record<string, unknown>, boolean]>([
   expect(buttons.elements()).toHaveLength(isOffered ? 1 : 0);
 });
 
+test("the times of a long film stand on one line", async () => {
+  const configuration = { android_tv_player_time_font_size: 26 };
+  const { change } = await drawControls({ configuration });
+  playerManager.getActivePlayer()?.onTimeUpdate({ currentTime: 3723, duration: 7446 });
+  change({});
+  const times = page.getByText("01:02:03");
+  await expect.poll(() => times.elements().length).toBe(2);
+  for (const time of times.elements()) {
+    expect(time.getBoundingClientRect().height).toBeLessThan(52);
+  }
+});
+
 test("the way back closes a film above the screens, not the screen below it", async () => {
   const close = vi.fn();
   playerManager.on("close", close);

@@ -128,7 +128,13 @@ export function parsedStyles(lookup: Lookup) {
       backgroundColor: "rgba(239,239,239, 0.3)",
     },
     progressBarFill: fill,
-    time: { ...font("player_time", 20), width: 100, textAlign: "center", color: LIGHT },
+    time: {
+      ...font("player_time", 20),
+      minWidth: 100,
+      paddingHorizontal: 10,
+      textAlign: "center",
+      color: LIGHT,
+    },
 
     button: {
       ...button,

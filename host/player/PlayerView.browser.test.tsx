@@ -29,7 +29,11 @@ const EVENTS = [
 type EventName = (typeof EVENTS)[number];
 
 /** Plays a film and notes what the view tells. `answer` is what its owner wants once the film is loaded. */
-async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
+async function play(
+  path: string,
+  answer: Partial<PlayerViewProps> = {},
+  start: Partial<PlayerViewProps> = {},
+) {
   const heard: { name: EventName; event: unknown }[] = [];
   let change: (props: Partial<PlayerViewProps>) => void = () => {};
   const listeners = Object.fromEntries(
@@ -42,7 +46,7 @@ async function play(path: string, answer: Partial<PlayerViewProps> = {}) {
     ]),
   );
   function Owner() {
-    const [props, setProps] = useState<Partial<PlayerViewProps>>({});
+    const [props, setProps] = useState(start);
     change = (next) => setProps((before) => ({ ...before, ...next }));
     // As the app does: it notes the load first, and decides on the jump once that is drawn.
     useLayoutEffect(() => {
@@ -141,30 +145,91 @@ test("a film pauses, jumps, ends, and goes on from where the viewer goes back to
     .toBeCloseTo(6, 0);
 });
 
-const LANGUAGES = [
-  { id: expect.any(String), language: "en", title: "English" },
-  { id: expect.any(String), language: "es", title: "Español" },
-];
+const named = (language: string, title: string) => ({ id: expect.any(String), language, title });
+const SOUNDS = [named("en", "English"), named("es", "Español")];
+const SUBTITLES = [...SOUNDS, named("he", "עברית")];
 
-test("the viewer chooses the language of the sound and of the subtitles", async () => {
-  const film = await play(FILM);
-  await film.hear("onTracksChanged", {
-    audioTracks: LANGUAGES,
-    textTracks: LANGUAGES,
-    selectedAudioTrack: 0,
-  });
+test("what a film chooses by itself is no choice for the next one", async () => {
+  for (const [language, selectedAudioTrack] of [
+    ["es", 1],
+    ["en", 0],
+  ] as const) {
+    installHost(createMemoryHost({ os: "android", isTV: true, language }));
+    const film = await play(FILM, {}, { enableAutoAudioTrackSelection: true });
+    await film.hear("onTracksChanged", { selectedAudioTrack });
+    // The app gives back all that it hears of.
+    const [{ audioTracks }] = film.all("onTracksChanged");
+    film.change({ audioTrackId: audioTracks[selectedAudioTrack].id });
+    await film.unmount();
+  }
+});
+
+test("the viewer's sound and subtitles last for the next film, and so does doing without", async () => {
+  const film = await play(FILM, { seek: { time: 2 } });
+  await film.hear("onTracksChanged", { audioTracks: SOUNDS, textTracks: SUBTITLES });
   const [{ audioTracks, textTracks, ...selected }] = film.all("onTracksChanged");
   expect(selected).toEqual({ selectedAudioTrack: 0 });
-  film.change({
-    seek: { time: 2 },
-    audioTrackId: audioTracks[1].id,
-    subtitlesTrackId: textTracks[1].id,
-  });
+  film.change({ audioTrackId: audioTracks[1].id, subtitlesTrackId: textTracks[1].id });
   await film.hear("onTracksChanged", { selectedAudioTrack: 1, selectedTextTrack: 1 });
-  await expect.element(page.getByText("Cada tarde")).toBeVisible();
+  const line = page.getByText("Cada tarde");
+  await expect.element(line).toBeVisible();
+  await film.unmount();
+
+  performance.clearResourceTimings();
+  const next = await play(FILM, { seek: { time: 2 } });
+  await next.hear("onTracksChanged", { selectedAudioTrack: 1, selectedTextTrack: 1 });
+  await expect.element(line).toBeVisible();
+  expect(fetched().filter((name) => name.includes("audio-en"))).toEqual([]);
+  next.change({ docked: true });
+  await expect.element(line).not.toBeVisible();
+  next.change({ audioTrackId: audioTracks[0].id, subtitlesTrackId: null });
+  await expect.poll(() => "selectedTextTrack" in next.all("onTracksChanged").at(-1)).toBe(false);
+  await next.unmount();
+
+  const last = await play(FILM);
+  await last.hear("onTracksChanged", { selectedAudioTrack: 0 });
+  expect(last.all("onTracksChanged").at(-1)).not.toHaveProperty("selectedTextTrack");
+});
+
+test("subtitles appear when they are chosen, though all pictures are stored", async () => {
+  const film = await play(FILM, { seek: { time: 8 } });
+  await film.hear("onTracksChanged", { selectedAudioTrack: 0 });
+  const isStored = () => {
+    const buffered = document.querySelector("video")?.buffered;
+    return buffered?.length === 1 && buffered.end(0) > 38;
+  };
+  await expect.poll(isStored, PATIENT).toBe(true);
+  const [{ textTracks }] = film.all("onTracksChanged");
+  film.change({ subtitlesTrackId: textTracks[0].id });
+  await expect.element(page.getByText("It may begin at sea"), { timeout: 3000 }).toBeVisible();
   film.change({ subtitlesTrackId: null });
+});
+
+test("without subtitles, foreign lines are translated into the language of the sound", async () => {
+  const film = await play("/media/film/recording.m3u8", { seek: { time: 2 } });
+  await film.hear("onTracksChanged", { audioTracks: SOUNDS, textTracks: SUBTITLES });
+  const [{ audioTracks, ...told }] = film.all("onTracksChanged");
+  expect(told).not.toHaveProperty("selectedTextTrack");
+  const line = page.getByText("The samovar is ready.");
+  await expect.element(line).toBeVisible();
+  film.change({ paused: true });
+  for (const [index, times] of [0, 1].entries()) {
+    film.change({ audioTrackId: audioTracks[1 - index].id });
+    await expect.poll(() => line.elements().length).toBe(times);
+  }
+});
+
+test("subtitles that cannot be read end no film", async () => {
+  const film = await play(FILM);
+  await film.hear("onVideoProgress");
+  await spoil({ path: "/media/film/subtitles-es.vtt", answer: "html" });
+  film.change({ subtitlesTrackId: film.all("onTracksChanged")[0].textTracks[1].id });
+  await film.hear("onTracksChanged", { selectedTextTrack: 1 });
   await expect.poll(() => "selectedTextTrack" in film.all("onTracksChanged").at(-1)).toBe(false);
-  await expect.poll(() => fetched().some((name) => name.includes("audio-es-0.m4s"))).toBe(true);
+  film.change({ subtitlesTrackId: null });
+  const { currentTime } = film.all("onVideoProgress").at(-1);
+  await expect.poll(() => film.all("onVideoProgress").at(-1).currentTime).not.toBe(currentTime);
+  expect(film.all("onVideoError")).toEqual([]);
 });
 
 test("a film that the browser does not start by itself is told as paused", async () => {
@@ -210,12 +275,32 @@ test.each<Fault>([
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
 });
 
-test("an entry that gets no film ends in an error", async () => {
+test("an entry without a film says so at once, and one that loses it may get another", async () => {
   holdTimers();
+  const film = await play(FILM);
+  film.change({ entry: {} });
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(film.all("onVideoError")).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(film.all("onVideoError")).toHaveLength(1);
+
   const hear = vi.fn();
   await render(<PlayerView entry={{}} onVideoError={hear} />);
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(0);
   expect(hear.mock.calls).toEqual([[{ message: expect.any(String) }]]);
+});
+
+test("a film outlasts a server in trouble with what is stored", async () => {
+  const path = "/media/film/video-4.m4s";
+  await spoil({ path, answer: "busy" });
+  const film = await play(FILM);
+  const attempts = () => fetched().filter((name) => name.includes(path)).length;
+  // Three attempts are one request of the library's.
+  await expect.poll(attempts, PATIENT).toBeGreaterThan(3);
+  await forgetFaults();
+  const isStored = () => Number(document.querySelector("video")?.buffered.end(0)) > 30;
+  await expect.poll(isStored, PATIENT).toBe(true);
+  expect(film.all("onVideoError")).toEqual([]);
 });
 
 test("a film that waits for a lost connection says so, and goes on once that is back", async () => {

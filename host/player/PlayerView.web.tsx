@@ -6,16 +6,17 @@ import type { PlayerViewHandlers, PlayerViewProps } from "./contract";
 import type { Film, Wishes } from "./page/film";
 import type { Report } from "./page/playhead";
 
-/** Milliseconds in which an entry without an address may still get one. */
+/** Milliseconds in which an entry that has lost its address may get another. */
 const SOURCE_WAIT = 10_000;
 
 /** Plays the entry's film in the page. What it takes to play arrives with the first film. */
 export function PlayerView(props: PlayerViewProps) {
-  const { entry, seek, style, children, ref } = props;
+  const { entry, seek, docked, style, children, ref } = props;
   const src = entry.content?.src;
   const { paused, muted, audioTrackId, subtitlesTrackId } = wishesOf(props);
   const frame = useRef<HTMLDivElement>(null);
   const film = useRef<Film>(null);
+  const hadSource = useRef(false);
   const latest = useRef(props);
 
   useLayoutEffect(() => {
@@ -33,9 +34,11 @@ export function PlayerView(props: PlayerViewProps) {
     };
     if (!src) {
       const message = "The entry has no film";
-      const timer = setTimeout(() => report("onVideoError", { message }), SOURCE_WAIT);
+      const wait = hadSource.current ? SOURCE_WAIT : 0;
+      const timer = setTimeout(() => report("onVideoError", { message }), wait);
       return () => clearTimeout(timer);
     }
+    hadSource.current = true;
     import("./page/film").then(
       ({ playFilm }) => {
         if (isGone || !frame.current) return;
@@ -69,7 +72,7 @@ export function PlayerView(props: PlayerViewProps) {
 
   return (
     <View ref={ref} style={style}>
-      <div ref={frame} className="film" />
+      <div ref={frame} className={docked ? "film film-docked" : "film"} />
       {children}
     </View>
   );

@@ -90,7 +90,7 @@ export interface PlayerViewProps extends PlayerViewHandlers {
   resizeMode?: "ScaleAspectFit";
   controls?: boolean;
   audioTrackId?: PlayerTrack["id"] | null;
-  /** Nothing: without subtitles. */
+  /** Null: the viewer wants none. */
   subtitlesTrackId?: PlayerTrack["id"] | null;
   docked?: boolean;
   fullscreen?: boolean;

@@ -2,14 +2,12 @@ import "./film.css";
 import { exposePagePlayer } from "../../pagePlayer";
 import { isTV } from "../../platform";
 import { createPlayhead, type Report } from "./playhead";
-import { createStreamPlayer, describeError, isFatal, isFed } from "./stream";
-import { describeTracks, selectAudio, selectSubtitles, type TrackId } from "./tracks";
+import { createStreamPlayer, describeError, isFatal, isFed, mayBeOfSubtitles } from "./stream";
+import { chosenLanguage, createTracks, type TrackWishes } from "./tracks";
 
-export interface Wishes {
+export interface Wishes extends TrackWishes {
   paused: boolean;
   muted: boolean;
-  audioTrackId: TrackId;
-  subtitlesTrackId: TrackId;
 }
 
 export interface Film {
@@ -44,18 +42,17 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   subtitles.className = "film-subtitles";
   const ring = frame.appendChild(document.createElement("div"));
   ring.className = "film-ring";
-  const player = createStreamPlayer(subtitles, options.language);
+  const player = createStreamPlayer(subtitles, [chosenLanguage(), options.language]);
   const concealPlayer = exposePagePlayer(player);
   let { wishes } = options;
   let isClosed = false;
-  let isOpen = false;
-  let lastTracks = "";
   let patience: ReturnType<typeof setTimeout> | undefined;
 
   const report: Report = (name, event) => {
     if (!isClosed) options.report(name, event);
   };
   const playhead = createPlayhead(player, video, report);
+  const tracks = createTracks(player, report);
 
   function fail(message: string) {
     report("onVideoError", { message });
@@ -68,14 +65,6 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     ring.hidden = !isWaiting || !isTV();
     if (isWaiting && !wishes.paused)
       patience = setTimeout(fail, PATIENCE, "The film does not arrive");
-  }
-
-  function reportTracks() {
-    if (!isOpen || isClosed) return;
-    const tracks = describeTracks(player);
-    const text = JSON.stringify(tracks);
-    if (text !== lastTracks) report("onTracksChanged", tracks);
-    lastTracks = text;
   }
 
   const size = new ResizeObserver(() => {
@@ -96,12 +85,11 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     wait(isBuffering);
     report(isBuffering ? "onBufferStart" : "onBufferComplete", {});
   });
-  for (const name of ["trackschanged", "audiotrackchanged", "textchanged"]) {
-    player.addEventListener(name, reportTracks);
-  }
   player.addEventListener("error", (event) => {
     const error: unknown = Reflect.get(event, "detail");
-    if (isFatal(player, error)) fail(describeError(error));
+    if (!isFatal(player, error)) return;
+    if (mayBeOfSubtitles(error) && tracks.dropSubtitles()) player.retryStreaming();
+    else fail(describeError(error));
   });
 
   async function open() {
@@ -112,10 +100,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     await player.load(options.src, null, mimeTypeOf(options.type));
     if (isClosed) return;
     if (!isFed(player)) playhead.start();
-    isOpen = true;
-    selectAudio(player, wishes.audioTrackId);
-    if (wishes.subtitlesTrackId != null) selectSubtitles(player, wishes.subtitlesTrackId);
-    reportTracks();
+    tracks.open();
   }
 
   function close() {
@@ -143,11 +128,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
         playhead.pause(next.paused);
         wait(player.isBuffering());
       }
-      if (!isOpen) return;
-      if (next.audioTrackId !== before.audioTrackId) selectAudio(player, next.audioTrackId);
-      if (next.subtitlesTrackId !== before.subtitlesTrackId) {
-        selectSubtitles(player, next.subtitlesTrackId);
-      }
+      tracks.follow(next, before);
     },
     jump(position) {
       if (!isClosed) playhead.jump(position);

@@ -13,19 +13,25 @@ const RETRIES = {
   timeout: 20_000,
 };
 
-const { Code, Severity } = library.util.Error;
+const { Category, Code, Severity } = library.util.Error;
 
 library.polyfill.installAll();
 
 /** A lost connection often comes back before the stored pictures run out. */
 const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT];
-/** A live stream may list what is not there yet. */
-const PASSING_LIVE: number[] = [...PASSING, Code.BAD_HTTP_STATUS];
 
-/** `language` is the first choice for the sound. */
-export function createStreamPlayer(subtitles: HTMLElement, language?: string): StreamPlayer {
+/** Seconds of stored pictures that are worth another try. */
+const RESERVE = 1;
+
+/** Of the languages for the sound, the first one that the film has is played. */
+export function createStreamPlayer(
+  subtitles: HTMLElement,
+  languages: (string | undefined)[],
+): StreamPlayer {
   const player = new library.Player(null, subtitles);
   player.configure({
+    // They follow the viewer's choice of subtitles, which the library does not know.
+    accessibility: { handleForcedSubtitlesAutomatically: false },
     manifest: {
       retryParameters: RETRIES,
       // It would fetch whole parts of the film before the first picture; playlists name their captions.
@@ -41,18 +47,31 @@ export function createStreamPlayer(subtitles: HTMLElement, language?: string): S
         if (isPassing(player, error)) player.retryStreaming(1);
       },
     },
-    ...(language && { preferredAudio: [{ language }] }),
+    preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
   });
   return player;
 }
 
+/** A server in trouble often recovers in time, and a live stream may list what is not there yet. */
 const isPassing = (player: StreamPlayer, { code }: { code: number }) =>
-  (player.isLive() ? PASSING_LIVE : PASSING).includes(code);
+  PASSING.includes(code) ||
+  (code === Code.BAD_HTTP_STATUS && (player.isLive() || secondsAhead(player) > RESERVE));
+
+function secondsAhead(player: StreamPlayer): number {
+  const now = player.getMediaElement()?.currentTime ?? 0;
+  const stored = player.getBufferedInfo().total.find(({ start, end }) => start <= now && now < end);
+  return stored ? stored.end - now : 0;
+}
 
 /** Whether an error ends the playback. The library tells it before it asks whether to try again. */
 export const isFatal = (player: StreamPlayer, error: unknown) =>
   !(error instanceof library.util.Error) ||
   (error.severity === Severity.CRITICAL && !isPassing(player, error));
+
+/** Whether an error can come from the subtitles: the library does not tell which file it could not have. */
+export const mayBeOfSubtitles = (error: unknown) =>
+  error instanceof library.util.Error &&
+  (error.category === Category.NETWORK || error.category === Category.TEXT);
 
 /** Without the addresses that the library's own text holds: they may let their bearer in. */
 export const describeError = (error: unknown) =>

@@ -1,56 +1,156 @@
+import { getNativeName } from "../../languages";
 import type { PlayerTrack, TracksReport } from "../contract";
+import type { Report } from "./playhead";
 import type { StreamPlayer } from "./stream";
 
-export type TrackId = PlayerTrack["id"] | null | undefined;
+type TrackId = PlayerTrack["id"] | null | undefined;
+
+/** The tracks that the view's owner asks for; null stands for no subtitles. */
+export interface TrackWishes {
+  audioTrackId: TrackId;
+  subtitlesTrackId: TrackId;
+}
 
 interface Stream {
   active: boolean;
   language: string;
   label: string | null;
   roles: string[];
-  channelsCount?: number | null;
 }
 
-/** Ids are the same in every film, so that a viewer's language lasts for the next episode. */
-function identify<Kind extends Stream>(streams: Kind[]): { id: string; stream: Kind }[] {
-  const names = streams.map(({ language, label, roles, channelsCount }) =>
-    [language, label, ...roles, channelsCount].filter(Boolean).join(" "),
-  );
-  return streams.map((stream, index) => {
-    const name = names[index] ?? "";
-    const earlier = names.slice(0, index).filter((other) => other === name).length;
-    return { id: earlier ? `${name} #${earlier + 1}` : name, stream };
+/** What the viewer can choose. A sound may come in stereo and in 5.1. */
+interface Choice<Kind extends Stream> {
+  id: string;
+  language: string;
+  title: string;
+  streams: Kind[];
+}
+
+/** What the viewer chose last, for the films that follow. */
+const chosen: Partial<TrackWishes> = {};
+
+/** The language in which the viewer wants to hear films. */
+export const chosenLanguage = () => chosen.audioTrackId?.toString().split(" ")[0];
+
+/** Chooses the sound and the subtitles of one film, and tells what there is. */
+export function createTracks(player: StreamPlayer, report: Report) {
+  let isOpen = false;
+  let told = "";
+  let playing: Partial<TrackWishes> = {};
+
+  function findText() {
+    const texts = player.getTextTracks();
+    const language = player.getAudioTracks().find(isActive)?.language ?? "";
+    return (
+      findChoice(choicesOf(texts.filter(isFull)), chosen.subtitlesTrackId)?.streams[0] ??
+      texts.find(
+        (text) => !isFull(text) && withoutRegion(text.language) === withoutRegion(language),
+      )
+    );
+  }
+
+  function apply() {
+    const sounds = player.getAudioTracks();
+    const heard = sounds.find(isActive);
+    const sound = findChoice(choicesOf(sounds), chosen.audioTrackId)?.streams ?? [];
+    if (!sound.some(isActive)) {
+      const isAlike = ({ channelsCount }: (typeof sounds)[number]) =>
+        channelsCount === heard?.channelsCount;
+      const best = sound.find(isAlike) ?? sound[0];
+      if (best) player.selectAudioTrack(best);
+    }
+    const text = findText();
+    if (text?.id !== player.getTextTracks().find(isActive)?.id) player.selectTextTrack(text);
+  }
+
+  function tell() {
+    if (!isOpen) return;
+    const audio = choicesOf(player.getAudioTracks());
+    const text = choicesOf(player.getTextTracks().filter(isFull));
+    const [sound, subtitles] = [audio.findIndex(isPlaying), text.findIndex(isPlaying)];
+    const tracks: TracksReport = {
+      audioTracks: audio.map(describe),
+      textTracks: text.map(describe),
+      ...(sound >= 0 && { selectedAudioTrack: sound }),
+      ...(subtitles >= 0 && { selectedTextTrack: subtitles }),
+    };
+    playing = { audioTrackId: audio[sound]?.id, subtitlesTrackId: text[subtitles]?.id };
+    const now = JSON.stringify(tracks);
+    if (now === told) return;
+    told = now;
+    report("onTracksChanged", tracks);
+  }
+
+  // The library places subtitles by the times of the pictures, which it notes only once it has had a text track. Each
+  // film begins with one, so that subtitles chosen later need not wait for the next picture. None are fetched for it.
+  player.addEventListener("streaming", () => {
+    const text = findText() ?? player.getTextTracks()[0];
+    if (!text) return;
+    const { language, roles, forced } = text;
+    player.configure("preferredText", [{ language, role: roles[0] ?? "", forced }]);
   });
-}
+  for (const name of ["trackschanged", "audiotrackchanged", "textchanged"]) {
+    player.addEventListener(name, tell);
+  }
 
-const describe = (streams: Stream[]): PlayerTrack[] =>
-  identify(streams).map(({ id, stream: { language, label } }) => ({
-    id,
-    language,
-    title: label || language,
-  }));
-
-const isActive = ({ active }: Stream) => active;
-
-export function describeTracks(player: StreamPlayer): TracksReport {
-  const audio = player.getAudioTracks();
-  const text = player.getTextTracks();
   return {
-    audioTracks: describe(audio),
-    textTracks: describe(text),
-    ...(audio.some(isActive) && { selectedAudioTrack: audio.findIndex(isActive) }),
-    ...(text.some(isActive) && { selectedTextTrack: text.findIndex(isActive) }),
+    /** Call it once the film's tracks are known. */
+    open() {
+      isOpen = true;
+      apply();
+      tell();
+    },
+    /** Whether there were any: a film can do without its subtitles. */
+    dropSubtitles(): boolean {
+      const hadSome = player.getTextTracks().some(isActive);
+      if (hadSome) player.selectTextTrack(null);
+      return hadSome;
+    },
+    /** What the film itself has chosen returns as a wish, too, and is no choice of the viewer's. */
+    follow(wishes: TrackWishes, before: TrackWishes) {
+      for (const kind of ["audioTrackId", "subtitlesTrackId"] as const) {
+        const wish = wishes[kind];
+        if (wish === before[kind] || wish === playing[kind]) continue;
+        chosen[kind] = wish;
+        if (isOpen) apply();
+      }
+    },
   };
 }
 
-/** A film that does not have the track keeps its own choice. */
-export function selectAudio(player: StreamPlayer, wanted: TrackId): void {
-  const found = identify(player.getAudioTracks()).find(({ id }) => id === wanted);
-  if (found && !found.stream.active) player.selectAudioTrack(found.stream);
+const isActive = ({ active }: Stream) => active;
+const isPlaying = ({ streams }: Choice<Stream>) => streams.some(isActive);
+const withoutRegion = (language: string) => language.split("-")[0];
+/** Forced subtitles translate foreign lines only, for those who watch without subtitles. */
+const isFull = ({ forced }: { forced: boolean }) => !forced;
+
+/** Names and ids are the same in every film, as far as its streams are named alike. */
+export function choicesOf<Kind extends Stream>(streams: Kind[]): Choice<Kind>[] {
+  const choices = new Map<string, Choice<Kind>>();
+  for (const stream of streams) {
+    const { language, roles } = stream;
+    const title = titleOf(stream);
+    const id = [language, title, ...roles].join(" ");
+    const { streams: others = [] } = choices.get(id) ?? {};
+    choices.set(id, { id, language, title, streams: [...others, stream] });
+  }
+  return [...choices.values()];
 }
 
-export function selectSubtitles(player: StreamPlayer, wanted: TrackId): void {
-  const tracks = player.getTextTracks();
-  const found = identify(tracks).find(({ id }) => id === wanted);
-  if (found?.stream !== tracks.find(isActive)) player.selectTextTrack(found?.stream ?? null);
-}
+/** What distinguishes sounds that differ in nothing but their loudspeakers. */
+const LOUDSPEAKERS = /[\s([-]*\b(stereo|surround|\d\.\d)\b[\s)\]]*/gi;
+
+const titleOf = ({ label, language }: Stream): string =>
+  label?.replace(LOUDSPEAKERS, " ").trim() ||
+  (language === "und" ? "Default" : getNativeName(language));
+
+const describe = ({ id, language, title }: Choice<Stream>): PlayerTrack => ({
+  id,
+  language,
+  title,
+});
+
+/** The same track as in another film, or at least one in its language. */
+const findChoice = <Kind extends Stream>(choices: Choice<Kind>[], id: TrackId) =>
+  choices.find((choice) => choice.id === id) ??
+  choices.find(({ language }) => String(id).startsWith(`${language} `));

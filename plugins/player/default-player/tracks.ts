@@ -5,7 +5,7 @@ import uniqWith from "lodash/uniqWith";
 import type { LanguageTrack, TracksState } from "../core/model";
 
 /** What speakers of a track's language call it. */
-export { getNativeName as nativeName } from "@sunvale/foundation/localization/languages";
+export { getNativeName as nativeName } from "@sunvale/host/languages";
 
 /** The languages that a player reports, each once. */
 export function parseLanguageTracks(report: TracksReport = {}): TracksState {

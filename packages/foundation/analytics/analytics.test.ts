@@ -63,7 +63,10 @@ describe("events", () => {
 });
 
 const component: UIComponentRecord = { id: "rail", component_type: "horizontal_list_kf" };
-const feed: OrvoPipesData = { loading: false, data: { title: "Films", url: "https://films" } };
+const feed: OrvoPipesData = {
+  loading: false,
+  data: { title: "Films", url: "https://films?page=2&token=s3cret" },
+};
 const home = { id: "home", type: "general_content", name: "Home", home: true };
 const analyticsScreenData = getAnalyticsScreenPropertiesFromScreenData(home);
 const senders = getAnalyticsFunctions({ props: { component, orvoPipesData: feed } });
@@ -89,7 +92,7 @@ describe("a tap", () => {
           component_type: "horizontal_list_kf",
           cell_style: "Item Not Available",
           header_name: "Films",
-          component_source: "https://films",
+          component_source: "https://films?page=2&token=***",
           screen_name: "Home",
           screen_entry_title: "N/A",
           screen_entry_id: "N/A",

@@ -1,5 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { redactText } from "../logging/secrets";
 import { entryType } from "../navigation/itemTypes";
 import type { NavigationItem } from "../navigation/model";
 import type { OrvoPipesData } from "../pipes/model";
@@ -36,15 +37,17 @@ export const eventForComponent = (
   component: UIComponentRecord | null | undefined,
   headerTitle: unknown,
   orvoPipesData: Pick<OrvoPipesData, "data"> | null = null,
-): Properties =>
-  replaceAnalyticsPropsNils({
+): Properties => {
+  const source = component?.data?.source || orvoPipesData?.data?.url;
+  return replaceAnalyticsPropsNils({
     [COMPONENT.COMPONENT_ID]: component?.id,
     [COMPONENT.COMPONENT_TYPE]: component?.component_type,
     [COMPONENT.CELL_STYLE]:
       component?.styles?.cell_plugin_configuration_id || LEGACY_EVENTS.ITEM_NOT_AVAILABLE,
     [COMPONENT.HEADER_TITLE]: headerTitle,
-    [COMPONENT.COMPONENT_SOURCE]: component?.data?.source || orvoPipesData?.data?.url,
+    [COMPONENT.COMPONENT_SOURCE]: typeof source === "string" ? redactText(source) : source,
   });
+};
 
 /** What the feed itself wants reported of an entry, as text. */
 export function extensionsEvents(extensions: Properties | null | undefined): string | null {

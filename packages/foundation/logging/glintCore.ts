@@ -36,6 +36,6 @@ async function deliver(sink: Sink, record: Parameters<Sink>[0]): Promise<void> {
   try {
     await sink(record);
   } catch (failure) {
-    console.error("A log sink failed", failure);
+    console.error("A log sink failed", redact(failure));
   }
 }

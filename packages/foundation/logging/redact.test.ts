@@ -1,5 +1,6 @@
 import { createContext, createElement } from "react";
 import { expect, test } from "vitest";
+import { HttpError } from "../http/httpClient";
 import { redact } from "./redact";
 
 const JWT = "eyJhbGciOiJub25lIn0.eyJzdWIiOiJ2aWV3ZXIifQ.c2ln";
@@ -28,6 +29,16 @@ test.each<[name: string, value: unknown, expected: unknown]>([
     "the code that a sign-in leads back with",
     "https://host/signed-in?code=SplxlOBeZQQYbYS6WxSbIA&state=5",
     "https://host/signed-in?code=***&state=5",
+  ],
+  [
+    "a signed address",
+    "https://host/film.m3u8?Expires=5&Signature=ab-12&Policy=cd_34&sig=ef&policyholders=2",
+    "https://host/film.m3u8?Expires=5&Signature=***&Policy=***&sig=***&policyholders=2",
+  ],
+  [
+    "a signature in a value",
+    "https://host/film.m3u8?hdnts=exp=5~acl=/*~hmac=ab12",
+    "https://host/film.m3u8?hdnts=exp=5~acl=/*~hmac=***",
   ],
   ["an address with a password", "https://me:s3cret@host/feed", "https://***@host/feed"],
   [
@@ -73,6 +84,21 @@ test.each<[name: string, value: unknown, expected: unknown]>([
   ],
 ])("masks %s", (_name, value, expected) => {
   expect(redact(value)).toEqual(expected);
+});
+
+test("tells of a failed request only where it went and how it failed", () => {
+  const request = { url: "https://host/token?viewer=s3cret" };
+  const config = { ...request, method: "post" as const, data: { phone: "s3cret" } };
+  const response = { data: { street: "s3cret" }, status: 500, headers: {}, config, request };
+  const failure = new HttpError("Request failed", config, request, { response });
+  expect(redact({ exception: failure })).toEqual({
+    exception: {
+      kind: "HttpError",
+      message: "Request failed",
+      status: 500,
+      url: "https://host/token",
+    },
+  });
 });
 
 test("leaves what gives nothing away", () => {

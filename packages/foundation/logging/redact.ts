@@ -1,3 +1,5 @@
+import { withoutQuery } from "../http/urls";
+import { valueAt } from "../values/path";
 import { isSecretName, isTelling, MASK, redactText } from "./secrets";
 
 /** Whole feeds and stores are logged: a record of the log tells their shape, not all they hold. */
@@ -50,6 +52,7 @@ function createVisitor(): Visit {
     if (Array.isArray(value)) return visitItems(value, name);
     if (value instanceof Map) return visitMembers(Object.fromEntries(value), name);
     if (!(value instanceof Error)) return visitMembers(value, name);
+    if (value.name === "HttpError") return visitMembers(describeRequest(value));
     const { name: kind, message, stack, cause } = value;
     return {
       ...visitMembers({ ...value, cause }, name),
@@ -91,6 +94,14 @@ function createVisitor(): Visit {
 
   return visit;
 }
+
+/** A failed request holds all that was sent and answered. */
+const describeRequest = (failure: Error) => ({
+  kind: failure.name,
+  message: failure.message,
+  status: valueAt(failure, "response.status"),
+  url: withoutQuery(String(valueAt(failure, "request.url"))),
+});
 
 function parseJson(text: string): unknown {
   try {

@@ -1,8 +1,8 @@
 export const MASK = "***";
 
 const SECRET_PARTS =
-  /token|authorization|passw|secret|userid|username|email|jwt|cookie|apikey|devicecode|usercode|uricomplete|credential/;
-const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "pwd", "sub"]);
+  /token|authorization|passw|secret|userid|username|email|jwt|cookie|apikey|devicecode|usercode|uricomplete|credential|signature|hmac|sessionid/;
+const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "policy", "pwd", "sig", "sub"]);
 
 /** Whether a value of this name lets somebody sign in, or tells who the viewer is. */
 export function isSecretName(name: string): boolean {
@@ -28,6 +28,8 @@ const MASKINGS: readonly ((text: string) => string)[] = [
   (text) => text.replace(/\b(bearer|basic)\s+[\w.~+/-]+=*/gi, `$1 ${MASK}`),
   // Signed tokens, whatever their name
   (text) => text.replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)*/g, MASK),
+  // Signatures within a value, as in "hdnts=exp=5~hmac=ab"
+  (text) => text.replace(/(hmac=)[^\s&~"'<>]+/gi, `$1${MASK}`),
   // "name": value, also cut off, and also escaped as a text within JSON
   (text) =>
     text.replace(

@@ -1,3 +1,4 @@
+import { redact } from "@sunvale/foundation/logging/redact";
 import { Component, type ReactNode } from "react";
 
 interface Props {
@@ -14,7 +15,7 @@ export class OverlayBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: unknown) {
     const { feedUrl, onClose } = this.props;
-    console.warn("error loading feed from URL scheme", { playNextFeedUrl: feedUrl, error });
+    console.warn("error loading feed from URL scheme", redact({ playNextFeedUrl: feedUrl, error }));
     onClose();
   }
 

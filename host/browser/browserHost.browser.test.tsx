@@ -78,6 +78,33 @@ test("keys are those of a remote, and the page stays where it is", async () => {
   expect([window.scrollY, click.mock.calls.length]).toEqual([0, 0]);
 });
 
+test("a television gives its keys to the app, and closes it", () => {
+  const [registerKey, exit, platformBack] = [vi.fn(), vi.fn(), vi.fn()];
+  registerKey.mockImplementationOnce(() => {
+    throw new Error("This remote has no such key");
+  });
+  vi.stubGlobal("tizen", {
+    tvinputdevice: { registerKey },
+    application: { getCurrentApplication: () => ({ exit }) },
+  });
+  const samsung = openPage("?device=samsung_tv");
+  expect(registerKey.mock.calls.flat()).toEqual(
+    expect.arrayContaining(["MediaPlayPause", "MediaPlay", "MediaPause", "MediaFastForward"]),
+  );
+  for (const keyCode of [10009, 461, 415, 10252]) {
+    for (const type of ["keydown", "keyup"]) {
+      window.dispatchEvent(new KeyboardEvent(type, { key: "Unidentified", keyCode }));
+    }
+  }
+  expect(pressed.filter((key) => key.endsWith(":0"))).toEqual(["4:0", "4:0", "126:0", "85:0"]);
+
+  samsung.communication?.kiteframeEvent("moveAppToBackground", {});
+  vi.stubGlobal("tizen", undefined);
+  vi.stubGlobal("PalmSystem", { platformBack });
+  samsung.communication?.kiteframeEvent("moveAppToBackground", {});
+  expect([exit, platformBack].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
 test.each(["{Enter}", "{Escape}"])("a text field has its keys until %s leaves it", async (key) => {
   document.body.innerHTML = '<input value="sea" /><input type="checkbox" />';
   const [field, box] = document.querySelectorAll("input");

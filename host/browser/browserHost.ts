@@ -19,6 +19,7 @@ import { packagedImage } from "./packagedImages";
 import { createPageArea } from "./pageArea";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
+import { askForMediaKeys, leaveApp } from "./televisionSet";
 import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
@@ -66,6 +67,7 @@ export function createBrowserHost(): Host {
   const touch = () => events.send("touch", null);
   document.addEventListener("touchstart", touch, { capture: true, passive: true });
   const allowOrientation = followOrientation(events);
+  askForMediaKeys();
   const keys = listenToKeys({
     onKeyDown(event) {
       events.send("onTvKeyDown", event);
@@ -85,6 +87,7 @@ export function createBrowserHost(): Host {
         document.documentElement.dataset.hostEvent = name;
         announce(name, payload);
         if (name === "allowedOrientationsForScreen") allowOrientation(payload.orientation);
+        if (name === "moveAppToBackground") leaveApp();
       },
     },
     localStorage,

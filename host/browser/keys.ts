@@ -1,6 +1,7 @@
 import type { RemoteKeyEvent, Unsubscribe } from "../contract";
 
 const BACK = 4;
+export const OK = 23;
 
 /** The page's keys, and the media keys of remotes, as Android counts them. */
 const KEY_CODES = new Map([
@@ -8,7 +9,7 @@ const KEY_CODES = new Map([
   ["ArrowDown", 20],
   ["ArrowLeft", 21],
   ["ArrowRight", 22],
-  ["Enter", 23],
+  ["Enter", OK],
   ["Escape", BACK],
   ["Backspace", BACK],
   ["GoBack", BACK],
@@ -25,6 +26,28 @@ const KEY_CODES = new Map([
   ["MediaPause", 127],
 ]);
 
+/** Keys that the televisions of Samsung and LG tell by their number only. */
+const KEY_CODES_BY_NUMBER = new Map([
+  [10009, BACK],
+  [461, BACK],
+  // The keyboard on the screen is closed, with what was typed or without.
+  [65376, OK],
+  [65385, BACK],
+  [10252, 85],
+  [413, 86],
+  [10233, 87],
+  [10232, 88],
+  [412, 89],
+  [417, 90],
+  [415, 126],
+  [19, 127],
+]);
+
+const codeOf = ({ key, keyCode }: KeyboardEvent) =>
+  KEY_CODES.get(key) ?? KEY_CODES_BY_NUMBER.get(keyCode);
+
+export const MEDIA_KEYS = [...KEY_CODES.keys()].filter((key) => key.startsWith("Media"));
+
 /** In a field of one line these arrows mean nothing: they lead out of it. */
 const VERTICAL = ["ArrowUp", "ArrowDown"];
 
@@ -36,15 +59,22 @@ export interface KeyReceiver {
 export interface KeyRoute {
   /** Whoever takes the keys last has them alone, until it gives them back. */
   take(receiver: KeyReceiver): Unsubscribe;
+  /** Tells of a key as if the remote had sent it; whoever hears it pressed hears it let go. */
+  press(keyCode: number, repeat?: number): void;
+  release(keyCode: number): void;
 }
 
 /** Turns the page's keys into those of a remote. */
 export function listenToKeys(app: KeyReceiver): KeyRoute {
   let receivers = [app];
-  /** A key that is let go is told to whoever heard it pressed. */
   const held = new Map<number, KeyReceiver>();
   let repeat = 0;
 
+  const press = (keyCode: number, count = 0) => {
+    const receiver = receivers[receivers.length - 1] ?? app;
+    if (count === 0) held.set(keyCode, receiver);
+    receiver.onKeyDown({ keyCode, repeat: count });
+  };
   const release = (keyCode: number) => {
     const receiver = held.get(keyCode);
     held.delete(keyCode);
@@ -52,12 +82,12 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
   };
   const onKeyDown = (event: KeyboardEvent) => {
     repeat = event.repeat ? repeat + 1 : 0;
-    const keyCode = KEY_CODES.get(event.key);
+    const keyCode = codeOf(event);
     if (keyCode === undefined || event.ctrlKey || event.metaKey || event.altKey) return;
     if (isEdited(event.target)) {
       const hasOneLine = event.target.matches("input");
       const leaves = hasOneLine && VERTICAL.includes(event.key);
-      const confirms = hasOneLine && event.key === "Enter" && !event.isComposing;
+      const confirms = hasOneLine && keyCode === OK && !event.isComposing;
       // As it closes the keyboard on the screen of a television.
       if (leaves || confirms || (keyCode === BACK && event.key !== "Backspace")) {
         event.target.blur();
@@ -67,19 +97,17 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
     // The page neither scrolls nor goes back, and no element in it takes Enter for a click.
     event.preventDefault();
     event.stopPropagation();
-    const receiver = receivers[receivers.length - 1] ?? app;
-    if (repeat === 0) held.set(keyCode, receiver);
-    receiver.onKeyDown({ keyCode, repeat });
+    press(keyCode, repeat);
   };
 
   window.addEventListener("keydown", onKeyDown, { capture: true });
-  window.addEventListener("keyup", ({ key }) => release(KEY_CODES.get(key) ?? 0), {
-    capture: true,
-  });
+  window.addEventListener("keyup", (event) => release(codeOf(event) ?? 0), { capture: true });
   // What is let go while another window has the keys is never heard here.
   window.addEventListener("blur", () => [...held.keys()].forEach(release));
 
   return {
+    press,
+    release,
     take(receiver) {
       receivers = [...receivers, receiver];
       return () => {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
-import { move, walkAtRandom } from "./walk";
+import { move, positionOf, walkAtRandom } from "./walk";
 
 const open = deviceOpener();
 
@@ -38,6 +38,76 @@ test("a pointer leads through the menu", async () => {
   await expect.poll(top).toBe(atStart);
   await page.getByRole("img", { name: "Search" }).click();
   await page.getByText("Search for films, series and episodes").waitFor();
+});
+
+test.each([
+  { name: "lg_tv", language: "en", width: 1920, rail: "Trending now" },
+  { name: "samsung_tv", language: "he", width: 1280, rail: "הכי חם עכשיו" },
+  { name: "web", language: "en", width: 1280, rail: "Trending now" },
+] as const)("a pointer alone leads to a film and back on $name, in $language", async (row) => {
+  const { name, language, width, rail } = row;
+  const device = await open(name, { language });
+  const { page, press, focus, screenshot } = device;
+  await page.setViewportSize({ width, height: (width * 9) / 16 });
+  const heading = page.getByText(rail, { exact: true });
+  await heading.waitFor();
+  const top = async () => (await heading.boundingBox())?.y;
+
+  // The last film of the rail is cut off by the edges of the screen.
+  const x = language === "he" ? width * 0.03 : width * 0.97;
+  await page.mouse.move(x, width * 0.5);
+  await page.mouse.move(x, width * 0.52);
+  await expect.poll(focus).toMatch(/__index:4$/);
+  const film = await focus();
+  const atStart = await top();
+  await screenshot(`pointer-${name}`);
+  await page.mouse.click(x, width * 0.52);
+
+  const video = page.locator("video");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  const isPaused = () => video.evaluate((element: HTMLVideoElement) => element.paused);
+  /** Controls that have hidden come back with a click on the film. */
+  const click = async (id: string) => {
+    const button = page.getByTestId(`transport-button-${id}`);
+    const isShown = async () => {
+      if ((await button.count()) === 0) await page.mouse.click(width / 2, width / 8);
+      return button.isVisible();
+    };
+    await expect.poll(isShown).toBe(true);
+    await button.click();
+  };
+  await click("togglePlayPause");
+  await expect.poll(isPaused).toBe(true);
+  await click("player-controls-subtitles");
+  await page.getByText("Español").first().click();
+  await expect.poll(focus).toMatch(/--text-es/);
+  await click("language-overlay-close");
+  await expect.poll(isPaused).toBe(false);
+  await click("player-controls-back");
+  await expect.poll(focus).toBe(film);
+
+  // The arrows lead on from there, and bring what they lead to into its place.
+  await expect.poll(top).toBeCloseTo(atStart ?? 0, 0);
+  await press(language === "he" ? "ArrowRight" : "ArrowLeft");
+  await expect.poll(focus).toMatch(/__index:3$/);
+  await expect.poll(top).toBeLessThan(width / 4);
+  expect(device.errors).toEqual([]);
+});
+
+test("a pointer presses genres, the buttons of a film and those of the account", async () => {
+  const { page, focus, press } = await open("lg_tv");
+  await page.getByText("Genres", { exact: true }).click();
+  await page.getByText("Comedy", { exact: true }).click();
+  const series = page.getByText("Neighbours from Elsewhere");
+  await series.dblclick();
+  const heart = page.getByText("Add to my list");
+  await heart.click();
+  await page.getByText("In my list").waitFor();
+  expect(await focus()).toMatch(/^tv_buttons_button_2/);
+  await press("Escape");
+  await page.getByText("Account", { exact: true }).click();
+  await page.getByText("Sign in", { exact: true }).click();
+  await page.getByTestId("user-code").waitFor();
 });
 
 test.each<DeviceName>(["android_tv", "samsung_tv", "tvos"])(

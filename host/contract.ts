@@ -29,6 +29,8 @@ export interface Host {
   readonly appLoader?: AppLoaderBridge;
   readonly offlineAssets?: OfflineAssetsBridge;
   readonly focusableManager?: FocusableManagerModule;
+  /** Tells a pointer what is drawn in a view; only televisions that show pages have one. */
+  readonly pointerTargets?: PointerTargets;
   /** Shows outside the app which element has the focus, by its id. */
   readonly focusMirror?: (focusedId: string | null) => void;
   readonly pluginsManager?: PluginsManagerBridge;
@@ -233,6 +235,15 @@ export interface OfflineAssetsBridge {
 export interface FocusableManagerModule {
   forceFocus(groupId: string, itemId: string, done: () => void): void;
   setPreferredFocus(groupId: string, itemId: string): void;
+}
+
+export interface PointerTarget {
+  /** Takes the focus for a pointer that is here. Unless it answers true, a click here does nothing. */
+  takePointer(): boolean;
+}
+
+export interface PointerTargets {
+  set(view: object, target: PointerTarget): void;
 }
 
 /** Switches the host's own plugins; each operation answers whether it has succeeded. */

@@ -17,6 +17,7 @@ import { createPageNetwork } from "./network";
 import { followOrientation } from "./orientation";
 import { packagedImage } from "./packagedImages";
 import { createPageArea } from "./pageArea";
+import { listenToPointer, pointerTargets } from "./pointer";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
 import { askForMediaKeys, leaveApp } from "./televisionSet";
@@ -75,6 +76,8 @@ export function createBrowserHost(): Host {
     },
     onKeyUp: (event) => events.send("onTvKeyUp", event),
   });
+  const hasPointer = familyOf(identity) === "web";
+  if (hasPointer) listenToPointer(keys);
 
   return {
     identity,
@@ -109,6 +112,7 @@ export function createBrowserHost(): Host {
     tizenNetwork: window.webapis?.network,
     pageElement: (id) => document.getElementById(id),
     packagedImage,
+    pointerTargets: hasPointer ? pointerTargets : undefined,
     focusMirror(focusedId) {
       const { dataset } = document.documentElement;
       if (focusedId === null) delete dataset.focus;

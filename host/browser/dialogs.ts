@@ -1,6 +1,7 @@
 import "./dialogs.css";
 import type { DialogButton, Dialogs } from "../contract";
 import type { KeyRoute } from "./keys";
+import { pointerTargets } from "./pointer";
 
 const DOWN = 20;
 /** How far each key moves along the buttons. */
@@ -56,6 +57,12 @@ function showAlert({ keys, title, message, choices, cancelable }: Question) {
   const buttons = choices.map((choice) => {
     const button = element("button", choice.text);
     button.onclick = () => answer(choice);
+    pointerTargets.set(button, {
+      takePointer() {
+        button.focus();
+        return true;
+      },
+    });
     return button;
   });
   const cancel = () => {

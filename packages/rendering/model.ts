@@ -13,8 +13,6 @@ export interface FocusOptions {
   direction?: Direction;
   /** Set when a component takes its initial focus. */
   initialFocusDirection?: Direction;
-  /** Set when a pointer moved the focus. */
-  isPointed?: boolean;
 }
 
 export interface FocusNeighbours {

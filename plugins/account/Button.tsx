@@ -2,6 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { type Ref, useState } from "react";
 import {
@@ -9,7 +10,6 @@ import {
   StyleSheet,
   Text,
   TouchableHighlight,
-  View,
   type ViewStyle,
 } from "react-native";
 import { mapLabelKeyToStyle, mapViewKeyToStyle, valueFromObject } from "./styles";
@@ -87,7 +87,7 @@ function FocusableButton({
   return (
     <Focusable {...neighbours} id={`${groupId}-${id}`} onPress={onPress} ref={buttonRef}>
       {(isFocused) => (
-        <View
+        <PointerArea
           style={[
             sheet.focusable,
             containerStyle,
@@ -95,7 +95,7 @@ function FocusableButton({
           ]}
         >
           <Face isFocused={isFocused} styleKey={styleKey} styles={styles} titleText={titleText} />
-        </View>
+        </PointerArea>
       )}
     </Focusable>
   );

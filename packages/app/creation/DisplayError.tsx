@@ -11,6 +11,7 @@ import { isWeb } from "@sunvale/host/platform";
 import { styleKeys } from "@sunvale/rendering/cells/appStyleKeys";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
 import { ImageBackground, StyleSheet, Text, View } from "react-native";
@@ -51,7 +52,9 @@ export function DisplayErrorComponent(props: DisplayErrorProps) {
   const color = textColor("MAIN_TEXT", "loading_error_label", props);
   const focusedColor = textColor("FOCUSED_TEXT_COLOR", "focused_text_color", props);
   const label = (text: string) => (focused: boolean) => (
-    <Text style={[sheet.button, { color: focused ? focusedColor : color }]}>{text}</Text>
+    <PointerArea>
+      <Text style={[sheet.button, { color: focused ? focusedColor : color }]}>{text}</Text>
+    </PointerArea>
   );
   return (
     <ImageBackground

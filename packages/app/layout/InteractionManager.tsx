@@ -11,6 +11,7 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { leadOnByKey } from "@sunvale/rendering/focus/pointer";
 import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
 import { answerMenuButton } from "@sunvale/rendering/focus/TVEventHandlerComponent";
 import type { Direction } from "@sunvale/rendering/model";
@@ -18,7 +19,7 @@ import { type ReactNode, useEffect, useRef } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
 
 function moveFocus(direction: Direction) {
-  focusTrails.end();
+  leadOnByKey();
   const target = resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
   if (target && !target.props.disabled) focusManager.setFocus(target, { direction });
 }

@@ -12,6 +12,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isAndroidTVPlatform, isWeb } from "@sunvale/host/platform";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails, isInContent } from "@sunvale/rendering/focus/focusTrails";
+import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import type { FocusElement } from "@sunvale/rendering/model";
 import {
   type ComponentType,
@@ -43,7 +44,7 @@ function isMenuBehind(): boolean {
 const focusOfScreens: Parameters<typeof createNavigation>[1] = {
   onRequest() {
     opener = focusManager.focused;
-    focusTrails.mark(opener);
+    focusTrails.mark(opener, hasPointerFocus());
   },
   onLeave(previous, next) {
     const kept = next.stack.mainStack.map(({ key }) => key);

@@ -2,6 +2,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { valueAt } from "@sunvale/foundation/values/path";
 import { useMemo, useRef, useState } from "react";
 import { StyleSheet, type View, type ViewStyle } from "react-native";
+import { usePointerArea } from "../focus/PointerArea";
 import type { CellRenderer, CellRendererProps, CellState } from "../model";
 import type { CellConfiguration } from "./cellConfiguration";
 import { Box } from "./elements/Box";
@@ -50,6 +51,7 @@ export function masterCellBuilder({
 
   function Cell({ item, state, ...extra }: CellRendererProps) {
     const wrapperRef = useRef<View>(null);
+    usePointerArea(wrapperRef);
     const isSelected = useIsSelectedEntry(useScreenId(), item.id);
     // biome-ignore lint/correctness/useExhaustiveDependencies: an entry is known by its id
     const elements = useMemo(

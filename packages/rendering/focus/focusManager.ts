@@ -124,12 +124,16 @@ export function createFocusManager() {
       announce();
     },
 
-    /** The system has moved its focus to an element: all that lies around it hears of that, too. */
+    /** The system or a pointer has moved the focus to an element: all that lies around it hears of that, too. */
     follow(element: FocusElement, options: FocusOptions = {}) {
       const held = new Set(focused && [focused, ...outerElementsOf(focused)]);
       const entered = outerElementsOf(element).filter((outer) => !held.has(outer));
       move([...entered.reverse(), element], options);
     },
+
+    /** The first element inside another one that can take the focus. */
+    findInside: (outer: FocusElement) =>
+      [...drawn].find((each) => takesFocus(each) && holds(outer, each)),
 
     setupInitialFocus(target: FocusTarget | null, isForced = false) {
       if (isForced || !focused) setFocus(target ?? findScreen());

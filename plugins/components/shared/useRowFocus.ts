@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import type { FocusOptions, UIComponentProps } from "@sunvale/rendering/model";
 import { useContext, useRef, useState } from "react";
 import { type HeaderOffset, HeaderOffsetContext } from "./headerOffset";
@@ -57,7 +58,8 @@ function createRowFocus(latest: Current) {
       const isBelow = getRowIndex({ index, numberOfColumns: columns }) > 0;
       const isMove = direction !== undefined && (isBelow || (hasHadFocus && !isSideways));
       hasHadFocus = true;
-      if (isMove && count > 0 && index + lookahead >= count) loadNextData?.();
+      const isNearEnd = count > 0 && index + lookahead >= count;
+      if (isNearEnd && (isMove || hasPointerFocus())) loadNextData?.();
       bring(index, isMove);
     },
   };

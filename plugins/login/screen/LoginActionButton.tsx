@@ -2,6 +2,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import type { Ref } from "react";
 import { Pressable, Text, View, type ViewStyle } from "react-native";
@@ -68,11 +69,11 @@ export function LoginActionButton({
     );
     const font = { fontSize: 24, ...mapKeyToStyle("action_button", screenStyles), color };
     return (
-      <View style={boxStyle(screenStyles, isFocused)}>
+      <PointerArea style={boxStyle(screenStyles, isFocused)}>
         <Text numberOfLines={1} style={[{ fontWeight: "bold" }, font]}>
           {label}
         </Text>
-      </View>
+      </PointerArea>
     );
   };
   return (

@@ -1,5 +1,6 @@
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { TextInputHandle } from "@sunvale/rendering/inputs/TextInputTv";
@@ -61,7 +62,7 @@ export function TvSearchBar({ query, placeholder, focused, parentFocus }: TvSear
   };
 
   return (
-    <View style={getBox(styles)}>
+    <PointerArea style={getBox(styles)}>
       <View style={getIndicator(styles, status)}>
         <View
           style={[
@@ -94,6 +95,6 @@ export function TvSearchBar({ query, placeholder, focused, parentFocus }: TvSear
           </View>
         </View>
       </View>
-    </View>
+    </PointerArea>
   );
 }

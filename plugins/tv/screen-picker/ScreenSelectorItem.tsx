@@ -3,6 +3,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { imageSrcFromMediaItem } from "@sunvale/rendering/cells/dataFunctions";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { Text, View } from "react-native";
 import {
   type ScreenPickerConfiguration,
@@ -111,13 +112,16 @@ export function ScreenSelectorItem({
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();
   return (
-    <View style={[styles.item, styles[getStyleKey({ styleKey: "item", ...state })]]} testID={id}>
+    <PointerArea
+      style={[styles.item, styles[getStyleKey({ styleKey: "item", ...state })]]}
+      testID={id}
+    >
       <ScreenSelectorItemText
         images={imagesOf(item, configuration)}
         label={item.title ?? ""}
         {...state}
       />
-    </View>
+    </PointerArea>
   );
 }
 

@@ -11,7 +11,7 @@ import {
   type FocusableListItemProps,
 } from "@sunvale/rendering/focus/FocusableList";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import { PointerTarget } from "@sunvale/rendering/focus/PointerTarget";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { useCallback, useMemo, useRef } from "react";
@@ -62,14 +62,10 @@ export function CentreItems({
   );
 
   const drawItem = useCallback(
-    ({ item, focused: isFocused, parentRef }: FocusableListItemProps<NavItem>) => (
-      <PointerTarget
-        id={`focusable-menu-${item.id}`}
-        target={parentRef}
-        testID="TopMenuBar__MenuItem"
-      >
+    ({ item, focused: isFocused }: FocusableListItemProps<NavItem>) => (
+      <PointerArea nativeID={`focusable-menu-${item.id}`} testID="TopMenuBar__MenuItem">
         <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
-      </PointerTarget>
+      </PointerArea>
     ),
     [selected, styles],
   );
@@ -96,9 +92,8 @@ export function CentreItems({
       ItemSeparatorComponent={Gutter}
       keyExtractor={idOf}
       onListElementBlur={showCurrentOnceLeft}
-      onListElementFocus={(_element, { index }, options) => {
-        // What a pointer points at must not move away from under it.
-        if (!options?.isPointed) show(index);
+      onListElementFocus={(_element, { index }) => {
+        show(index);
         onItemFocus();
       }}
       onListElementPress={(_element, { item, index }) => open(item, index)}

@@ -1,7 +1,7 @@
 import type { NavItem } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
-import { View } from "react-native";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { itemState, type NavItemState } from "./menuRules";
 import { sizeOr } from "./styleValues";
 
@@ -24,7 +24,7 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
   const icons = ICONS[itemState(focused, selected, navItem.data?.target)];
   const uri = icons.map((name) => asText(assets?.[name])).find(Boolean);
   return (
-    <View
+    <PointerArea
       style={{
         width: sizeOr(60, styles?.width),
         height: sizeOr(60, styles?.height),
@@ -43,6 +43,6 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
           style={{ width: "100%", height: "100%" }}
         />
       )}
-    </View>
+    </PointerArea>
   );
 }

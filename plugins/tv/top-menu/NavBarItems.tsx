@@ -2,7 +2,6 @@ import type { NavItem } from "@sunvale/config/formats";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
-import { PointerTarget } from "@sunvale/rendering/focus/PointerTarget";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
@@ -64,9 +63,7 @@ export function NavBarItems({ items, position, selected, focused, parentFocus }:
             ref={buttons.get(item.id)}
           >
             {(isFocused: boolean) => (
-              <PointerTarget target={buttons.get(item.id)}>
-                <NavBarItem focused={isFocused} navItem={item} selected={selected} />
-              </PointerTarget>
+              <NavBarItem focused={isFocused} navItem={item} selected={selected} />
             )}
           </Focusable>
         ) : (

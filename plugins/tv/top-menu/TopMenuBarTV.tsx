@@ -72,11 +72,6 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
     focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
   }, [focused, section, groups]);
 
-  // A pointer may come to the menu anywhere.
-  useLayoutEffect(() => {
-    if (focused && isWeb()) topMenuFocusManager.postTopMenuReceivedFocus();
-  }, [focused]);
-
   const onItemFocus = useCallback(() => {
     topMenuFocusManager.postTopMenuReceivedFocus();
     followSelected();

@@ -1,7 +1,9 @@
 import { type ReactNode, useRef } from "react";
 import { View, type ViewStyle } from "react-native";
 import { cloneElementsWithRefs, insertBetween } from "../../focus/elements";
-import { useInitialFocus } from "../../focus/useInitialFocus";
+import { focusManager } from "../../focus/focusManager";
+import { hasPointerFocus } from "../../focus/pointer";
+import { useFocusEffect } from "../../focus/useInitialFocus";
 import type { CellState, FocusElement } from "../../model";
 
 interface FocusableContainerViewProps {
@@ -36,7 +38,10 @@ export function FocusableContainerView({
   state,
 }: FocusableContainerViewProps) {
   const refs = useButtonRefs(buttonsCount);
-  useInitialFocus(state === "focused", refs[0], {});
+  useFocusEffect(() => {
+    // A pointer may have come to another button.
+    if (!hasPointerFocus()) focusManager.setFocus(refs[0]);
+  }, [state === "focused"]);
   const buttons = cloneElementsWithRefs(refs, children) ?? [];
   let gutters = 0;
   return (

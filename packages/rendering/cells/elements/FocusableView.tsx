@@ -1,11 +1,12 @@
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { type ReactNode, type Ref, useContext } from "react";
-import { View, type ViewStyle } from "react-native";
+import type { ViewStyle } from "react-native";
 import { useActionPlugin } from "../../actions/useActions";
 import { CellFocusedContext } from "../../focus/CellFocusedContext";
 import { recursiveCloneElementsWithState } from "../../focus/elements";
 import { Focusable } from "../../focus/Focusable";
+import { PointerArea } from "../../focus/PointerArea";
 import { useReadingOrder } from "../../focus/readingOrder";
 import type { FocusElement, FocusTarget } from "../../model";
 
@@ -63,9 +64,9 @@ export function FocusableView({
       ref={ref}
     >
       {(isFocused: boolean) => (
-        <View style={[style, isFocused ? focusedStyles : normalStyles]}>
+        <PointerArea style={[style, isFocused ? focusedStyles : normalStyles]}>
           {recursiveCloneElementsWithState(isFocused, children)}
-        </View>
+        </PointerArea>
       )}
     </Focusable>
   );

@@ -2,6 +2,7 @@ import { createContext } from "react";
 import { Dimensions, type View } from "react-native";
 import type { TrackPlace } from "../../model";
 import { focusTrails } from "../focusTrails";
+import { hasPointerFocus } from "../pointer";
 import {
   clampOffset,
   type Extent,
@@ -89,7 +90,7 @@ export class TrackMover {
   };
 
   readonly scrollToIndex = ({ index, animated = true, ...place }: ScrollTarget) => {
-    if (this.comeBack()) return;
+    if (this.comeBack() || (animated && hasPointerFocus())) return;
     const extent = this.extentOf(Math.floor(index / this.shape.columns));
     if (extent && Number.isFinite(place.viewOffset ?? 0)) {
       const lengths = this.lengths();

@@ -1,8 +1,9 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable, type FocusableProps } from "@sunvale/rendering/focus/Focusable";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { ReactNode } from "react";
-import { processColor, View } from "react-native";
+import { processColor } from "react-native";
 import icons from "./icons.json";
 import { BUTTON, ICON, type TransportStyles, useStyles } from "./transportStyles";
 
@@ -74,9 +75,9 @@ export function Button({ size, name, icon, focused, id, ...props }: ButtonProps)
       {(state) => {
         const style = styleOf(name, state ?? focused ?? false, styles);
         return (
-          <View style={[style, BUTTON[size]]} testID={`transport-button-${id}`}>
+          <PointerArea style={[style, BUTTON[size]]} testID={`transport-button-${id}`}>
             <Icon ground={style.backgroundColor} name={icon} size={ICON[size]} />
-          </View>
+          </PointerArea>
         );
       }}
     </FocusableWrapper>

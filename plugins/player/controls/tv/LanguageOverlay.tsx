@@ -4,6 +4,7 @@ import { isWeb } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableList, type FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { type ReactNode, type RefObject, useCallback, useContext, useEffect, useRef } from "react";
@@ -175,7 +176,7 @@ function Spacer({ children }: { children: string | undefined }) {
 function ListItem({ item, focused }: { item: TrackListEntry; focused: boolean }) {
   const styles = useStyles();
   return (
-    <View style={focused ? styles.listItemActive : styles.listItem}>
+    <PointerArea style={focused ? styles.listItemActive : styles.listItem}>
       <View style={styles.listItemContents}>
         <Text
           numberOfLines={1}
@@ -185,7 +186,7 @@ function ListItem({ item, focused }: { item: TrackListEntry; focused: boolean })
         </Text>
         {item.selected && <Icon name="checkmark" size={CHECKMARK} />}
       </View>
-    </View>
+    </PointerArea>
   );
 }
 

@@ -3,6 +3,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { platformSelect } from "@sunvale/host/platform";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import type { FocusElement } from "@sunvale/rendering/model";
@@ -81,7 +82,7 @@ export function TVPlayNextOverlay(props: OverlayViewProps) {
       <GradientView stops={SHADE} style={styles.shade} />
       <Focusable id="play-next-overlay" onPress={onDismiss} ref={target}>
         {(isFocused) => (
-          <View style={[styles.column, platformSelect(COLUMNS)]}>
+          <PointerArea style={[styles.column, platformSelect(COLUMNS)]}>
             <Text numberOfLines={1} style={styles.countdown}>
               {countdownMessage}
             </Text>
@@ -109,7 +110,7 @@ export function TVPlayNextOverlay(props: OverlayViewProps) {
                 {summary}
               </Text>
             </View>
-          </View>
+          </PointerArea>
         )}
       </Focusable>
     </View>

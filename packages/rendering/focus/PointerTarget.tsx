@@ -1,4 +1,0 @@
-import type { PointerTargetProps } from "./pointerTargetProps";
-
-/** Only pages have a pointer. */
-export const PointerTarget = ({ children }: PointerTargetProps) => children;

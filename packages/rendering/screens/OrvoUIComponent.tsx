@@ -1,6 +1,7 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { type ComponentType, useEffect, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
+import { useNothingToFocus } from "../focus/nothingToFocus";
 import { PartBoundary } from "../layout/PartBoundary";
 import type { UIComponentProps } from "../model";
 
@@ -50,6 +51,7 @@ export function OrvoUIComponent(
   /** Stands in for a component that cannot be drawn, and keeps the focus out of its place meanwhile. */
   function Failed(props: UIComponentProps) {
     const { setIsFocusable, onLoadFinished } = props;
+    useNothingToFocus();
     useLayoutEffect(() => {
       setIsFocusable?.(false);
       return () => {

@@ -114,7 +114,7 @@ it("leaves out a component that throws until its feed is another, and tells that
   await expect.element(view.getByText("fragile-2")).toBeVisible();
   expect(await press("up")).toBe("components-map--fragile-2");
   store.dispatch(orvoPipesRequestComplete("odd", ODD));
-  await expect.poll(() => press()).toBe("components-map--row-3");
+  await expect.poll(() => press()).toBe("components-map--row-1");
 });
 
 it.each([

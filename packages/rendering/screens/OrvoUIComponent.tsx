@@ -56,7 +56,7 @@ export function OrvoUIComponent(
       setIsFocusable?.(false);
       return () => {
         setIsFocusable?.(true);
-        onLoadFinished?.();
+        if (!skipsOnLoadFinished) onLoadFinished?.();
       };
     }, [setIsFocusable, onLoadFinished]);
     return ErrorComponent ? <ErrorComponent {...props} /> : null;

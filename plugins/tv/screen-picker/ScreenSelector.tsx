@@ -1,6 +1,7 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { FocusableList, type FocusableListHandle } from "@sunvale/rendering/focus/FocusableList";
+import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
@@ -69,11 +70,14 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
     if (isLoop) scrollTo();
   }, [displayed, isLoop, scrollTo]);
 
+  const choose = (item: FeedEntry, index: number) => {
+    if (isLoop) setDisplayed(turn(displayed, index, anchor));
+    setSelectedEntry(item);
+  };
   const onFocus = (item: FeedEntry, index: number) => {
-    if (isLoop) {
-      setDisplayed(turn(displayed, index, anchor));
-      setSelectedEntry(item);
-    } else scrollTo(index, flag);
+    if (!isLoop) scrollTo(index, flag);
+    // The list would turn away from under a pointer.
+    else if (!hasPointerFocus()) choose(item, index);
   };
   return (
     <View style={styles.pickerWrapper} testID="screen_wrapper">
@@ -96,7 +100,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
             nextFocusUp={outer.nextFocusUp}
             onLayout={() => scrollTo(chosenIndex, flag)}
             onListElementFocus={(_element, { item, index }) => onFocus(item, index)}
-            onListElementPress={(_element, { item }) => setSelectedEntry(item)}
+            onListElementPress={(_element, { item, index }) => choose(item, index)}
             ref={list}
             renderItem={({ item, index, focused: isFocused }) => (
               <ScreenSelectorItem

@@ -3,12 +3,8 @@ import { messageOf } from "../values/messageOf";
 
 type Load = () => Promise<unknown>;
 
-/** The code of a component cannot be had, so nobody can do without it but the app as a whole. */
-export class MissingCodeError extends Error {
-  constructor(readonly reason: unknown) {
-    super(messageOf(reason));
-  }
-}
+/** Thrown for code that cannot be had. The whole app says so: other screens may need the same code. */
+export class MissingCodeError extends Error {}
 
 /** The loads of all that no one has needed so far. */
 const ahead = new Set<Load>();
@@ -49,7 +45,7 @@ export function drawOnDemand<Props extends object>(
       };
       load().then(
         () => end("loaded"),
-        (reason: unknown) => end(new MissingCodeError(reason)),
+        (reason: unknown) => end(new MissingCodeError(messageOf(reason))),
       );
       return () => {
         isDrawn = false;

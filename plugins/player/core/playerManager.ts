@@ -8,7 +8,8 @@ import {
   unsubscribeToDeviceNetworkChanges,
 } from "@sunvale/foundation/network/deviceNetwork";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import type { AppStateName } from "@sunvale/host/contract";
+import type { AppStateName, Unsubscribe } from "@sunvale/host/contract";
+import { createListeners } from "@sunvale/host/listeners";
 import { bindOperations } from "./bindOperations";
 import type { PlayerManagerEvent, PlayerManagerEvents } from "./events";
 import type { Player } from "./instance/Player";
@@ -48,6 +49,8 @@ export class PlayerManager {
   castingReceiver: CastingReceiver | null = null;
   analyticsTracker: AnalyticsTracker | undefined;
   private networkListener: number | undefined;
+  private readonly changes = createListeners<void>();
+  private stopFollowing: Unsubscribe | undefined;
   private readonly deprecated = new Set<string>();
 
   constructor() {
@@ -96,7 +99,7 @@ export class PlayerManager {
     }
     this.addPlayer(id, playerController);
     this.setActivePlayerAndPlayIfNeed(id);
-    this.playerInstanceController = playerController;
+    this.follow(playerController);
     this.registerEvents();
     return this.manager;
   }
@@ -111,9 +114,21 @@ export class PlayerManager {
 
   unregisterPlayer(id: PlayerId): Bus {
     this.removePlayerRef(id);
-    this.playerInstanceController = this.getActivePlayer() ?? null;
+    this.follow(this.getActivePlayer() ?? null);
     if (this.playersMap.size === 0) this.unregisterEvents();
     return this.manager;
+  }
+
+  private follow(player: Player | null): void {
+    this.playerInstanceController = player;
+    this.stopFollowing?.();
+    this.stopFollowing = player?.subscribe(this.changes.send);
+    this.changes.send();
+  }
+
+  /** Calls back when another player is the newest, and after each change of that one; gives the way out. */
+  subscribe(onChange: () => void): Unsubscribe {
+    return this.changes.subscribe(onChange);
   }
 
   /** The oldest of the others goes on in its place. */

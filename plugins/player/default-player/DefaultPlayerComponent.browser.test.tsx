@@ -78,10 +78,14 @@ test("times draw nothing again, and are known all the same", async () => {
 });
 
 test("adverts last until their break ends, and never into another film", async () => {
-  const { film, tell, change } = await drawFilm();
+  const { player, tell, change } = await drawFilm();
+  let wasTold = false;
+  player.subscribe(() => {
+    wasTold = player.isAd();
+  });
   const isAd = (...script: Script) => {
     tell(...script);
-    return film.getState().isAd;
+    return wasTold;
   };
   expect(isAd("onAdBreakBegin", "onAdBegin", "onAdEnd")).toBe(true);
   expect(isAd("onAdBegin", "onAdEnd", "onAdBreakEnd")).toBe(false);

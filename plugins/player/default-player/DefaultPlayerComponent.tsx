@@ -49,6 +49,7 @@ export class DefaultPlayerComponent
       canSeekLive(before, pluginConfiguration) !== canSeekLive(now, pluginConfiguration);
     if (isDrawnAnew) this.setState({ drawn: now }, whenDrawn);
     else whenDrawn?.();
+    if (before.isAd !== now.isAd) this.props.onAdChange?.();
   }
 
   getState(): Playback {

@@ -14,6 +14,8 @@ export interface DefaultPlayerProps extends Omit<PlayerControllerProps, "ref" | 
   /** What a cast plugin offers, where there is one. */
   castAction?: { state?: unknown } | false;
   onTimeUpdate?: (report: PlaybackReport & { item: FeedEntry }) => void;
+  /** An advert has begun or ended. */
+  onAdChange?: () => void;
   onFullscreenPlayerDidDismiss?: (event: Record<string, unknown>) => void;
   controls?: boolean;
   hideTransportControls?: boolean;

@@ -86,9 +86,7 @@ test("an advert has the touches for itself until it asks for the controls", asyn
 test("a touch of the bar jumps, and leaves the controls where they can be touched next", async () => {
   const { film, jumps } = await drawControls({ state: { buffering: false } });
   const pause = vi.spyOn(film, "pause").mockReturnValue();
-  const times = { currentTime: 1, duration: 100, seekableDuration: 100, isLive: false };
-  film.setPlaybackState(times);
-  for (const { onTimeUpdate } of film.listeners.values()) onTimeUpdate?.({ ...times, item: null });
+  film.onTimeUpdate({ currentTime: 1, duration: 100, seekableDuration: 100 });
   // The bar knows its size by then, and a new layout has settled.
   await new Promise((resolve) => setTimeout(resolve, 400));
   await controls.click({ position: { x: 422, y: 350 } });
@@ -105,12 +103,8 @@ test("who is behind a live stream's edge returns there, where there is enough to
   };
   const { film, jumps } = await drawControls({ configuration });
   const badge = page.getByTestId("live-badge");
-  const report = (seekableDuration: number) => {
-    film.setPlaybackState({ currentTime: 60, duration: 0, seekableDuration, isLive: true });
-    const times = { currentTime: 60, duration: 0, seekableDuration, isLive: true, item: null };
-    for (const { onTimeUpdate } of film.listeners.values()) onTimeUpdate?.(times);
-    playerManager.invokeHandler("timeupdate", times);
-  };
+  const report = (seekableDuration: number) =>
+    film.onTimeUpdate({ currentTime: 60, duration: 0, seekableDuration, isLive: true });
   report(299);
   await expect.element(badge).toHaveAttribute("aria-disabled", "true");
   report(300);

@@ -1,7 +1,6 @@
 import { createListeners } from "@sunvale/host/listeners";
 import { useSyncExternalStore } from "react";
 import type { Player } from "../../core/instance/Player";
-import type { LoadEvent, MediaEvent, PlaybackListener, PlayheadUpdate } from "../../core/model";
 import type { ControlsPlayerState, PlayerStateSource } from "./model";
 
 const UNKNOWN: ControlsPlayerState = {
@@ -17,35 +16,23 @@ const UNKNOWN: ControlsPlayerState = {
 export function createPlayerState() {
   let state = UNKNOWN;
   const changes = createListeners<void>();
-  const change = (news: Partial<ControlsPlayerState>) => {
-    state = { ...state, ...news };
-    changes.send();
-  };
-  const takeTimes = (report: PlayheadUpdate | LoadEvent) => {
-    // Devices do not say in each report what stays the same.
-    const { seekableDuration = state.seekableDuration, isLive = state.isLive } = report;
-    const { currentTime, duration } = report;
-    change({ currentTime, duration, seekableDuration, isLive });
-  };
-  // Not every player says more than that it waits.
-  const takeBuffering = (isBuffering: boolean) => (event: MediaEvent) => {
-    const currentTime = event?.currentTime;
-    change({ isBuffering, ...(typeof currentTime === "number" && { currentTime }) });
-  };
-  const listener: PlaybackListener = {
-    onTimeUpdate: takeTimes,
-    onVideoLoad: takeTimes,
-    onBufferStart: takeBuffering(true),
-    onBufferComplete: takeBuffering(false),
-    onPause: () => change({ isPaused: true }),
-    onPlay: () => change({ isPaused: false }),
-  };
   const source: PlayerStateSource = { get: () => state, subscribe: changes.subscribe };
   return {
     ...source,
     follow(player: Player) {
-      state = { ...state, seekableDuration: null, isLive: null };
-      return player.addListener({ id: "mobile-transport-controls", listener });
+      const take = () => {
+        state = {
+          currentTime: player.getPosition(),
+          duration: player.getDuration(),
+          seekableDuration: player.getSeekableDuration(),
+          isLive: player.isLive(),
+          isBuffering: player.isBuffering() === true,
+          isPaused: player.isPaused(),
+        };
+        changes.send();
+      };
+      take();
+      return player.subscribe(take);
     },
   };
 }

@@ -34,7 +34,8 @@ async function drawControls({ state = {}, configuration = {}, isInModal = false 
     override getState = () => now;
     override setLanguage = (track: LanguageTrack) => void chosen.push(track);
   }
-  playerManager.registerPlayer({ id: "film", playerController: new Film({ listener: {} }) });
+  const film = new Film({ listener: {} });
+  playerManager.registerPlayer({ id: "film", playerController: film });
   const Display = DisplayStateContext.withProvider(() => (
     <PlayerStateContext value={{ playerId: "film" }}>
       <PlayerControls
@@ -59,8 +60,7 @@ async function drawControls({ state = {}, configuration = {}, isInModal = false 
     chosen,
     change(changes: PlayerState) {
       Object.assign(now, changes);
-      const times = { currentTime: 1, duration: 15, seekableDuration: 15 };
-      playerManager.invokeHandler("timeupdate", { ...times, item: null, isLive: false });
+      film.onAdChange();
     },
   };
 }
@@ -99,9 +99,8 @@ test.each<[string[], string[], Record<string, unknown>, boolean]>([
 
 test("the times of a long film stand on one line", async () => {
   const configuration = { android_tv_player_time_font_size: 26 };
-  const { change } = await drawControls({ configuration });
+  await drawControls({ configuration });
   playerManager.getActivePlayer()?.onTimeUpdate({ currentTime: 3723, duration: 7446 });
-  change({});
   const times = page.getByText("01:02:03");
   await expect.poll(() => times.elements().length).toBe(2);
   for (const time of times.elements()) {

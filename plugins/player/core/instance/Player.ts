@@ -4,7 +4,8 @@ import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumber } from "@sunvale/foundation/values/numbers";
-import type { AppStateName } from "@sunvale/host/contract";
+import type { AppStateName, Unsubscribe } from "@sunvale/host/contract";
+import { createListeners } from "@sunvale/host/listeners";
 import type { PlaybackReport, SeekReport } from "@sunvale/host/player/contract";
 import { bindOperations } from "../bindOperations";
 import type {
@@ -43,6 +44,7 @@ export class Player {
   _isLive = false;
   readonly listeners = new Map<string, PlaybackListener>();
   readonly originalListener: PlaybackListener;
+  private readonly changes = createListeners<void>();
 
   constructor({ listener, startPosition = null }: PlayerOptions) {
     this.originalListener = listener;
@@ -196,6 +198,11 @@ export class Player {
     this.listeners.delete(id);
   }
 
+  /** Calls back after each change of what this player answers; gives the way out. */
+  subscribe(onChange: () => void): Unsubscribe {
+    return this.changes.subscribe(onChange);
+  }
+
   /** A plugin's properties, with its events led through this player. */
   wrappedProps<Props extends object>(props: Props) {
     const events = {
@@ -212,6 +219,7 @@ export class Player {
       onVideoLoad: this.onVideoLoad,
       onBufferStart: this.onBufferStart,
       onBufferComplete: this.onBufferComplete,
+      onAdChange: this.onAdChange,
     };
     return { ...props, ...events };
   }
@@ -289,10 +297,16 @@ export class Player {
     this.tell("onBufferComplete", event);
   }
 
+  /** An advert begins or ends. */
+  onAdChange(): void {
+    this.changes.send();
+  }
+
   /** Who comes or goes meanwhile does so for the next event. */
   private tell<Name extends keyof PlaybackEvents>(name: Name, event: PlaybackEvents[Name]): void {
     for (const listener of [this.originalListener, ...this.listeners.values()]) {
       listener[name]?.(event);
     }
+    this.changes.send();
   }
 }

@@ -153,6 +153,11 @@ export class PlayerNative extends Player {
     }
   }
 
+  override onAdChange(): void {
+    this.endOldJump();
+    super.onAdChange();
+  }
+
   /** A jump ends with the film or the advert that it was made in, and when an advert cuts it off. */
   private endOldJump(): void {
     const source = this.getEntry()?.content?.src;

@@ -9,6 +9,8 @@ const open = deviceOpener();
 
 const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1-${number}`);
 
+const PLAY = "player-controls-list--togglePlayPause";
+
 /** On home's last rail. */
 async function findOnTelevision(device: Device) {
   await device.page.locator("[data-focus]").waitFor({ state: "attached" });
@@ -67,6 +69,16 @@ const leave = (video: Locator, seconds: number) =>
     film.currentTime = film.duration - left;
   }, seconds);
 
+/** On a slow machine the controls may have gone before the key, which then only shows them. */
+async function pressPlay({ press }: Device, video: Locator, isPlaying: boolean) {
+  const plays = () => video.evaluate((film: HTMLVideoElement) => !film.paused);
+  const change = async () => {
+    if ((await plays()) !== isPlaying) await press("Enter");
+    return plays();
+  };
+  await expect.poll(change, { interval: 1000 }).toBe(isPlaying);
+}
+
 test("near its end an episode offers the next one, and leads there by itself", async () => {
   const { cell, video, offer, opened, plays, ...device } = await openEpisode("android_tv");
   await leave(video, 16);
@@ -75,10 +87,14 @@ test("near its end an episode offers the next one, and leads there by itself", a
   await device.screenshot("play-next");
 
   await leave(video, 30);
-  await expect.poll(device.focus).toBe("player-controls-list--togglePlayPause");
+  await expect.poll(device.focus).toBe(PLAY);
   expect(await offer.count()).toBe(0);
 
+  await pressPlay(device, video, false);
   await leave(video, 10);
+  await device.page.waitForTimeout(1000);
+  expect(await offer.count()).toBe(0);
+  await pressPlay(device, video, true);
   await device.page.getByText(/^Up next in [1-9]$/).waitFor();
   await expect.poll(opened).toEqual([ONE, TWO]);
   await plays();
@@ -120,11 +136,15 @@ test("an episode picked by hand is followed by its own next one", async () => {
   await expect.poll(opened).toEqual([ONE, ...others]);
 });
 
-test.each<FaultName>(["error", "{}"])(
-  "an episode whose next one cannot be had ends like a film: %s",
+test.each<FaultName>(["error", "{}", "silent"])(
+  "an episode whose next one cannot be had keeps its controls, and ends like a film: %s",
   async (answer) => {
     const fault = { path: `${CATALOGUE_PATH}episodes/`, answer };
     const { cell, video, offer, ...device } = await openEpisode("android_tv", fault);
+    await leave(video, 15);
+    await device.page.waitForTimeout(1000);
+    await device.press("ArrowUp");
+    await expect.poll(device.focus).toBe(PLAY);
     await leave(video, 3);
     await expect.poll(device.focus).toBe(cell);
     expect(await offer.count()).toBe(0);

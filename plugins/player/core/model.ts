@@ -93,6 +93,9 @@ export interface PlayerControllerProps extends PlaybackListener {
   docked?: boolean;
   toggleFullscreen?: (request: { fullscreen?: boolean }) => void;
   isTabletPortrait?: boolean;
+  /** The film is near its end: what offers the next one is drawn, which may have to fetch it. */
+  isPlayNextDue: boolean;
+  /** The next film is offered, and the controls make way for it. */
   isRunningPlayNext: boolean;
   onDismissPlayNext: (entry?: FeedEntry | null) => void;
   onClosePlayNext: () => void;

@@ -10,11 +10,13 @@ const OVERLAY = exportPlugin("next", { PlayNextOverlay: Overlay }, "player_overl
 afterEach(() => registerTransportControls(undefined));
 
 const PHONE = { isTV: false } as const;
-const NEXT = { isRunningPlayNext: true } as const;
+const DUE = { isPlayNextDue: true } as const;
+const NEXT = { ...DUE, isRunningPlayNext: true } as const;
 const AUDIO = { entry: { ...FILM, type: { value: "audio" } } };
 
 test.each([
   ["a film", {}, ["view", "controls"]],
+  ["a film whose next one is not known yet", DUE, ["view", "controls", "overlay"]],
   ["a film that makes way for the next", NEXT, ["view", "overlay"]],
   [
     "the same, docked",

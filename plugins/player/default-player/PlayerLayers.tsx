@@ -110,7 +110,7 @@ function Controls({ player, dimensions }: LayerProps) {
 }
 
 function ComingNext({ player }: { player: DefaultPlayerProps }) {
-  return player.isRunningPlayNext ? (
+  return player.isPlayNextDue ? (
     <PlayNextOverlay
       item={player.entry}
       onClose={player.onClosePlayNext}

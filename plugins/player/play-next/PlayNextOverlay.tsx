@@ -3,7 +3,9 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { usePlayerValue } from "../controls/usePlayerValue";
+import type { Player } from "../core/instance/Player";
 import type { PlayNextOverlayProps } from "../default-player/frame/PlayNextOverlay";
 import { useConfiguration } from "./configuration";
 import type { Countdown } from "./countdown";
@@ -13,6 +15,8 @@ import { OverlayBoundary } from "./OverlayBoundary";
 import { TVPlayNextOverlay } from "./tv/TVPlayNextOverlay";
 import { useOverlayDuration } from "./useOverlayDuration";
 
+const isPaused = (player: Player | null) => player?.isPaused() ?? false;
+
 /** Offers the next film, and goes on to it when its countdown ends. */
 export function PlayNextOverlay({ playableItem, ...props }: PlayNextOverlayProps) {
   const { playNextItemUrl } = useNavigation().videoModalState;
@@ -21,7 +25,11 @@ export function PlayNextOverlay({ playableItem, ...props }: PlayNextOverlayProps
     () => playNextItemUrl ?? asText(playableItem.extensions?.play_next_feed_url),
   );
   const item = getItem(useFeedLoader({ feedUrl }).data);
-  return item ? (
+  // A paused film keeps its controls until it plays on: nothing else may be there to have it do so.
+  const isPlaying = !usePlayerValue(isPaused);
+  const [isOffered, setIsOffered] = useState(false);
+  if (item && isPlaying && !isOffered) setIsOffered(true);
+  return item && isOffered ? (
     <OverlayBoundary feedUrl={feedUrl} onClose={props.onClose}>
       <PlayNextOverlayContent {...props} item={item} />
     </OverlayBoundary>
@@ -36,8 +44,9 @@ function PlayNextOverlayContent({ item, onDismiss, playerIsDocked, ...props }: C
   const { setPlayNextItem } = useNavigation();
   const { configurationFields: configuration, localizations } = useConfiguration();
   const pick = () => onDismiss(item);
+  // The controls make way before the viewer sees the offer over them.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each next film is told once
-  useEffect(() => setPlayNextItem(item), [item]);
+  useLayoutEffect(() => setPlayNextItem(item), [item]);
   const countdown = useOverlayDuration(pick);
   if (playerIsDocked) return null;
 

@@ -185,21 +185,30 @@ test("whoever leaves a film that has failed is not sent back once more", async (
   expect(news()).toEqual([]);
 });
 
-test("the film is drawn anew when the next one is offered, not for its times or the controls", async () => {
-  const { view } = await open({ item: SERIES });
-  playerManager.invokeHandler("play");
-  await expect.poll(() => drawn.at(-1)?.rate).toBe(1);
-  const before = drawn.length;
-  for (const second of [100, 101, 583]) reach(second);
-  await view.getByTestId("display").click();
-  await expect.element(view.getByTestId("display")).toHaveTextContent("PLAYER film");
-  expect(drawn).toHaveLength(before);
-  reach(584);
-  await expect.poll(() => drawn.at(-1)?.isRunningPlayNext).toBe(true);
-  reach(300);
-  await expect.poll(() => drawn.at(-1)?.isRunningPlayNext).toBe(false);
-  expect(drawn).toHaveLength(before + 2);
-});
+test.each([
+  ["offered", NEXT],
+  ["due, and not known yet", undefined],
+])(
+  "the film is drawn anew when the next one is %s, not for its times or the controls",
+  async (...row) => {
+    const [, next] = row;
+    const { view } = await open({ item: SERIES, next });
+    playerManager.invokeHandler("play");
+    await expect.poll(() => drawn.at(-1)?.rate).toBe(1);
+    const before = drawn.length;
+    for (const second of [100, 101, 583]) reach(second);
+    await view.getByTestId("display").click();
+    await expect.element(view.getByTestId("display")).toHaveTextContent("PLAYER film");
+    expect(drawn).toHaveLength(before);
+    reach(584);
+    await expect.poll(() => drawn.at(-1)?.isPlayNextDue).toBe(true);
+    expect(drawn.at(-1)?.isRunningPlayNext).toBe(next !== undefined);
+    reach(300);
+    await expect.poll(() => drawn.at(-1)?.isPlayNextDue).toBe(false);
+    expect(drawn.at(-1)?.isRunningPlayNext).toBe(false);
+    expect(drawn).toHaveLength(before + 2);
+  },
+);
 
 test.each([
   ["closes without a next one", 590, undefined, ["back"]],

@@ -93,14 +93,13 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
   const [playerId] = useState(createUUID);
   const ref = useRef<unknown>(null);
   const { state, reports } = usePlaybackState(item);
-  const [isRunningPlayNext, checkPlayNext, onDismissPlayNext, onClosePlayNext, endFilm] =
-    usePlayNext({ entry: item, mode, loadPipesData: props.loadPipesData });
+  const playNext = usePlayNext({ entry: item, mode, loadPipesData: props.loadPipesData });
   const control = usePlaybackControl(playerId, {
     item,
     mode,
     isModal,
-    checkPlayNext,
-    endFilm,
+    checkPlayNext: playNext.check,
+    endFilm: playNext.end,
     setDisplayState,
     setPlayerContent,
   });
@@ -113,6 +112,7 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
   }, [Player]);
 
   const { muted, paused, autoplay, rate, textTracks, volume, loadedVideo } = state;
+  const isPlayNextDue = playNext.isDue && (isModal || loadedVideo);
   const playerProps: PlayerControllerProps = {
     ...reports,
     source: { uri: item.content?.src ?? null, entry: item },
@@ -130,8 +130,10 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
     style,
     inline: mode !== "FULLSCREEN",
     isTabletPortrait,
-    onDismissPlayNext,
-    onClosePlayNext,
+    isPlayNextDue,
+    isRunningPlayNext: isPlayNextDue && playNext.isOffered,
+    onDismissPlayNext: playNext.dismiss,
+    onClosePlayNext: playNext.close,
     ...(isModal
       ? {
           autoplay,
@@ -139,13 +141,8 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
           mode,
           docked: navigator.isVideoModalDocked(),
           toggleFullscreen: control.toggleFullscreen,
-          isRunningPlayNext,
         }
-      : {
-          mode: "FULLSCREEN",
-          isRunningPlayNext: loadedVideo && isRunningPlayNext,
-          disableCastAction,
-        }),
+      : { mode: "FULLSCREEN", disableCastAction }),
   };
   const shared = useMemo(() => ({ playerId }), [playerId]);
   return (

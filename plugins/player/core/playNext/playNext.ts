@@ -19,8 +19,14 @@ interface Surroundings {
   feedUrl: string | undefined;
   /** For how many seconds the overlay counts down. */
   totalDuration: number;
-  onChange: (isRunning: boolean) => void;
+  onChange: (stage: Stage) => void;
 }
+
+/**
+ * How far a film is on its way to the next one. Once that is "due", the overlay fetches it, and then offers it.
+ * A film whose next one did not open is "refused" another, unless the viewer goes back in it.
+ */
+export type Stage = "waiting" | "due" | "leaving" | "refused";
 
 interface Film {
   duration: number;
@@ -40,14 +46,15 @@ let refused: FeedEntry["id"] | null = null;
 
 /** Knows when the next film is to be offered, and goes on to it. */
 export function createPlayNext(now: () => Surroundings) {
-  let state: "waiting" | "running" | "leaving" | "refused" = "waiting";
+  let stage: Stage = "waiting";
   /** What is left to do if the next film does not open. */
   let afterRefusal: (() => void) | undefined;
 
-  const enter = (next: typeof state) => {
-    state = next;
-    // The offer stays until the next film opens, or the controls of this one would flash up.
-    now().onChange(next === "running" || next === "leaving");
+  const enter = (next: Stage) => {
+    stage = next;
+    // An offer lasts no longer than the overlay that made it.
+    if (next === "waiting" || next === "refused") now().navigator.resetPlayNextItem();
+    now().onChange(next);
   };
 
   function check(_update?: PlayheadUpdate, otherwise?: () => void): void {
@@ -70,17 +77,17 @@ export function createPlayNext(now: () => Surroundings) {
     const triggerTime = findTriggerTime({ duration, totalDuration, overlayTrigger });
     if (!currentPosition || !triggerTime) return;
 
-    const turn = (message: string, next: typeof state) => {
-      const isRunningPlayNext = state === "running";
+    const turn = (message: string, next: Stage) => {
+      const isRunningPlayNext = stage === "due";
       const times = { currentPosition, triggerTime, duration, totalDuration, overlayTrigger };
       logger.debug({ message, data: { ...times, isRunningPlayNext } });
       enter(next);
     };
-    if ((state === "running" || state === "refused") && currentPosition <= triggerTime) {
+    if ((stage === "due" || stage === "refused") && currentPosition <= triggerTime) {
       turn("Disable play next overlay", "waiting");
     }
-    if (state === "waiting" && currentPosition >= triggerTime) {
-      turn("Enable play next overlay", "running");
+    if (stage === "waiting" && currentPosition >= triggerTime) {
+      turn("Enable play next overlay", "due");
     }
   }
 
@@ -97,7 +104,7 @@ export function createPlayNext(now: () => Surroundings) {
 
   /** Goes on to the next film, if there is one. Its screen takes a moment to open, in which nothing else may happen. */
   function dismiss(item: FeedEntry | null = null): void {
-    if (state === "leaving") return;
+    if (stage === "leaving") return;
     const { navigator, mode } = now();
     const nextItem = navigator.videoModalState.playNextItem ?? item;
     if (followsItself(nextItem)) {
@@ -125,11 +132,11 @@ export function createPlayNext(now: () => Surroundings) {
     /** The film is over: the next one follows, or it closes. */
     end(close: () => void): void {
       const { playNextItem } = now().navigator.videoModalState;
-      if (state === "running" && playNextItem) {
+      if (stage === "due" && playNextItem) {
         dismiss();
         if (followsItself(playNextItem)) return;
       }
-      if (state === "leaving") afterRefusal = close;
+      if (stage === "leaving") afterRefusal = close;
       else close();
     },
     /** A film begins: what was to follow another one is forgotten. */
@@ -137,7 +144,6 @@ export function createPlayNext(now: () => Surroundings) {
       afterRefusal = undefined;
       enter(now().entry.id === refused ? "refused" : "waiting");
       refused = null;
-      now().navigator.resetPlayNextItem();
     },
   };
 }

@@ -8,7 +8,7 @@ import { type BoundActions, usePickFromState } from "@sunvale/foundation/store/s
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useRef, useState } from "react";
-import { createPlayNext, logger } from "./playNext";
+import { createPlayNext, logger, type Stage } from "./playNext";
 
 /** Seconds. */
 const OVERLAY_DURATION = 15;
@@ -40,13 +40,13 @@ interface PlayNextOptions {
 }
 
 /**
- * Whether the next film is to be offered, and what follows: the check of each position, the way on to the next
- * film, the way out, and what the end of the film leads to. It draws anew only when the offer comes or goes.
+ * What leads from this film to the next one, whether that is due to be offered, and whether it is: from then on the
+ * controls make way. The caller is drawn anew only when one of the two changes.
  */
 export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   const navigator = useNavigation();
   const { module, totalDuration, configuration } = useOverlayPlugin();
-  const [isRunning, onChange] = useState(false);
+  const [stage, onChange] = useState<Stage>("waiting");
   const feedUrl = module ? asText(entry.extensions?.play_next_feed_url) : undefined;
 
   const surroundings = { navigator, entry, mode, feedUrl, totalDuration, onChange };
@@ -62,5 +62,9 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each film has a next one of its own
   useEffect(playNext.restart, [entry.id]);
 
-  return [isRunning, playNext.check, playNext.dismiss, playNext.close, playNext.end] as const;
+  const isLeaving = stage === "leaving";
+  const isDue = stage === "due" || isLeaving;
+  // The offer stays until the next film opens, or the controls of this one would flash up.
+  const isOffered = isLeaving || (isDue && navigator.videoModalState.playNextItem !== null);
+  return { ...playNext, isDue, isOffered };
 }

@@ -46,6 +46,7 @@ export const PLAYED: PlayerControllerProps = {
   mode: "FULLSCREEN",
   fullscreen: true,
   inline: false,
+  isPlayNextDue: false,
   isRunningPlayNext: false,
   style: { width: 1920, height: 1080 },
   muted: false,

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { move } from "./walk";
+import { move, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -121,9 +121,17 @@ test("a viewer whom the server does not know any more signs in again, also when 
 test("a phone plays nothing for who signs in later, and its account signs in and out by touch", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });
-  const { page, tap, errors } = device;
+  const { page, tap, back, errors } = device;
+  const films = () => page.getByTestId("video-modal").count();
+  await page.getByTestId("user-code").waitFor();
+  // What another link opens must not lie below the sign-in.
+  await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
+  await page.getByText("1. The Green Door").waitFor();
+  expect(await films()).toBe(0);
+  await sendLink(device, link);
   await tap(page.getByTestId("skip-sign-in"));
-  await expect.poll(() => page.getByTestId("video-modal").count()).toBe(0);
+  await expect.poll(films).toBe(0);
+  await back();
 
   await tap(page.getByTestId("nav_bar_left_icon"));
   await tap("Sign in");

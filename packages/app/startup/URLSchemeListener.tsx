@@ -1,3 +1,4 @@
+import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -7,7 +8,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { getHost } from "@sunvale/host/current";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
-import { type ReactNode, useCallback, useContext, useEffect } from "react";
+import { type ReactNode, useCallback, useContext, useEffect, useRef } from "react";
 import { View } from "react-native";
 import { URLSchemeContext } from "./urlSchemeContext";
 
@@ -51,18 +52,25 @@ export function URLSchemeHandler({
 /** Puts the handler's view in place of the screens while a link is pending and the app is ready for it. */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const { url, done } = useContext(URLSchemeContext);
-  const { startUpHooks } = useNavigation();
+  const { startUpHooks, closeVideoModal } = useNavigation();
   const { appState } = usePickFromState("appState");
+  const { isHooksExecutionInProgress } = useContext(OrvoHookModalContext.baseContext);
+  const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
+  const isHandling = Boolean(url) && !hasStartUpHooks && appState.appReady;
+  const isFilmAwaited = useRef(false);
+  // While a link is handled, the film is off the page, and its hooks with it.
+  if (!isHandling) isFilmAwaited.current = isHooksExecutionInProgress;
 
   const onFinish = useCallback(
     (finish?: Finish) => {
-      if (finish) finish(done);
-      else done();
+      if (!finish) return done();
+      // The sign-in or the page before the film would come back above what the link opens.
+      if (isFilmAwaited.current) closeVideoModal();
+      finish(done);
     },
-    [done],
+    [done, closeVideoModal],
   );
 
-  const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
-  if (!url || hasStartUpHooks || !appState.appReady) return children;
+  if (!url || !isHandling) return children;
   return <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;
 }

@@ -68,6 +68,7 @@ export function PageView(props: PageViewProps) {
       mediaPlaybackRequiresUserAction={props.mediaNeedsGesture}
       nestedScrollEnabled={props.scrollEnabled}
       onError={({ nativeEvent }) => fail(nativeEvent)}
+      onHttpError={() => props.onErrorPage?.()}
       onLoad={finish}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoadStart={onLoadStart && (() => onLoadStart())}

@@ -51,6 +51,8 @@ export interface PageViewProps {
   /** The page is there; one that fails ends with `onError`. */
   onLoadEnd?: () => void;
   onError?: (error: unknown) => void;
+  /** The server has answered with an error; what is shown is its page about that. */
+  onErrorPage?: () => void;
   /** Covers a page that failed, until it loads again. A browser has words of its own for that. */
   renderFailure?: (reload: () => void) => ReactElement;
   /** What the page says: a text, or whatever else the device lets through. */

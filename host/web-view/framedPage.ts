@@ -21,6 +21,7 @@ type Handlers = Pick<
   | "onLoadStart"
   | "onLoadEnd"
   | "onError"
+  | "onErrorPage"
   | "onMessage"
   | "shouldLoad"
 >;
@@ -84,6 +85,8 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     isLoading = false;
     getHandlers().onProgress?.(1);
     tell();
+    const [answer] = ownWindow()?.performance.getEntriesByType("navigation") ?? [];
+    if (Number(Reflect.get(Object(answer), "responseStatus")) >= 400) getHandlers().onErrorPage?.();
     getHandlers().onLoadEnd?.();
   };
 

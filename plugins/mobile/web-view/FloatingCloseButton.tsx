@@ -3,18 +3,26 @@ import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { asText } from "@sunvale/foundation/values/text";
 import { SvgView } from "@sunvale/rendering/layout/SvgView";
 import { useContext } from "react";
-import { StyleSheet } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { Touchable } from "../Touchable";
+import { CloseButtonIcon } from "./bar/glyphs";
 import { ConfigurationContext } from "./configuration";
 
 const DRAWING = "/orvo/default_ui_components/default_assets/webview_screen_kf/close-button.svg";
 
 const sheet = StyleSheet.create({
   button: { position: "absolute", right: 24, zIndex: 1 },
+  disc: { borderRadius: 20, backgroundColor: "rgba(0, 0, 0, 0.8)" },
 });
 
+interface FloatingCloseButtonProps {
+  onPress: () => void;
+  /** The page below may be of any colour, or the service out of reach: the app draws the button itself. */
+  isDeadEnd: boolean;
+}
+
 /** Lies over a page whose screen has no bar. */
-export function FloatingCloseButton({ onPress }: { onPress: () => void }) {
+export function FloatingCloseButton({ onPress, isDeadEnd }: FloatingCloseButtonProps) {
   const { general } = useContext(ConfigurationContext);
   const covered = useSafeAreaInsets()?.top ?? 0;
   return (
@@ -24,12 +32,18 @@ export function FloatingCloseButton({ onPress }: { onPress: () => void }) {
       style={[sheet.button, { top: 24 + covered }]}
       testID="webview_close_button"
     >
-      <SvgView
-        fill={asText(general.close_button_color) ?? "rgba(0,0,0, 0.8)"}
-        height={40}
-        uri={`${serviceOrigin()}${DRAWING}`}
-        width={40}
-      />
+      {isDeadEnd ? (
+        <View style={sheet.disc}>
+          <CloseButtonIcon fill="#FFFFFF" />
+        </View>
+      ) : (
+        <SvgView
+          fill={asText(general.close_button_color) ?? "rgba(0,0,0, 0.8)"}
+          height={40}
+          uri={`${serviceOrigin()}${DRAWING}`}
+          width={40}
+        />
+      )}
     </Touchable>
   );
 }

@@ -6,7 +6,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
 import { getHost } from "@sunvale/host/current";
-import { isAndroidPlatform } from "@sunvale/host/platform";
+import { isAndroidPlatform, isApplePlatform } from "@sunvale/host/platform";
 import type { PageViewCommands } from "@sunvale/host/web-view/contract";
 import { useContext, useEffect, useMemo, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
@@ -17,7 +17,7 @@ import { ConfigurationContext, withConfiguration } from "./configuration";
 import { FloatingCloseButton } from "./FloatingCloseButton";
 import { getHooksProps, leave } from "./hookProps";
 import { webviewLogger as logger } from "./loggers";
-import { NO_PAGE, toContextValue, WebViewContext, type WebViewScreenProps } from "./model";
+import { toContextValue, WebViewContext, type WebViewScreenProps } from "./model";
 import { useScreenOrientation } from "./orientation";
 import { WebView } from "./page/WebView";
 import { withLinkHandler } from "./page/withLinkHandler";
@@ -25,6 +25,7 @@ import { withPipesEndpoint } from "./page/withPipesEndpoint";
 import { skipHookHandler } from "./runOnce";
 import { SafeStatusBar } from "./SafeStatusBar";
 import { useOpenedEntry, usePageAddress } from "./usePageAddress";
+import { usePageReports } from "./usePageReports";
 
 const CheckedPage = withLinkHandler(WebView);
 const PipesPage = withPipesEndpoint(CheckedPage);
@@ -54,7 +55,7 @@ function PageScreen(props: WebViewScreenProps) {
   const entry = useOpenedEntry(props);
   const address = usePageAddress(props, entry);
   const view = useRef<PageViewCommands>(null);
-  const [page, setPage] = useState(NO_PAGE);
+  const { page, isDeadEnd, reports } = usePageReports(address);
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const [hasCloseButton] = useState(
     () => general.hide_webview_nav_bar && general.show_floating_close_button,
@@ -76,6 +77,12 @@ function PageScreen(props: WebViewScreenProps) {
   const isNavbarHidden = Boolean(
     hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
   );
+  // Such a screen covers the app's own ways back, and an iPhone has no other.
+  const isHeld =
+    isDeadEnd &&
+    isApplePlatform() &&
+    !hasBar &&
+    Boolean(hook || general.allow_screen_plugin_presentation);
   const backgroundColor = asText(styles.background_color) ?? app_background_color;
   return (
     // Hooks also run in modals, where nothing around them keeps away from a notch.
@@ -92,7 +99,7 @@ function PageScreen(props: WebViewScreenProps) {
             />
           )}
           {address ? (
-            <Page hooksProps={hook} onNavigationStateChange={setPage} ref={view} uri={address} />
+            <Page {...reports} hooksProps={hook} ref={view} uri={address} />
           ) : (
             <View style={sheet.area} />
           )}
@@ -101,7 +108,9 @@ function PageScreen(props: WebViewScreenProps) {
             <Menu dismiss={dismissMenu} onSharePress={() => share(page)} visible={isMenuOpen} />
           )}
         </WebViewContext>
-        {hasCloseButton ? <FloatingCloseButton onPress={close} /> : null}
+        {hasCloseButton || isHeld ? (
+          <FloatingCloseButton isDeadEnd={isDeadEnd} onPress={close} />
+        ) : null}
       </View>
     </SafeArea>
   );

@@ -142,6 +142,29 @@ test.each([
   },
 );
 
+test.each<[string, Values, (page: PageViewProps) => void]>([
+  ["has no address", { custom_url: "" }, () => {}],
+  ["fails", {}, (page) => page.onError?.("no answer")],
+  ["tells of an error", {}, (page) => page.onErrorPage?.()],
+  [
+    "leads to another site",
+    {},
+    (page) => page.onNavigationState?.({ ...PAGE, url: "https://bank.example/", title: "Bank" }),
+  ],
+])("an iPhone's viewer can leave a page before a film that %s", async (_, general, happens) => {
+  const callback = vi.fn();
+  const { view, isShown, report } = await open(general, { props: { ...HOOK, callback } });
+  const button = view.getByTestId("webview_close_button");
+  if (general.custom_url !== "") {
+    await isShown();
+    report({});
+    expect(button.elements()).toEqual([]);
+    happens(await isShown());
+  }
+  await button.click();
+  expect(callback.mock.calls).toEqual([[{ success: false, payload: HOOK.payload }]]);
+});
+
 test("closing a page that stands before home leaves the app, as Back does", async () => {
   const callback = vi.fn();
   const general = { show_floating_close_button: true };

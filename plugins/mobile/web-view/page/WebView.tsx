@@ -89,6 +89,7 @@ function BridgeWebView(props: PageProps) {
   const fail = () => {
     hasFailed.current = true;
     setIsLoading(false);
+    props.onFailure?.();
   };
 
   const start = () => {
@@ -127,6 +128,7 @@ function BridgeWebView(props: PageProps) {
         inlineMedia={!general.play_media_fullscreen}
         mediaNeedsGesture={!general.auto_play_media}
         onError={fail}
+        onErrorPage={props.onFailure}
         onLoadEnd={props.onLoadEnd}
         onLoadStart={start}
         onMessage={hear}

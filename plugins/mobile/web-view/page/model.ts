@@ -11,6 +11,8 @@ export interface PageProps {
   userAgent?: string;
   onNavigationStateChange: (state: PageState) => void;
   onLoadStart?: () => void;
+  /** No page has come, or only one that tells of an error. */
+  onFailure?: () => void;
   onLoadEnd?: () => void;
 }
 

@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { dropUrlParams, replaceUrlParams } from "@sunvale/foundation/http/urls";
 import { useBuildPipesUrl } from "@sunvale/foundation/pipes/useBuildPipesUrl";
 import type { PageState } from "@sunvale/host/web-view/contract";
+import { useEffect } from "react";
 import type { PageComponent, PageProps } from "./model";
 
 const toHeaders = (headers: unknown): Record<string, string> =>
@@ -12,7 +13,12 @@ const toHeaders = (headers: unknown): Record<string, string> =>
 /** Opens a page with what its endpoint wants to know. */
 export const withPipesEndpoint = (Page: PageComponent) =>
   function PipesPage({ uri, onNavigationStateChange, ...props }: PageProps) {
-    const { requestParams } = useBuildPipesUrl({ url: uri });
+    const { requestParams, error } = useBuildPipesUrl({ url: uri });
+    const { onFailure } = props;
+    // biome-ignore lint/correctness/useExhaustiveDependencies: told once
+    useEffect(() => {
+      if (error) onFailure?.();
+    }, [error]);
     if (!requestParams) return null;
     const { params = {}, headers } = requestParams;
     // The parameters may let anybody in who has them: whoever shows or shares the address never learns them.

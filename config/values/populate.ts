@@ -23,13 +23,13 @@ const toReaders = memoise((fields: ManifestFields): Reader[] =>
   }),
 );
 
-/** A field with sections is a record of them, each with fields of its own. */
+/** A field with sections is a record of them, each with the looks of one text. */
 function sectionsReader(sections: { key: string; fields: ManifestFields }[]) {
   const read = (value: unknown) =>
     Object.fromEntries(
       sections.map(({ key, fields }) => [
         key,
-        populateConfigurationValues(fields, isRecord(value) ? value[key] : undefined),
+        populateStyles(fields, isRecord(value) ? value[key] : undefined),
       ]),
     );
   return { read, initialValue: read(undefined) };

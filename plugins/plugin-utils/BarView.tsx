@@ -1,5 +1,5 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
-import { toNumber } from "@sunvale/foundation/values/numbers";
+import { toSize } from "@sunvale/foundation/values/numbers";
 import { isAndroidPlatform, isApplePlatform } from "@sunvale/host/platform";
 import { StyleSheet, Text, View } from "react-native";
 import { ActionButton } from "./ActionButton";
@@ -46,7 +46,7 @@ export function BarView({
   const textStyle = {
     color: screenStyles.title_font_color,
     fontFamily: fontOf(screenStyles),
-    fontSize: toNumber(screenStyles.title_font_size) || 20,
+    fontSize: toSize(screenStyles.title_font_size) ?? 20,
   };
   return (
     <View style={[sheet.bar, { backgroundColor: screenStyles.background_color }]}>

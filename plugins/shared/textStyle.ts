@@ -1,5 +1,5 @@
 import { asColour } from "@sunvale/config/values/transforms";
-import { toNumber } from "@sunvale/foundation/values/numbers";
+import { toNumber, toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
 import type { TextStyle } from "react-native";
@@ -47,8 +47,7 @@ const FAMILIES = {
 function readProperty(property: string, value: unknown): number | string | undefined {
   if (property === "fontFamily") return asText(value);
   if (property === "color") return asColour(value);
-  const number = toNumber(value) ?? 0;
-  return number > 0 || property === "letterSpacing" ? number || undefined : undefined;
+  return property === "letterSpacing" ? toNumber(value) || undefined : toSize(value);
 }
 
 type Fallbacks = { readonly [Name in Property]?: TextStyle[Name] };

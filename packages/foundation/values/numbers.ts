@@ -9,6 +9,12 @@ export function toNumber(value: unknown): number | undefined {
   return Number.isNaN(number) ? undefined : number;
 }
 
+/** A size that something can have to be seen. */
+export function toSize(value: unknown): number | undefined {
+  const size = toNumber(value) ?? 0;
+  return size > 0 ? size : undefined;
+}
+
 export const toNumberWithDefault = (fallback: number, value: unknown): number =>
   toNumber(value) ?? fallback;
 

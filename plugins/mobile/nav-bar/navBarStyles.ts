@@ -1,6 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { colourOf } from "@sunvale/config/values/transforms";
-import { toNumber } from "@sunvale/foundation/values/numbers";
+import { toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform, platformSelect } from "@sunvale/host/platform";
 import { StyleSheet, type ViewStyle } from "react-native";
@@ -57,8 +57,8 @@ export function navBarStyles(
     logo: { width: 128, height: 44 },
     title: {
       color: colourOf(styles?.title_color),
-      fontSize: toNumber(styles?.title_size) || 18,
-      maxWidth: toNumber(styles?.title_max_width) || 200,
+      fontSize: toSize(styles?.title_size) ?? 18,
+      maxWidth: toSize(styles?.title_max_width) ?? 200,
       fontFamily: asText(
         platformSelect({ ios: styles?.ios_font_family, android: styles?.android_font_family }),
       ),

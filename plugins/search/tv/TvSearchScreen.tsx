@@ -1,14 +1,17 @@
+import { populateStyles } from "@sunvale/config/values/populate";
 import {
   useLayoutConfiguration,
   usePluginConfiguration,
 } from "@sunvale/foundation/plugins/configurationHooks";
+import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { toNumber } from "@sunvale/foundation/values/numbers";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { FRAMES } from "@sunvale/rendering/focus/frames";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
-import { useRef } from "react";
+import { useMemo, useRef } from "react";
 import { View } from "react-native";
 import { getManifest, IDENTIFIER } from "../manifest/manifest";
 import type { SearchScreenProps } from "../model";
@@ -21,25 +24,33 @@ const NOWHERE = {};
 
 function useConfiguration(screenData: SearchScreenProps["screenData"]) {
   const manifest = getManifest();
+  const theme = useTheme();
+  const styles = useMemo(() => {
+    const values = populateStyles(manifest.styles.fields, screenData.styles);
+    // The bar is placed from the margin that the screen has, which is the theme's where its own says nothing.
+    const isOwn = toNumber(screenData.styles?.screen_margin_top) !== undefined;
+    return isOwn ? values : { ...values, screen_margin_top: theme.screen_margin_top };
+  }, [manifest, screenData.styles, theme]);
   return {
     screen: useLayoutConfiguration(screenData, manifest),
     plugin: usePluginConfiguration(IDENTIFIER, manifest),
+    styles,
   };
 }
 
 export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScreenProps) {
   const { query } = useWatchSearchContext();
-  const { screen, plugin } = useConfiguration(screenData);
+  const { screen, plugin, styles } = useConfiguration(screenData);
   const outer = useReadingOrder(parentFocus ?? NOWHERE);
   const bar = useRef<FocusElement>(null);
   const results = useRef<FocusElement>(null);
   // Back from what was found, the viewer goes on among the results.
   useInitialFocus(focused, focusTrails.isComingBack() ? results : bar);
-  const { container, background } = style(screen.styles);
+  const { container, background } = style(styles);
   const placeholder =
     screen.localizations.placeholder_message ?? plugin.localizations.placeholder_message;
   return (
-    <StylesContext value={screen.styles}>
+    <StylesContext value={styles}>
       <View style={container}>
         <View style={background} />
         <Focusable

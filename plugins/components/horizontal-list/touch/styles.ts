@@ -1,5 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
-import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
+import { toNumberWithDefault, toSize } from "@sunvale/foundation/values/numbers";
 import { boxStyle, themedSize } from "../../shared/boxStyle";
 import { indicatorStyles } from "../indicatorStyles";
 
@@ -61,11 +61,10 @@ export function getStyles(styles: ConfigurationValues, theme: ConfigurationValue
   const size = (key: string, fallback: number) => toNumberWithDefault(fallback, styles[key]);
   const { marginTop, marginBottom, backgroundColor, ...paddings } = boxStyle(styles, theme);
   const alignment = styles.horizontal_list_snap_to_alignment;
-  const cellWidth = size("horizontal_list_cell_width", 0);
   return {
     container: { backgroundColor, marginTop, marginBottom },
     cellsPerView: size("horizontal_list_cells_per_view", 2),
-    cellWidth: cellWidth > 0 ? cellWidth : 200,
+    cellWidth: toSize(styles.horizontal_list_cell_width) ?? 200,
     horizontalGutter: themedSize(styles, theme, "component_gutter_horizontal"),
     list: { backgroundColor, ...paddings },
     nextOffset: size("horizontal_list_next_offset", 20),

@@ -6,7 +6,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
-import { toNumber } from "@sunvale/foundation/values/numbers";
+import { toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { useRef } from "react";
 import { playerManager } from "../playerManager";
@@ -16,12 +16,6 @@ function usePlayerConfiguration() {
   const last = useRef<Record<string, unknown>>({});
   last.current = playerManager.getPluginConfiguration() ?? last.current;
   return last.current;
-}
-
-/** A strip without a height could not be seen, and the film not be stopped. */
-function toHeight(value: unknown): number | undefined {
-  const height = toNumber(value);
-  return height && height > 0 ? height : undefined;
 }
 
 /** What is configured for the film's screen and its plugin; the next value below stands in for an unusable one. */
@@ -47,7 +41,7 @@ export function useConfiguration() {
   const valuesOf = (key: string) => layers.map((layer) => memberOf(layer, key));
   const height = useIsTablet() ? "minimised_height_tablet" : "minimised_height";
   return {
-    minimised_height: valuesOf(height).map(toHeight).find(isNotNil),
+    minimised_height: valuesOf(height).map(toSize).find(isNotNil),
     modal_background_color: valuesOf("modal_background_color").find(
       (value) => typeof value === "string",
     ),

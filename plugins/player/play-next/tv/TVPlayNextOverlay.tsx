@@ -1,4 +1,4 @@
-import { toNumber } from "@sunvale/foundation/values/numbers";
+import { toNumber, toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { platformSelect } from "@sunvale/host/platform";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
@@ -67,7 +67,7 @@ function textLook(configuration: OverlayConfiguration, key: string, fallback: st
   const size = configuration[key];
   const color = asText(configuration[`${key}_color`]);
   if (!size || !color) return { color: fallback, fontSize: 26 };
-  return { color, fontSize: Number.parseInt(String(size), 10) || UNREADABLE_SIZE };
+  return { color, fontSize: toSize(Number.parseInt(String(size), 10)) ?? UNREADABLE_SIZE };
 }
 
 /** Offers the next film in a corner of the dimmed screen: Enter plays it. */

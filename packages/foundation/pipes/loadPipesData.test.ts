@@ -95,14 +95,16 @@ test("a refresh brings as many pages as there were, or changes nothing", async (
   expect([...seen]).toEqual([100]);
 });
 
-test("a page that comes after the list has changed does not join it", async () => {
+test("a page that a changed list no longer goes on with gives way to the one that it does", async () => {
   const { load, dispatch, getState } = createStore();
   const next = (await load(EPISODES))?.data?.next ?? "";
   const loading = load(next, { parentFeed: EPISODES });
-  const changed = { entry: [{ id: "new" }], next: `${EPISODES}?after=new` };
-  dispatch(orvoPipesRequestComplete(EPISODES, changed));
+  const third = `${EPISODES}?page=3`;
+  dispatch(orvoPipesRequestComplete(EPISODES, { entry: [{ id: "new" }], next: third }));
   await loading;
-  expect(getState().orvoPipes[EPISODES]?.data).toEqual(changed);
+  const { [EPISODES]: list, [third]: page } = getState().orvoPipes;
+  expect(page?.data?.entry).toHaveLength(50);
+  expect(ids(list?.data?.entry)).toEqual(["new", ...(ids(page?.data?.entry) ?? [])]);
 });
 
 test("a feed is asked for once at a time, also when it reloads unseen", async () => {

@@ -88,9 +88,9 @@ export function loadPipesData(
       logger.log("request completes ", { feed });
       tell(feed);
       if (request.signal.aborted) return;
+      const wanted = parentFeed && shown(parentFeed)?.next;
       batch(() => {
-        // A refresh may have put another page next meanwhile.
-        if (parentFeed && shown(parentFeed)?.next === url) join(parentFeed, feed);
+        if (parentFeed && wanted === url) join(parentFeed, feed);
         // The favourites are the device's, whatever screen shows them.
         const completion = loadLocalFavorites ? meta : { ...meta, riverId };
         const known = shown(url);
@@ -98,6 +98,10 @@ export function loadPipesData(
         dispatch(orvoPipesRequestComplete(url, feed, completion));
         for (const page of pages) join(url, keepUnchanged(known, page));
       });
+      // A refresh has put another page next meanwhile, which the viewer waits for now.
+      if (!wanted || wanted === url) return;
+      const other = loadPipesData(wanted, { ...options, callback: undefined });
+      if (other) await dispatch(other);
     } catch (failure) {
       tell(undefined, failure);
       if (request.signal.aborted) return;

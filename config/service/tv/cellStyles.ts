@@ -193,6 +193,7 @@ const STYLES = {
       }),
       ...buttons,
       tv_buttons_container_position: "bottom_text_label_3",
+      tv_buttons_container_margin_right: 60,
       tv_buttons_container_margin_left: 60,
       tv_buttons_container_margin_bottom: 44,
     },

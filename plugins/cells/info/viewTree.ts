@@ -117,7 +117,6 @@ const buttonIcon = (read: Read) =>
 const button = (read: Read) =>
   view(
     {
-      flex: 0,
       overflow: "hidden",
       justifyContent: "flex-end",
       flexDirection: "row",

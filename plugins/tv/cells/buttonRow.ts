@@ -115,7 +115,7 @@ function Button(options: ButtonOptions): CellElementSpec {
   const { values, prefix, suffixId, pluginIdentifier } = options;
   const value = (suffix: string) => values.value(`${prefix}_${suffix}`);
   const labels = view(
-    { flexDirection: "column" },
+    { flexDirection: "column", flexShrink: 1 },
     TextLabel(options, "label_1"),
     TextLabel(options, "label_2"),
   );
@@ -124,6 +124,7 @@ function Button(options: ButtonOptions): CellElementSpec {
   return focusableView(
     {
       flexDirection: "row",
+      flexShrink: 1,
       alignItems: "center",
       display: "flex",
       ...spacing(values, "padding", `${prefix}_background`, toNumberWithDefaultZero),

@@ -1,4 +1,5 @@
 import { toCamelCase } from "@sunvale/foundation/values/text";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader";
 
 const DIRECTIONS = new Map<unknown, PickerStyle["flexDirection"]>([
@@ -31,6 +32,7 @@ function restingStyles(reader: StyleReader): ScreenPickerStyles {
         : { alignItems: "flex-start", ...edges("padding", "item_padding") }),
     },
     textContainer: {
+      ...INSIDE_FRAME,
       ...(isHorizontal
         ? { flexGrow: 0, ...(isFixed && { width }) }
         : {
@@ -40,16 +42,18 @@ function restingStyles(reader: StyleReader): ScreenPickerStyles {
           }),
       ...(platform === "android_tv" && isFixed && { alignItems: itemAlignment }),
     },
-    textView: isHorizontal
-      ? {
-          display: "flex",
-          ...edges("padding", "text_horizontal_padding"),
-          alignItems: "center",
-          ...(isFixed && { justifyContent: itemAlignment }),
-          flexDirection: DIRECTIONS.get(text("screen_picker_asset_alignment")) ?? "row",
-        }
-      : {},
+    textView: {
+      ...INSIDE_FRAME,
+      ...(isHorizontal && {
+        display: "flex",
+        ...edges("padding", "text_horizontal_padding"),
+        alignItems: "center",
+        ...(isFixed && { justifyContent: itemAlignment }),
+        flexDirection: DIRECTIONS.get(text("screen_picker_asset_alignment")) ?? "row",
+      }),
+    },
     text: {
+      flexShrink: 1,
       fontFamily: text("font_family"),
       fontSize: number("font_size"),
       lineHeight: number("line_height"),

@@ -2,6 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { isAndroidTVPlatform } from "@sunvale/host/platform";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import { Text, type TextStyle, View } from "react-native";
 import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";
@@ -45,6 +46,7 @@ export function MenuLabel({
   return (
     <View
       style={{
+        ...INSIDE_FRAME,
         // A device would give "flex" no height in a row that is as high as its content.
         flexGrow: isAndroidTVPlatform() ? undefined : 1,
         alignItems: "center",
@@ -57,6 +59,7 @@ export function MenuLabel({
     >
       <View
         style={{
+          ...INSIDE_FRAME,
           overflow: "hidden",
           backgroundColor: colour("text_background_color"),
           borderColor: colour("text_border_color"),

@@ -2,8 +2,9 @@ import type { ComponentPropsWithRef } from "react";
 import { StyleSheet, type View } from "react-native";
 import { unstable_createElement, useLocaleContext } from "react-native-web";
 
+/** One class below all others, as the toolkit has it for its own views: so "flex" keeps all that it says. */
 const styles = StyleSheet.create({
-  box: {
+  box$raw: {
     alignItems: "stretch",
     borderStyle: "solid",
     borderWidth: 0,
@@ -24,7 +25,7 @@ export function Box({ style, ...props }: ComponentPropsWithRef<typeof View>) {
   const { direction } = useLocaleContext();
   return unstable_createElement(
     "div",
-    { ...props, style: [styles.box, style] },
+    { ...props, style: [styles.box$raw, style] },
     { writingDirection: direction },
   );
 }

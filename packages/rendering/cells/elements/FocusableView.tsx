@@ -6,6 +6,7 @@ import { useActionPlugin } from "../../actions/useActions";
 import { CellFocusedContext } from "../../focus/CellFocusedContext";
 import { recursiveCloneElementsWithState } from "../../focus/elements";
 import { Focusable } from "../../focus/Focusable";
+import { FRAMES } from "../../focus/frames";
 import { PointerArea } from "../../focus/PointerArea";
 import { useReadingOrder } from "../../focus/readingOrder";
 import type { FocusElement, FocusTarget } from "../../model";
@@ -53,6 +54,7 @@ export function FocusableView({
   };
   return (
     <Focusable
+      frameStyle={FRAMES.beside}
       id={`${suffixId}--${item.id}`}
       nextFocusDown={outer.nextFocusDown}
       nextFocusLeft={nextFocusLeft ?? outer.nextFocusLeft}

@@ -2,8 +2,8 @@ import type { TextProps } from "react-native";
 import { StyleSheet, unstable_createElement, useLocaleContext } from "react-native-web";
 
 /** A page's own words, which native styles do not know. */
-const looks: Record<"text" | "oneLine" | "severalLines", object> = {
-  text: {
+const looks: Record<"text$raw" | "oneLine" | "severalLines", object> = {
+  text$raw: {
     backgroundColor: "transparent",
     borderStyle: "solid",
     borderWidth: 0,
@@ -52,7 +52,7 @@ export function TextView({
   const limit = numberOfLines > 1 && { WebkitLineClamp: numberOfLines };
   return unstable_createElement(
     "div",
-    { ...props, dir, style: [styles.text, limit, lines, style] },
+    { ...props, dir, style: [styles.text$raw, limit, lines, style] },
     { writingDirection: direction },
   );
 }

@@ -92,9 +92,6 @@ function CellBadgeContainer(options: CellTreeOptions) {
   );
 }
 
-/** The same as `flex: 1`, which a page's boxes read as "grow, but never shrink". */
-const REST_OF_ROW = { flexGrow: 1, flexShrink: 1, flexBasis: 0 };
-
 /** A row: an image, up to four lines of text beside it, and a badge or a button at its end. */
 export const viewTree: CellViewTree = (options) => {
   const { state, values } = options;
@@ -115,7 +112,7 @@ export const viewTree: CellViewTree = (options) => {
       view(
         { flex: 1, flexDirection: "row" },
         ImageContainer(options),
-        view({ ...REST_OF_ROW, justifyContent: "center" }, ...labels),
+        view({ flex: 1, justifyContent: "center" }, ...labels),
         CellBadgeContainer(options),
       ),
       ProgressBar(values, BOTTOM_OF_CELL),

@@ -2,6 +2,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
@@ -34,10 +35,13 @@ function TextContainer({ state, values }: CellTreeOptions, cellWidth: number) {
 export const viewTree: CellViewTree = (options) => {
   const { state, values, componentStyles, isRTL } = options;
   const { value } = values;
-  const border = (key: string) => 2 * toNumberWithDefaultZero(value(key));
+  const size = (key: string) => toNumberWithDefaultZero(value(key));
   const cellWidth =
-    getCellWidth(componentStyles) - border("image_border_size") - border("cell_border_size");
-  const flex = isTvOSPlatform() ? 0 : 1;
+    getCellWidth(componentStyles) -
+    size("cell_padding_left") -
+    size("cell_padding_right") -
+    2 * (size("image_border_size") + size("cell_border_size"));
+  const flex = isTvOSPlatform() ? undefined : 1;
   const indicator = (part: "cell" | "image") => {
     const colour = (side: string) =>
       value(`${part}${ifElseFocused(state, "_focused", "")}_indicator_${side}_color`);
@@ -50,6 +54,7 @@ export const viewTree: CellViewTree = (options) => {
   };
   return view(
     {
+      ...INSIDE_FRAME,
       flex,
       flexDirection: "column",
       borderRadius: radius(value("cell_corner_radius")),

@@ -98,7 +98,7 @@ function CellBadge({ state, values }: CellTreeOptions) {
     value("cell_badge_default"),
   );
   return view(
-    { flex: isTvOSPlatform() || isAndroidTVPlatform() ? 0 : 1 },
+    { flex: isTvOSPlatform() || isAndroidTVPlatform() ? undefined : 1 },
     image(
       {
         width: value("cell_badge_width"),
@@ -132,7 +132,7 @@ export const viewTree: CellViewTree = (options) => {
       value(`cell_focused_selected_${name}`),
       value(`cell_${name}`),
     );
-  const flex = isTvOSPlatform() ? 0 : 1;
+  const flex = isTvOSPlatform() ? undefined : 1;
 
   const row = view(
     {

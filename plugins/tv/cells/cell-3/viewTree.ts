@@ -14,8 +14,8 @@ import { RuntimeLabel, TextLabelWithProgressBar, withAntialiasing } from "../tex
 
 /** Where each layer of text lies over the image. */
 const LAYERS = [
-  { name: "top", style: { justifyContent: "flex-start", top: 0, left: 0 } },
-  { name: "center", style: { justifyContent: "center", top: 0, left: 0 } },
+  { name: "top", style: { justifyContent: "flex-start", top: 0 } },
+  { name: "center", style: { justifyContent: "center", top: 0 } },
   { name: "bottom", style: { justifyContent: "flex-end", bottom: 0 } },
 ];
 const LINES = [1, 2, 3];
@@ -40,6 +40,7 @@ function textLayers({ state, values }: CellTreeOptions, cellWidth: number) {
     return view(
       {
         position: "absolute",
+        left: 0,
         width: "100%",
         height: "100%",
         flex: 1,
@@ -56,9 +57,10 @@ function textLayers({ state, values }: CellTreeOptions, cellWidth: number) {
 export const viewTree: CellViewTree = (options) => {
   const { state, values, componentStyles, isRTL } = options;
   const { value, record } = values;
-  const borderSize = toNumberWithDefaultZero(value("cell_border_size"));
+  const size = (key: string) => toNumberWithDefaultZero(value(key));
+  const borderSize = size("cell_border_size");
   const cellWidth = getCellWidth(componentStyles) - 2 * borderSize;
-  const flex = isTvOSPlatform() ? 0 : 1;
+  const flex = isTvOSPlatform() ? undefined : 1;
   const colour = (name: string) => value(`cell_${ifElseFocused(state, "focused_", "")}${name}`);
 
   const inner = view(
@@ -73,7 +75,7 @@ export const viewTree: CellViewTree = (options) => {
     ImageContainer(
       values,
       state,
-      imageOfCellWidth(values, cellWidth),
+      imageOfCellWidth(values, cellWidth - size("cell_padding_left") - size("cell_padding_right")),
       ProgressBar(values, ON_TOP_OF_IMAGE),
     ),
     ...insertButtonsBetweenLabelContainers(

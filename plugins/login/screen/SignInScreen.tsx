@@ -5,6 +5,8 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import { FittingText } from "@sunvale/rendering/layout/FittingText";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
 import {
@@ -59,7 +61,7 @@ const layout = StyleSheet.create({
   button: { alignSelf: "center" },
   /** On a phone's side there is no room below the code. */
   beside: { flexDirection: "row" },
-  supportBeside: { flex: 1, paddingBottom: 0 },
+  supportBeside: { flex: 1, paddingStart: 24, paddingBottom: 0 },
 });
 
 const BOLD: TextStyle = { fontWeight: "bold" };
@@ -125,9 +127,7 @@ export function SignInScreen(props: SignInScreenProps) {
     code?.verification_uri;
   const logo = asText(styles.login_client_logo);
   const line = (content: string | null | undefined, style: TextStyle) => (
-    <Text adjustsFontSizeToFit numberOfLines={1} style={[text, style]}>
-      {content}
-    </Text>
+    <FittingText style={[text, style]}>{content}</FittingText>
   );
   const logoStyle = {
     width: scaled(300),
@@ -137,6 +137,7 @@ export function SignInScreen(props: SignInScreenProps) {
   } as const;
   const columnHeight = { minHeight: scaled(410) };
   const separator = isTV() && {
+    paddingEnd: 40,
     borderEndColor: asText(styles.line_separator_color),
     borderEndWidth: toNumber(styles.line_separator_width),
   };
@@ -147,7 +148,7 @@ export function SignInScreen(props: SignInScreenProps) {
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
             {logo && <Image source={{ uri: logo }} style={logoStyle} />}
             <Text
-              style={[mapKeyToStyle("title", styles), BOLD, { marginBottom: 30 }]}
+              style={[mapKeyToStyle("title", styles), BOLD, INSIDE_FRAME, { marginBottom: 30 }]}
               testID="sign-in-title"
             >
               {texts.sing_in_title}
@@ -160,14 +161,9 @@ export function SignInScreen(props: SignInScreenProps) {
             })}
             {line(texts.sign_in_activation_code_title, { marginBottom: 30 })}
             {code ? (
-              <Text
-                adjustsFontSizeToFit
-                numberOfLines={1}
-                style={[mapKeyToStyle("text_code", styles), BOLD]}
-                testID="user-code"
-              >
+              <FittingText style={[mapKeyToStyle("text_code", styles), BOLD]} testID="user-code">
                 {code.user_code}
-              </Text>
+              </FittingText>
             ) : (
               <View style={layout.spinner}>
                 <ActivityIndicator color={spinnerColor} size="small" />

@@ -1,5 +1,6 @@
 import type { NavItem, UIComponentRecord } from "@sunvale/config/formats";
 import { extensionsEvents } from "@sunvale/foundation/analytics/properties";
+import { redactText } from "@sunvale/foundation/logging/secrets";
 import { entryType, SCREEN_TYPES } from "@sunvale/foundation/navigation/itemTypes";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { getItemType } from "@sunvale/foundation/navigation/routes";
@@ -81,7 +82,7 @@ export function sendTapCellEvent(
       [COMPONENT.COMPONENT_TYPE]: component.component_type,
       [COMPONENT.CELL_STYLE]:
         component.styles?.cell_style ?? ANALYTICS_CORE_EVENTS.ITEM_NOT_AVAILABLE,
-      [COMPONENT.COMPONENT_SOURCE]: source && encodeURIComponent(source),
+      [COMPONENT.COMPONENT_SOURCE]: source && encodeURIComponent(redactText(String(source))),
       [COMPONENT.HEADER_TITLE]: headerTitle,
     }),
   );

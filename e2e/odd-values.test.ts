@@ -80,9 +80,13 @@ function oddLayout(origin: string, kind: DeviceKind) {
     const odd = Object.values(Object(withValues(groups, oddValues(IN_GROUP, groups.length, 0))));
     return { ...screen, ui_components: [...own.slice(0, -1), ...odd, ...own.slice(-1)] };
   });
+  const withOddItems = navigations.map((menu) => ({
+    ...menu,
+    nav_items: [...menu.nav_items, ...VALUES],
+  }));
   return {
     screens: [...VALUES, ...withOddGroups],
-    navigations: [...VALUES, ...navigations],
+    navigations: [...VALUES, ...withOddItems],
   };
 }
 
@@ -138,6 +142,7 @@ test.each<DeviceName>(["android_tv", "samsung_tv", "tvos"])(
     const device = await openWithOddLists(name);
     const { page, focus, press, errors } = device;
     await page.locator("[data-focus]").waitFor({ state: "attached" });
+    await device.screenshot(`odd-${name}`);
     const rows = await walk(device, "ArrowDown");
     const rails = RAILS.map((rail) => expect.stringContaining(idOf(`home/${rail}`)));
     expect(rows).toEqual(expect.arrayContaining(rails));

@@ -101,6 +101,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     run(prepared, getHandlers().scriptBeforeContent);
     prepared.addEventListener("click", follow);
     prepared.addEventListener("keydown", handBack);
+    prepared.addEventListener("touchstart", tellTouch, { passive: true });
     opened.addEventListener("pagehide", begin);
     opened.navigation?.addEventListener("currententrychange", tell);
     return prepared;
@@ -113,6 +114,19 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     const { shouldLoad } = getHandlers();
     if (shouldLoad?.({ url: link.href, navigationType }) === false) event.preventDefault();
     else address = link.href;
+  };
+
+  /** On a device the app hears of touches on a page, too. */
+  const tellTouch = ({ changedTouches: [touch] }: TouchEvent) => {
+    if (!touch) return;
+    const { left, top } = frame.getBoundingClientRect();
+    const place = { clientX: left + touch.clientX, clientY: top + touch.clientY };
+    const { clientX: pageX, clientY: pageY } = place;
+    const told = new Touch({ ...place, identifier: touch.identifier, target: frame, pageX, pageY });
+    const tell = (type: string, touches: Touch[]) =>
+      frame.dispatchEvent(new TouchEvent(type, { bubbles: true, changedTouches: [told], touches }));
+    tell("touchstart", [told]);
+    tell("touchend", []);
   };
 
   frame.addEventListener("load", end);

@@ -1,5 +1,6 @@
 import type { PipesEndpointsFile } from "@sunvale/config/formats";
 import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import type { NavigationStackEntry, Navigator } from "@sunvale/foundation/navigation/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -59,6 +60,7 @@ interface OpenOptions {
   canOpen?: () => Promise<boolean>;
   /** Whether the page stands before home, so that there is none yet. */
   isBeforeHome?: boolean;
+  navigator?: Partial<Navigator>;
 }
 
 async function open(general: Values = {}, options: OpenOptions = {}) {
@@ -74,7 +76,11 @@ async function open(general: Values = {}, options: OpenOptions = {}) {
     isTV: false,
     layout: { screens: [screen] },
     plugins,
-    navigator: { canGoBack: () => !isBeforeHome, inPlaceOfHome: isBeforeHome ? "hook" : null },
+    navigator: {
+      canGoBack: () => !isBeforeHome,
+      inPlaceOfHome: isBeforeHome ? "hook" : null,
+      ...options.navigator,
+    },
   });
   const { Stage, store, host } = stage;
   loadAppContextData(store.dispatch, { pipesEndpoints: ENDPOINTS });
@@ -249,6 +255,18 @@ test("Back leads through the pages first, and a phone that lay for a page stands
     { orientation: ORIENTATIONS.portrait },
   ]);
   expect(webviewScreen.skipHook()).toBe(true);
+});
+
+test("a page that asks twice for the way back is left once", async () => {
+  const stack: NavigationStackEntry[] = [
+    { key: "help", action: "PUSH", route: "/river/help", state: {} },
+  ];
+  const goBack = vi.fn(() => void stack.pop());
+  const { isShown } = await open({}, { navigator: { key: "help", getStack: () => stack, goBack } });
+  const { onMessage } = await isShown();
+  onMessage?.({ type: "CLOSE_WEBVIEW" });
+  onMessage?.({ type: "CLOSE_WEBVIEW" });
+  expect(goBack).toHaveBeenCalledOnce();
 });
 
 test("a page that failed loads again at a touch", async () => {

@@ -39,7 +39,7 @@ function usePausedCellPlayer(): void {
 
 /** Hears what the page asks of the app. */
 function usePageMessages({ hooksProps: hook, ref }: PageProps) {
-  const { goBack, push, getStack } = useNavigation();
+  const { goBack, push, getStack, key } = useNavigation();
   const entries = useContext(OrvoPipesEntryContext.Context);
   const { rivers } = usePickFromState("rivers");
   const share = useActions(SHARE);
@@ -55,7 +55,10 @@ function usePageMessages({ hooksProps: hook, ref }: PageProps) {
     void handleMessage(data, {
       hook,
       rivers,
-      goBack: () => goBack(),
+      goBack() {
+        // Pages ask for it at each touch, also while the screen goes already.
+        if (getStack().at(-1)?.key === key) goBack();
+      },
       push: open,
       share: (item, options) =>
         share?.invokeAction?.(item, { ...Object(options), updateState: () => {} }),

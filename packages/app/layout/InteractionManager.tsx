@@ -47,7 +47,7 @@ function goBack({ navigator, rivers, reportBack }: Surroundings) {
   }
   const home = homeRiverSelector({ rivers });
   if (home && !homeRoutes(rivers).includes(navigator.currentRoute)) {
-    navigator.replace(home);
+    navigator.goHome();
     return;
   }
   // A film that is about to open must not start while the viewer is away.

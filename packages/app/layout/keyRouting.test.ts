@@ -29,7 +29,7 @@ function start(navigator: Partial<Navigator> = {}) {
       currentRoute: "/river/home",
       canGoBack: () => false,
       goBack: vi.fn(),
-      replace: vi.fn(),
+      goHome: vi.fn(),
       ...navigator,
     } as unknown as Navigator,
     rivers: RIVERS,
@@ -110,7 +110,7 @@ it.each([
 ])("on the first screen, Back from %s leads home or out of the app", (currentRoute, home, out) => {
   const { press, navigator } = start({ currentRoute });
   press(BACK);
-  expect(navigator.replace).toHaveBeenCalledTimes(home);
+  expect(navigator.goHome).toHaveBeenCalledTimes(home);
   expect(navigator.goBack).toHaveBeenCalledTimes(out);
   expect(host.sentEvents.filter(({ name }) => name === "moveAppToBackground")).toHaveLength(out);
 });

@@ -43,10 +43,14 @@ test("whoever goes back before a screen opens stays where they are", () => {
   expect(navigation.takeBack()).toBe(false);
   go("PUSH", river("series"));
   const before = routes();
-  navigation.navigate({ item: river("gate"), action: "PUSH", options: {} });
-  expect([navigation.takeBack(), navigation.takeBack()]).toEqual([true, false]);
-  vi.advanceTimersByTime(200);
-  expect(routes()).toEqual(before);
+  for (const action of ["PUSH", "REPLACE"] as const) {
+    const onRefused = vi.fn();
+    navigation.navigate({ item: river("gate"), action, options: { onRefused } });
+    expect([navigation.takeBack(), navigation.takeBack()]).toEqual([true, false]);
+    expect(onRefused).toHaveBeenCalledOnce();
+    vi.advanceTimersByTime(200);
+    expect(routes()).toEqual(before);
+  }
 
   // The way home is a step back itself.
   navigation.goHome();

@@ -44,6 +44,8 @@ interface Request {
   item: NavigationItem;
   action: OpeningAction;
   options: NavigationOptions;
+  /** The viewer has gone back, and home is where that leads. */
+  isStepBack?: boolean;
 }
 
 const openWith = {
@@ -75,8 +77,7 @@ export function createNavigation(
   const offline: OfflineGuard = {};
 
   let isRequested = false;
-  /** How the screen opens that was asked for last. */
-  let latestAction: OpeningAction | undefined;
+  let latest: Request | undefined;
   let afterHome: Request | null = null;
 
   const gate = createHookGate({
@@ -97,8 +98,9 @@ export function createNavigation(
     dispatch(actions.setVideoModalOpen(entry, options, screen));
   };
 
-  const open = ({ item, action, options }: Request) => {
-    latestAction = action;
+  const open = (request: Request) => {
+    latest = request;
+    const { item, action, options } = request;
     const { contentTypes, layoutVersion, rivers } = sources;
     const prefix = action === "REPLACE" ? "" : (screens().at(-1)?.route ?? "");
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
@@ -163,7 +165,7 @@ export function createNavigation(
   const navigate = (request: Request) => {
     onRequest?.();
     isRequested = true;
-    latestAction = request.action;
+    latest = request;
     openLater(request);
   };
 
@@ -177,7 +179,7 @@ export function createNavigation(
 
   const goHome = (preferOffline = false) => {
     const item = findHome(preferOffline);
-    if (item) navigate({ item, action: "REPLACE", options: {} });
+    if (item) navigate({ item, action: "REPLACE", options: {}, isStepBack: true });
     else if (screens().length === 0) gate.missHome();
   };
 
@@ -201,13 +203,15 @@ export function createNavigation(
     gate.giveUp();
   };
 
-  /** Takes back what is about to open above the screen that the viewer still sees; tells whether there was anything. */
+  /** Takes back the choice of a screen while the viewer still sees the one before; tells whether there was any. */
   const takeBack = (): boolean => {
     const { hooks, navigation } = store.get();
     const isOpening = isRequested || hooks.stage === "unseen";
     const isScreen = screens().length > 0 && !isHookRoute(navigation.location.pathname);
-    if (!isOpening || latestAction !== "PUSH" || !isScreen) return false;
+    if (!isOpening || !isScreen || !latest) return false;
+    if (latest.action === "REPLACE_TOP" || latest.isStepBack) return false;
     forgetRequest();
+    latest.options.onRefused?.();
     return true;
   };
 

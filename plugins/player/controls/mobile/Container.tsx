@@ -1,6 +1,6 @@
 import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
-import type { ReactNode } from "react";
-import { useWindowDimensions } from "react-native";
+import { type ReactNode, useRef, useState } from "react";
+import { useWindowDimensions, View } from "react-native";
 import { languageOverlayFadeIn } from "./animations";
 
 interface ContainerProps {
@@ -8,16 +8,30 @@ interface ContainerProps {
   children: ReactNode;
 }
 
-/** Covers the film and its controls with black, for what is drawn in it. */
+/** Covers the screen with black, for what is drawn in it, wherever on the screen the film lies. */
 export function Container({ visible, children }: ContainerProps) {
   const { width, height } = useWindowDimensions();
+  const film = useRef<View>(null);
+  const [[x, y], setCorner] = useState([0, 0]);
+  const findCorner = () =>
+    film.current?.measure((_x, _y, _width, _height, pageX, pageY) => setCorner([pageX, pageY]));
   return (
-    <AnimatedInOut
-      animationConfig={languageOverlayFadeIn}
-      staticStyles={{ position: "absolute", zIndex: 120, width, height, backgroundColor: "#000" }}
-      visible={visible}
+    <View
+      onLayout={findCorner}
+      ref={film}
+      style={{ position: "absolute", zIndex: 120, width, height }}
     >
-      {children}
-    </AnimatedInOut>
+      <AnimatedInOut
+        animationConfig={languageOverlayFadeIn}
+        staticStyles={{
+          flex: 1,
+          backgroundColor: "#000",
+          transform: [{ translateX: -x }, { translateY: -y }],
+        }}
+        visible={visible}
+      >
+        {children}
+      </AnimatedInOut>
+    </View>
   );
 }

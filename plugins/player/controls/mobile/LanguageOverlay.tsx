@@ -1,6 +1,5 @@
-import { SafeAreaView, useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
+import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
-import { isApplePlatform } from "@sunvale/host/platform";
 import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
 import { useCallback, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
@@ -46,16 +45,11 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   }, []);
   useBackHandler(close);
 
-  // It is as high as the window but begins where the film does, below the status bar.
-  const paddingBottom = useSafeAreaInsets()?.top;
   const visible = overlayVisibility && isShown;
   return (
     <Container visible={visible}>
       <AnimatedInOut animationConfig={delayedFadeIn} staticStyles={styles.panel} visible={visible}>
-        <SafeAreaView
-          edges={isApplePlatform() ? ["left", "right", "bottom"] : ["bottom"]}
-          style={[styles.area, { paddingBottom }]}
-        >
+        <SafeAreaView style={styles.area}>
           <View style={styles.row}>
             <LanguageList
               data={audioTracks}

@@ -2,7 +2,7 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { createContext } from "react";
-import { View } from "react-native";
+import { View, type ViewStyle } from "react-native";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
@@ -18,10 +18,11 @@ import { PlayerControls } from "./PlayerControls";
 interface Options extends Partial<TransportControlsProps> {
   state?: PlayerState;
   plugins?: PluginRecord[];
+  style?: ViewStyle;
 }
 
 /** The controls of a film that only does what the test says. */
-async function drawControls({ state = {}, plugins = [], ...props }: Options = {}) {
+async function drawControls({ state = {}, plugins = [], style, ...props }: Options = {}) {
   const { Stage } = createStage({ isTV: false, plugins });
   const jumps: number[] = [];
   const now: PlayerState = { paused: false, buffering: true, ...state };
@@ -36,7 +37,7 @@ async function drawControls({ state = {}, plugins = [], ...props }: Options = {}
     <Stage>
       <ActionsContext value={{ actions }}>
         <PlayerStateContext value={{ playerId: "film" }}>
-          <View style={{ width: 844, height: 390 }}>
+          <View style={[{ width: 844, height: 390 }, style]}>
             <PlayerControls
               {...PLAYED}
               configuration={{}}
@@ -133,15 +134,42 @@ test("the docked film leads to the next one while that is counted down to", asyn
   expect(onDismissPlayNext).toHaveBeenCalledOnce();
 });
 
-test("two of the app's actions are offered, unless they can do nothing with the film", async () => {
-  const action = (identifier: string, isSupported: boolean): PluginRecord => {
-    const context = createContext({
-      isActionSupported: () => isSupported,
-      initialEntryState: () => ({ asset: () => <View testID={identifier} /> }),
-    });
-    return { name: identifier, identifier, type: "action", module: { context } };
+function action(identifier: string, isSupported = true, invokeAction = () => {}): PluginRecord {
+  const context = createContext({
+    isActionSupported: () => isSupported,
+    initialEntryState: () => ({
+      asset: () => <View style={{ width: 40, height: 40 }} testID={identifier} />,
+    }),
+    invokeAction,
+  });
+  return { name: identifier, identifier, type: "action", module: { context } };
+}
+
+test("the place of a hidden action does nothing with the film", async () => {
+  const keep = vi.fn();
+  await drawControls({
+    plugins: [action("keep", true, keep)],
+    configuration: { player_action_buttons: "keep", lock_controls_when_player_opens: true },
+  });
+  const button = page.getByTestId("keep");
+  await button.click({ force: true });
+  playerManager.invokeHandler("toggleLock", { locked: false });
+  await button.click();
+  expect(keep).toHaveBeenCalledOnce();
+});
+
+test("the languages cover the screen, wherever on it the film lies", async () => {
+  await drawControls({ style: { marginLeft: 100, marginTop: 200 } });
+  playerManager.invokeHandler("subtitle");
+  const corner = () => {
+    const { x = 0, y = 0 } = page.getByText("Audio").element().getBoundingClientRect();
+    return [x, y];
   };
-  const plugins = [action("keep", true), action("load", false), action("share", true)];
+  await expect.poll(corner).toEqual([24, 20]);
+});
+
+test("two of the app's actions are offered, unless they can do nothing with the film", async () => {
+  const plugins = [action("keep"), action("load", false), action("share")];
   await drawControls({ plugins, configuration: { player_action_buttons: "keep, load, share" } });
   await expect.element(page.getByTestId("keep")).toBeInTheDocument();
   for (const name of ["load", "share"]) expect(page.getByTestId(name).elements()).toHaveLength(0);

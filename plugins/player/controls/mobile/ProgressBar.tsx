@@ -76,7 +76,7 @@ export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
       layoutState={layoutState}
       onTimePress={() => {
         keepAlive();
-        setRemainingTimeDisplay(!remainingTimeDisplay);
+        if (visible) setRemainingTimeDisplay(!remainingTimeDisplay);
       }}
       renderSlider={(own) => (
         // A touch of the bar is none of the picture, which would hide the controls.

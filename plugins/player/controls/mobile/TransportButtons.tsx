@@ -7,6 +7,7 @@ import { ActionButton } from "./ActionButton";
 import { AirPlayButton, shouldRenderAirPlayBtn } from "./AirPlayButton";
 import { Button, HorizontalSeparator } from "./Button";
 import type { ControlProps, LayoutProps } from "./model";
+import { Shielded } from "./Shielded";
 
 interface TransportButtonsProps extends ControlProps, Pick<LayoutProps, "actionButtons"> {
   content?: FeedEntry;
@@ -39,12 +40,16 @@ export function TransportButtons(props: TransportButtonsProps) {
       )}
       {props.actionButtons.filter(Boolean).map((name) => (
         <Apart key={name}>
-          <ActionButton content={content} name={name} />
+          <Shielded keepAlive={keepAlive} visible={visible}>
+            <ActionButton content={content} name={name} />
+          </Shielded>
         </Apart>
       ))}
       {shouldRenderAirPlayBtn() && (
         <Apart>
-          <AirPlayButton size="small" />
+          <Shielded keepAlive={keepAlive} visible={visible}>
+            <AirPlayButton size="small" />
+          </Shielded>
         </Apart>
       )}
       {isClosable && (

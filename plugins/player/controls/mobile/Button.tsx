@@ -60,16 +60,16 @@ function Face({ icon, size, value, playNextPercentsOfComplete = 0 }: FaceProps) 
   if (icon === "play_next") {
     return <PlayNextProgress percentsOfComplete={playNextPercentsOfComplete} />;
   }
-  if (icon === "buffering") {
-    return (
-      <ActivityIndicator
-        color={asText(value("buffering_color")) || "white"}
-        size={size === "small" ? "small" : "large"}
-      />
-    );
-  }
+  if (icon === "buffering") return <BufferingIndicator size={size} value={value} />;
   return <Icon name={icon} style={buttonSizes[size]} value={value} />;
 }
+
+export const BufferingIndicator = ({ size, value }: Pick<FaceProps, "size" | "value">) => (
+  <ActivityIndicator
+    color={asText(value("buffering_color")) || "white"}
+    size={size === "small" ? "small" : "large"}
+  />
+);
 
 /** These point along the bar, which fills from where reading starts. */
 const POINTING: readonly IconName[] = ["rewind", "forward"];

@@ -2,7 +2,8 @@ import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
 import { useEffect } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";
-import { delayedFadeIn } from "./animations";
+import { delayedFadeIn, languageOverlayFadeIn } from "./animations";
+import { BufferingIndicator } from "./Button";
 import { Controls } from "./Controls";
 import type { controlButtons } from "./controlButtons";
 import { MaximizeButton } from "./FullscreenButton";
@@ -10,6 +11,7 @@ import { LiveBar } from "./LiveBar";
 import { logger } from "./logger";
 import type { LayoutProps } from "./model";
 import { ProgressBar } from "./ProgressBar";
+import { usePlayerState } from "./playerState";
 import { TransportInfo } from "./TransportInfo";
 
 interface RowsProps extends LayoutProps {
@@ -71,22 +73,37 @@ export function AdControls(props: RowsProps) {
 
 function Middle(props: RowsProps) {
   const { value, visible, keepAlive, extraInfoText, playerState, isTablet } = props;
+  const isBuffering = usePlayerState(playerState, (state) => state.isBuffering);
   return (
-    <AnimatedInOut animationConfig={delayedFadeIn} visible={visible}>
-      {extraInfoText ? (
-        <Text style={[styles.status, readTextStyle("controls", "extra_info_text", value, STATUS)]}>
-          {extraInfoText}
-        </Text>
-      ) : null}
-      <Controls
-        buttons={props.controlButtons}
-        keepAlive={keepAlive}
-        playerState={playerState}
-        style={isTablet ? styles.tabletControls : styles.phoneControls}
-        value={value}
-        visible={visible}
-      />
-    </AnimatedInOut>
+    <View>
+      <AnimatedInOut animationConfig={delayedFadeIn} visible={visible}>
+        {extraInfoText ? (
+          <Text
+            style={[styles.status, readTextStyle("controls", "extra_info_text", value, STATUS)]}
+          >
+            {extraInfoText}
+          </Text>
+        ) : null}
+        <Controls
+          buttons={props.controlButtons}
+          keepAlive={keepAlive}
+          playerState={playerState}
+          style={isTablet ? styles.tabletControls : styles.phoneControls}
+          value={value}
+          visible={visible}
+        />
+      </AnimatedInOut>
+      {/* It comes as that of the hidden row goes, and seems to stay. */}
+      {isBuffering && (
+        <AnimatedInOut
+          animationConfig={languageOverlayFadeIn}
+          staticStyles={styles.indicator}
+          visible={!visible}
+        >
+          <BufferingIndicator size="big" value={value} />
+        </AnimatedInOut>
+      )}
+    </View>
   );
 }
 
@@ -97,5 +114,6 @@ const styles = StyleSheet.create({
   phoneControls: { height: 50, marginHorizontal: 24 },
   tabletControls: { height: 96, marginHorizontal: 24 },
   status: { textAlign: "center" },
+  indicator: { ...StyleSheet.absoluteFill, justifyContent: "center", pointerEvents: "none" },
   end: { flexDirection: "row", justifyContent: "flex-end" },
 });

@@ -116,6 +116,17 @@ test.each<[string, Options, string[]]>([
   expect(buttons()).toEqual(expected);
 });
 
+test("a film that waits says so also while its controls are hidden", async () => {
+  const { report } = await drawLayout({ visible: false, state: { isBuffering: true } });
+  const opacities = () =>
+    [...document.querySelectorAll("[role=progressbar]")].map(
+      ({ parentElement }) => parentElement && getComputedStyle(parentElement).opacity,
+    );
+  await expect.poll(opacities).toContain("1");
+  report({ isBuffering: false });
+  await expect.poll(opacities).toEqual([]);
+});
+
 /** The bar takes touches once it knows its size, and then shows what is dragged. */
 const isReady = () =>
   [...document.querySelectorAll("div")].some(

@@ -109,14 +109,13 @@ test("a phone that is turned still shows what it showed", async () => {
   expect(errors).toEqual([]);
 });
 
-test("home pulled down asks again for what it shows", async () => {
+test("home pulled down shows what its feeds say now", async () => {
   const { page, drag, fling, service, errors, screenshot } = await open("android");
   const cell = page.getByTestId(/^the-elephant-next-door/).first();
   await cell.waitFor();
   const asked = () => service.requests.filter(({ path }) => path.endsWith("/trending")).length;
   const before = asked();
-  // Its entries get other ids.
-  service.faults.push({ path: "/catalogue/", answer: "endless", delay: 1500 });
+  service.faults.push({ path: "/catalogue/", set: { "entry.*.title": "Renamed" }, delay: 1500 });
 
   await drag({ y: 60 }, { x: 200, y: 200 });
   await page.waitForTimeout(500);
@@ -124,7 +123,7 @@ test("home pulled down asks again for what it shows", async () => {
   await fling({ y: 300 }, { x: 200, y: 200 });
   await expect.poll(asked).toBe(before + 1);
   await screenshot("phone-refreshing");
-  await expect.poll(() => cell.getAttribute("data-testid")).toBe("the-elephant-next-door-1");
+  await cell.getByText("Renamed").waitFor();
   // It has gone back behind the bar.
   const sign = page.getByRole("progressbar").first();
   await expect.poll(async () => (await sign.boundingBox())?.y).toBeLessThan(BAR_HEIGHT);

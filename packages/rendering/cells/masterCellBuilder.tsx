@@ -53,10 +53,9 @@ export function masterCellBuilder({
     const wrapperRef = useRef<View>(null);
     usePointerArea(wrapperRef);
     const isSelected = useIsSelectedEntry(useScreenId(), item.id);
-    // biome-ignore lint/correctness/useExhaustiveDependencies: an entry is known by its id
     const elements = useMemo(
       () => adapt({ entry: item, state: getEntryState(state, isSelected) }),
-      [state, item.id, isSelected],
+      [state, item, isSelected],
     );
     const draw = elementMapper(elementMap, { ...extra, wrapperRef }, drawn);
     return (

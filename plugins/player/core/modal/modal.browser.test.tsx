@@ -41,6 +41,19 @@ test.each([
   expect(await turn(portrait, false)).toEqual(upright);
 });
 
+test("a phone's film grows with its window, and keeps its size when the phone is turned", async () => {
+  await openWindow(390, 500);
+  const { Stage } = createStage({ isTV: false });
+  const { result, act } = await renderHook(useModalSize, { wrapper: Stage });
+  for (const [width, height] of [
+    [390, 844],
+    [844, 390],
+  ] as const) {
+    await act(() => openWindow(width, height));
+    expect(result.current).toEqual({ width: 390, height: 844 });
+  }
+});
+
 test("a film on a tablet fills the window, also when the tablet is turned", async () => {
   await openWindow(1180, 820);
   const { Stage } = createStage({ isTV: false });

@@ -1,12 +1,17 @@
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import {
   addOrientationChangeListener,
   isLandscape,
   printOrientation,
   removeOrientationChangeListener,
 } from "@sunvale/foundation/device/orientation";
-import { type Size, useIsTabletLandscape } from "@sunvale/foundation/device/tablet";
+import {
+  type DeviceOrientation,
+  type Size,
+  useIsTabletLandscape,
+} from "@sunvale/foundation/device/tablet";
 import { useEffect, useState } from "react";
-import { Dimensions, useWindowDimensions } from "react-native";
+import { useWindowDimensions } from "react-native";
 import { hooksLogger } from "../hooksLogger";
 
 const upright = ({ width, height }: Size): Size => ({
@@ -26,12 +31,8 @@ const lying = ({ width, height }: Size): Size => ({
 export function useModalSize(): Size {
   const isTabletLandscape = useIsTabletLandscape();
   const window = useWindowDimensions();
-  const [sizes] = useState(() => ({
-    // A phone may lie on its side when the film opens.
-    portrait: upright(Dimensions.get("window")),
-    landscape: lying(Dimensions.get("screen")),
-  }));
-  const [shown, setShown] = useState<keyof typeof sizes>("portrait");
+  const screen = useDimensions("screen");
+  const [orientation, setOrientation] = useState<DeviceOrientation>("portrait");
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the device is when the player opens counts
   useEffect(() => {
@@ -43,12 +44,13 @@ export function useModalSize(): Size {
         const to = printOrientation(toOrientation);
         const data = { from, to, physicalChange };
         hooksLogger.debug({ message: `useModalSize: from: ${from}, to: ${to}`, data });
-        const orientation = isLandscape(toOrientation) ? "landscape" : "portrait";
-        setShown(orientation);
-        hooksLogger.debug(`useModalSize: set modal size ${orientation} for orientation: ${to}`);
+        const next = isLandscape(toOrientation) ? "landscape" : "portrait";
+        setOrientation(next);
+        hooksLogger.debug(`useModalSize: set modal size ${next} for orientation: ${to}`);
       },
     );
     return () => removeOrientationChangeListener(subscription);
   }, []);
-  return isTabletLandscape ? window : sizes[shown];
+  if (isTabletLandscape) return window;
+  return orientation === "landscape" ? lying(screen) : upright(window);
 }

@@ -52,8 +52,9 @@ export const broken = (id: string) => ({ id, extensions: { isBroken: true } });
 /** As wide as its component asks, as the app's cells are. */
 const buildCell: MasterCell = ({ component }) => {
   const width = getCellWidth(component.styles ?? {});
-  const style = { width, maxWidth: "100%", height: CELL_HEIGHT };
   const Cell = ({ item, state }: CellRendererProps) => {
+    const height = Number(item.extensions?.height ?? CELL_HEIGHT);
+    const style = { width, maxWidth: "100%", height };
     drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
     if (item.extensions?.isBroken) throw new Error(`${item.id} is broken`);
     return (

@@ -21,7 +21,7 @@ const offsetIn = (
 
 /** On devices the views of cells that have left the screen are used again for those that come. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
-  const { items, itemWidth, itemHeight, gutter, contentStyle, snapToAlignment } = props;
+  const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment } = props;
   const isRTL = useIsRTL();
   const step = Math.max(1, itemWidth + gutter);
   const [start] = useState(() =>
@@ -33,7 +33,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
     }),
   );
   const Separator = useCallback(() => <Gutter width={gutter} />, [gutter]);
-  const slot = { width: itemWidth, height: itemHeight };
+  const slot = { width: itemWidth, minHeight: minItemHeight };
   return (
     <FlashList
       {...start}

@@ -4,6 +4,8 @@ import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
 import { useDrawnCells } from "./useDrawnCells";
 
 const ROW: CSSProperties = {
+  // In a block the padding after the last cell would not count.
+  display: "flex",
   overflowX: "auto",
   overflowY: "hidden",
   scrollbarWidth: "none",
@@ -50,7 +52,8 @@ function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
 
 /** The page has the row follow the thumb by itself; the row only draws the cells that may come next. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
-  const { items, itemWidth, itemHeight, gutter, contentStyle, snapToAlignment, viewWidth } = props;
+  const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment, viewWidth } =
+    props;
   const { initialOffset = 0, onLoad } = props;
   const step = Math.max(1, itemWidth + gutter);
   const cells = useDrawnCells({ count: items.length, step, viewWidth, initialOffset });
@@ -87,7 +90,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
     flexDirection: "column",
     flexShrink: 0,
     width: itemWidth,
-    height: itemHeight,
+    minHeight: minItemHeight,
     scrollSnapAlign: snapToAlignment,
   };
   return (
@@ -110,7 +113,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
         scrollPaddingInline: `${contentStyle.paddingLeft}px ${contentStyle.paddingRight}px`,
       }}
     >
-      <Box style={[contentStyle, { flexDirection: "row", gap: gutter }]}>
+      <Box style={[contentStyle, { flexDirection: "row", minWidth: "100%", gap: gutter }]}>
         {items.map((item, index) => (
           <div key={props.keyExtractor(item, index)} style={slot}>
             {cells.isDrawn(index) && props.renderItem(item, index)}

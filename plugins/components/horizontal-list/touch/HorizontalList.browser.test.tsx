@@ -17,6 +17,7 @@ const STEP = 210;
 const STYLES = {
   component_gutter_horizontal: 10,
   component_padding_left: PADDING,
+  component_padding_right: PADDING,
   mobile_horizontal_indicator_toggle: true,
 };
 
@@ -35,13 +36,12 @@ describe.each([
     /** How far a cell is from where reading starts. */
     const placeOf = (id: string) => sign * ((screen.cellOf(id)?.[side] ?? Number.NaN) - edge);
     await expect.poll(() => placeOf("film0")).toBe(PADDING);
-    const scrollTo = (offset: number) => {
-      const row = [...container.querySelectorAll("div")].find(
+    const row = () =>
+      [...container.querySelectorAll("div")].find(
         (each) => getComputedStyle(each).overflowX === "auto",
       );
-      row?.scrollTo({ left: sign * offset });
-    };
-    return { ...screen, placeOf, scrollTo };
+    const scrollTo = (offset: number) => row()?.scrollTo({ left: sign * offset });
+    return { ...screen, placeOf, scrollTo, row };
   }
 
   it("stands where it stood when the viewer comes back, and its dots say where", async () => {
@@ -61,6 +61,16 @@ describe.each([
     await reopen();
     await expect.poll(() => placeOf("film30")).toBe(PADDING);
     expect(activeDot()).toBe(30);
+  });
+
+  it("has room for its highest cell, and for its padding after the last one", async () => {
+    const entry = entriesOf("film", 5).map((film, index) =>
+      index === 1 ? { ...film, extensions: { height: 260 } } : film,
+    );
+    const { placeOf, scrollTo, row } = await open({ films: { id: "films", entry } });
+    expect(row()?.clientHeight).toBe(260);
+    scrollTo(5 * STEP);
+    await expect.poll(() => placeOf("film4")).toBe((row()?.clientWidth ?? 0) - 200 - PADDING);
   });
 
   it("comes to rest where a cell begins, if it is told to", async () => {

@@ -88,7 +88,7 @@ export function HorizontalListComponent(props: HorizontalListProps) {
           contentStyle={list}
           gutter={horizontalGutter}
           initialOffset={initialOffset}
-          itemHeight={isRTL ? cell.height : undefined}
+          minItemHeight={isRTL ? cell.height : undefined}
           items={entries}
           itemWidth={cellWidth}
           keyExtractor={keyOf}

@@ -8,8 +8,8 @@ export interface CellRowProps<Item> {
   /** Draws one cell; cells are drawn again when it changes. */
   renderItem: (item: Item, index: number) => ReactElement;
   itemWidth: number;
-  /** Cells are as high as the row, which is as high as the highest of them, unless this says how high they are. */
-  itemHeight?: number;
+  /** Cells are as high as the row, which is as high as the highest of them, and at least so high. */
+  minItemHeight?: number;
   gutter: number;
   /** The space and the colour around the cells. */
   contentStyle: ViewStyle & { paddingLeft: number; paddingRight: number };

@@ -5,7 +5,7 @@ import { prepareViewTree } from "@sunvale/plugins/cells/masterCell";
 import { getManifest } from "@sunvale/plugins/tv/cells/cell-3/manifest";
 import { viewTree } from "@sunvale/plugins/tv/cells/cell-3/viewTree";
 import { defaultDataAdapter } from "@sunvale/rendering/cells/inflate";
-import { richestCell } from "./configuration";
+import { richestCell } from "./fills";
 
 const ENTRIES = 1000;
 const STATES = ["default", "focused"] as const;

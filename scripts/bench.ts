@@ -1,5 +1,5 @@
 import { copyFile } from "node:fs/promises";
-import { measureFills, measureStart } from "../bench/configuration";
+import { measureStart } from "../bench/configuration";
 import type { measureFeedRequests } from "../bench/feeds";
 import { measurePhone } from "../bench/flinging";
 import {
@@ -134,6 +134,10 @@ export async function run([wanted = ""]: string[]) {
       typeof import("../bench/signIn"),
       ReturnType<typeof measureSignedInCheck>
     >("/bench/signIn.ts", ({ measureSignedInCheck }) => measureSignedInCheck());
+    const fills = await withModule<typeof import("../bench/fills"), number>(
+      "/bench/fills.ts",
+      ({ measureFills }) => measureFills(),
+    );
     const work = ({ storageCalls, milliseconds }: { storageCalls: number; milliseconds: number }) =>
       `${storageCalls} storage calls, ${ms(milliseconds)}`;
     printTable("Work", [
@@ -142,7 +146,7 @@ export async function run([wanted = ""]: string[]) {
       ["... before later films", work(signedIn.later)],
       ["1,000 entries built in two states", ms(building)],
       ["200 progress bars after one save of a playing film", ms(saving)],
-      ["A cell style's fields filled", `${measureFills().toFixed(0)} times a second`],
+      ["A cell style's fields filled", `${fills.toFixed(0)} times a second`],
       ["Scripts arrived to store loaded", ms(await measureStart(browser, pages[0]?.url ?? ""))],
     ]);
   } finally {

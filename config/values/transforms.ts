@@ -35,9 +35,13 @@ export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
 ): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
+/** Most colours are written like this, which is known faster than the toolkit reads them. */
+const HEXADECIMAL = /^#(?:[\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
+
 /** A colour as it is written; nothing for what the toolkit cannot draw as one. */
 export const asColour = (value: unknown): string | undefined =>
-  typeof value === "string" && value !== "" && processColor(value) !== undefined
+  typeof value === "string" &&
+  (HEXADECIMAL.test(value) || (value !== "" && processColor(value) !== undefined))
     ? value
     : undefined;
 

@@ -7,7 +7,7 @@ import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { renderToStaticMarkup } from "react-dom/server";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
-import { richestCell } from "./configuration";
+import { richestCell } from "./fills";
 
 test("a cell style is read once, however many rails and cells it serves", () => {
   installHost(createMemoryHost({ os: "android", isTV: true }));

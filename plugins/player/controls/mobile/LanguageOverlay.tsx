@@ -70,6 +70,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
               icon="close"
               onPress={close}
               size="medium"
+              style={styles.close}
               testID="language-overlay-close"
               value={value}
             />
@@ -81,6 +82,8 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
 }
 
 const styles = StyleSheet.create({
+  /** It lies beside a heading: the languages below need its width on a small phone. */
+  close: { position: "absolute", top: 20, right: 24 },
   panel: { ...StyleSheet.absoluteFill, zIndex: 200 },
   area: { flex: 1, backgroundColor: "rgba(0,0,0,1)" },
   row: {

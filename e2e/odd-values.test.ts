@@ -43,8 +43,11 @@ const IN_GROUP = [
   ".localizations",
   ".ui_components",
   ".ui_components.0",
+  ".ui_components.0.styles.cell_plugin_configuration_id",
   ".ui_components.1.component_type",
   ".ui_components.1.styles",
+  ".ui_components.1.styles.cell_plugin_configuration_id",
+  ".ui_components.1.styles.horizontal_list_cell_width",
 ];
 
 /** One odd value in each item of a list. The tables share no divisor, so every value comes to every place in time. */
@@ -68,6 +71,16 @@ const RAILS = [
   "light",
 ];
 const ODD_TITLES = 11;
+
+/** An odd value in each cell style, each time for another setting. */
+const oddStyles = (origin: string, kind: DeviceKind) =>
+  Object.fromEntries(
+    Object.entries(configurationFiles(origin, kind).cellStyles).map(([id, style], index) => {
+      const settings = Object.keys(style.configuration.styles ?? {});
+      const setting = settings[index % settings.length];
+      return [`${id}.configuration.styles.${setting}`, VALUES[index % VALUES.length]];
+    }),
+  );
 
 /** The layout with odd records in its lists, and with odd groups above the last of home's own. */
 function oddLayout(origin: string, kind: DeviceKind) {
@@ -98,9 +111,11 @@ beforeAll(async () => {
     spoil(`/catalogue/collections/${rail}`, odd);
   }
   spoil("/catalogue/episodes", oddValues(IN_ENTRY, 49, RAILS.length * ODD_TITLES, "entry."));
+  const { origin } = new URL(page.url());
   for (const kind of ["tv", "mobile"] as const) {
-    const { layout_url } = runtimeConfigurationUrls("", kind);
-    spoil(layout_url, oddLayout(new URL(page.url()).origin, kind));
+    const { layout_url, cell_styles_url } = runtimeConfigurationUrls("", kind);
+    spoil(layout_url, oddLayout(origin, kind));
+    spoil(cell_styles_url, oddStyles(origin, kind));
   }
 });
 

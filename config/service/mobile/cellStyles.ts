@@ -119,7 +119,8 @@ const RUNTIME = {
   runtime_background_color: "rgba(0, 12, 27, 0.8)",
   runtime_corner_radius: 4,
   runtime_margin_right: 8,
-  runtime_margin_bottom: 8,
+  // Above the progress bar of an episode that was begun.
+  runtime_margin_bottom: 16,
   ...Object.fromEntries(
     ["ios", "android"].flatMap((system) => [
       [`runtime_font_family_${system}_font_selector`, MEDIUM],
@@ -236,7 +237,7 @@ const STYLES = {
   ),
   /** A title that a section begins with. */
   feature: behind(
-    titleOver(26, 13, [0, 16, 14, 16]),
+    titleOver(24, 13, [0, 16, 14, 16]),
     { cell_corner_radius: 14 },
     { ...picture("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
   ),

@@ -68,7 +68,7 @@ const PAGE_DOTS = {
 /** Between the bar or the tabs and a picture. */
 export const BELOW_BAR = { styles: { component_margin_top: 12 } };
 
-const FEATURE_WIDTH = 330;
+const FEATURE_WIDTH = 280;
 
 /** What screens are made of, each over the feed at an address. */
 export function makeComponents({ poster, card, columns, cardColumns, rowColumns, isWide }: Form) {

@@ -190,7 +190,7 @@ test("odd values cost a viewer of a phone nothing but their own cells and rails"
   await back();
   await grid.waitFor({ state: "detached" });
   await tap(page.getByTestId(idOf("mobile/bar/section/favourites")));
-  await page.getByText(HEARTED.title).waitFor();
+  await page.getByTestId(HEARTED.id).waitFor();
   await screenshot("odd-phone-list");
   await back();
   await playWithThumb(device, "island-of-second-chances");

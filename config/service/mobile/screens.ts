@@ -299,7 +299,7 @@ const WEB_PAGE = {
     status_ios_background_color: NIGHT,
     status_android_background_color: NIGHT,
     navbar_background_color: NIGHT,
-    menu_background_color: NIGHT,
+    menu_background_color: DUSK,
     loading_progress_color: SUN,
     page_title_text_color: WHITE,
     ...Object.fromEntries(

@@ -1,8 +1,8 @@
+import { colourOf } from "@sunvale/config/values/transforms";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { componentsLogger } from "@sunvale/foundation/logging/loggers";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumber } from "@sunvale/foundation/values/numbers";
-import { asText } from "@sunvale/foundation/values/text";
 import { getHost } from "@sunvale/host/current";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
@@ -82,11 +82,11 @@ export function TogglePlugin({ component, onLoadFinished }: UIComponentProps) {
   if (!pluginId || status === "unsupported") return null;
   const isOn = status === "enabled";
   const styles = component.styles ?? {};
-  const background = asText(styles.toggle_background_color) ?? "transparent";
+  const background = colourOf(styles.toggle_background_color) ?? "transparent";
   const textStyle = (prefix: string) => {
-    const pressed = isPressed && asText(styles[`${prefix}_title_underlay_color`]);
-    const own = readTextStyle("account", prefix, (key) => styles[key]);
-    return [sheet.text, own, pressed && { color: pressed }];
+    const pressed = isPressed ? colourOf(styles[`${prefix}_title_underlay_color`]) : undefined;
+    const color = pressed ?? colourOf(styles[`${prefix}_title_color`]);
+    return [sheet.text, readTextStyle("account", prefix, (key) => styles[key]), { color }];
   };
   const confirm = (id: string) =>
     getHost().dialogs.alert(
@@ -127,7 +127,7 @@ export function TogglePlugin({ component, onLoadFinished }: UIComponentProps) {
             },
           ]}
           testID={component.id}
-          underlayColor={asText(styles.toggle_background_underlay_color) ?? background}
+          underlayColor={colourOf(styles.toggle_background_underlay_color) ?? background}
         >
           <View>
             <Text numberOfLines={2} style={textStyle("toggle")}>

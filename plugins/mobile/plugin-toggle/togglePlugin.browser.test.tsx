@@ -7,6 +7,7 @@ const TOGGLE = {
   id: "toggle",
   component_type: "kiteframe-toggle-plugin-lifecycle",
   data: { plugin_identifier: "push" },
+  styles: { toggle_background_color: "#80FF0000", toggle_hint_title_color: "#FF112233" },
 };
 
 async function openToggle() {
@@ -41,6 +42,14 @@ test("a plugin is switched once the viewer has confirmed it", async () => {
   expect(await host.pluginsManager?.isPluginEnabled?.("push")).toBe(false);
   expect((await answer("Yes"))?.message).toBe("Do you really want to enable plugin?");
   await expect.element(view.getByText("Plugin enabled")).toBeVisible();
+});
+
+test("its colours begin with how opaque they are", async () => {
+  const { view } = await openToggle();
+  const hint = view.getByText(/^Push the button/);
+  await expect.element(hint).toHaveStyle({ color: "rgb(17, 34, 51)" });
+  const button = hint.element().closest("[tabindex]");
+  expect(button && getComputedStyle(button).backgroundColor).toBe("rgba(255, 0, 0, 0.5)");
 });
 
 test("a host that refuses leaves the plugin as it is", async () => {

@@ -54,8 +54,10 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
 
   const tell = () => {
     const opened = ownWindow();
+    // A page of this origin that cannot be looked into any more has led to one whose address is not told.
+    const hasLeft = !isLoading && new URL(address).origin === location.origin;
     getHandlers().onNavigationState?.({
-      url: opened?.location.href ?? address,
+      url: opened?.location.href ?? (hasLeft ? "" : address),
       title: opened?.document.title ?? "",
       loading: isLoading,
       canGoBack: opened?.navigation?.canGoBack ?? false,

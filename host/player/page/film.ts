@@ -30,6 +30,9 @@ export interface FilmOptions {
 /** Milliseconds of waiting in a row after which nobody believes in the film any more. */
 const PATIENCE = 30_000;
 
+/** Milliseconds that the library gets to finish a change of subtitles: it throws when it ends in the middle of one. */
+const SETTLING = 100;
+
 /** The share of the picture's height that a line of subtitles takes. */
 const LINE = 0.045;
 
@@ -113,7 +116,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     video.remove();
     subtitles.remove();
     ring.remove();
-    void player.destroy();
+    setTimeout(() => void player.destroy(), SETTLING);
   }
 
   open().catch((error: unknown) => fail(describeError(error)));

@@ -23,7 +23,7 @@ const LOGO = {
   title: "Sunvale",
   position: 1,
   assets: { icon: icons.logo },
-  styles: { width: 210, height: 56 },
+  styles: { width: 210, height: 56, margin_right: 24 },
 } satisfies NavItem;
 
 /** On the right, each with the icon that it has in every state. */
@@ -34,7 +34,10 @@ const GUTTER = 8;
 
 /** The buttons take as much room as the logo, so that the sections stand in the middle of the screen. */
 const ROOM_BEFORE_BUTTONS =
-  LOGO.styles.width - BUTTONS.length * BUTTON_SIZE - (BUTTONS.length - 1) * GUTTER;
+  LOGO.styles.width +
+  LOGO.styles.margin_right -
+  BUTTONS.length * BUTTON_SIZE -
+  (BUTTONS.length - 1) * GUTTER;
 
 const button = (name: (typeof BUTTONS)[number], index: number): NavItem =>
   sectionItem("menu", name, {

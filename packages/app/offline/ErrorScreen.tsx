@@ -2,6 +2,7 @@ import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getHost } from "@sunvale/host/current";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import { useEffect, useRef, useState } from "react";
 import {
   Image,
@@ -97,14 +98,14 @@ export function ErrorScreen({
   const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
   return (
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
-      <View style={[centred, styles.component]}>
+      <View style={[centred, INSIDE_FRAME, styles.component]}>
         {assetEnabled && hasRoom && (
           <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />
         )}
-        <Text style={styles.title} {...titleProps}>
+        <Text style={[INSIDE_FRAME, styles.title]} {...titleProps}>
           {title}
         </Text>
-        <Text style={styles.message} {...messageProps}>
+        <Text style={[INSIDE_FRAME, styles.message]} {...messageProps}>
           {message}
         </Text>
         {shown.map(({ text, onPress }, index) => (

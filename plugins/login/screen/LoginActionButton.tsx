@@ -39,6 +39,7 @@ function boxStyle(styles: ScreenStyles, isFocused: boolean): ViewStyle {
     width: size("width"),
     maxWidth: "100%",
     height: size("height"),
+    paddingHorizontal: 16,
     backgroundColor: color("background_color"),
     alignItems: "center",
     justifyContent: "center",

@@ -3,6 +3,7 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { useRef, useState } from "react";
 import { StyleSheet, Text, type TextStyle, View } from "react-native";
@@ -21,7 +22,7 @@ interface SignOutScreenProps {
 }
 
 const layout = StyleSheet.create({
-  container: { flex: 1, alignItems: "center" },
+  container: { flex: 1, width: "100%", alignItems: "center" },
   buttons: {
     flexDirection: "row",
     alignItems: "center",
@@ -41,6 +42,8 @@ function readStyles(styles: ScreenStyles) {
     marginBottom: toNumber(margin_bottom),
   });
   const text = (values: Record<string, unknown>): TextStyle => ({
+    ...INSIDE_FRAME,
+    textAlign: "center",
     fontSize: scaled(toNumber(values.font_size) ?? 0),
     color: asText(values.color),
     fontFamily: asText(
@@ -57,7 +60,7 @@ function readStyles(styles: ScreenStyles) {
   });
   return {
     title: text(section("logout_title")),
-    description: { ...text(section("logout_sub_title")), textAlign: "center" as const },
+    description: text(section("logout_sub_title")),
     buttons: margins(section("logout_btn")),
   };
 }

@@ -11,12 +11,16 @@ interface MenuItemProps {
   focused: boolean;
 }
 
+/** Its neighbours stay in sight beside a section with a long name. */
+const MAX_WIDTH = 480;
+
 /** One of the app's sections. */
 export function MenuItem({ item, selected, styles, focused }: MenuItemProps) {
   const labelStyles = useMemo(() => pickStyles(styles, "menu_items_label"), [styles]);
   return (
     <MenuLabel
       isFocused={focused}
+      maxWidth={MAX_WIDTH}
       isSelected={item.data?.target === selected}
       styles={labelStyles}
       testID="TopMenuBar__MenuItem__MenuLabel"

@@ -3,7 +3,7 @@ import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { isAndroidTVPlatform } from "@sunvale/host/platform";
 import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
-import { Text, type TextStyle, View } from "react-native";
+import { Text, type TextStyle, View, type ViewStyle } from "react-native";
 import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";
 
@@ -13,6 +13,7 @@ interface MenuLabelProps {
   title: string | number | null | undefined;
   isSelected?: boolean;
   isFocused?: boolean;
+  maxWidth?: ViewStyle["maxWidth"];
   testID?: string;
 }
 
@@ -37,6 +38,7 @@ export function MenuLabel({
   title,
   isSelected = false,
   isFocused = false,
+  maxWidth = INSIDE_FRAME.maxWidth,
   testID,
 }: MenuLabelProps) {
   if (styles.enabled === false || !title) return null;
@@ -46,7 +48,7 @@ export function MenuLabel({
   return (
     <View
       style={{
-        ...INSIDE_FRAME,
+        maxWidth,
         // A device would give "flex" no height in a row that is as high as its content.
         flexGrow: isAndroidTVPlatform() ? undefined : 1,
         alignItems: "center",

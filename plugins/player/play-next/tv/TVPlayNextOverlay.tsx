@@ -5,6 +5,7 @@ import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import { FittingText } from "@sunvale/rendering/layout/FittingText";
 import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
@@ -22,6 +23,7 @@ const SHADE = [
 ];
 
 const PICTURE = { width: 384, height: 216 };
+const TEXT_WIDTH = 400;
 
 const styles = StyleSheet.create({
   layer: {
@@ -35,6 +37,7 @@ const styles = StyleSheet.create({
   shade: { position: "absolute", right: 0, bottom: 0, left: 0, height: 540 },
   column: { alignItems: "flex-start", justifyContent: "flex-end" },
   countdown: {
+    maxWidth: TEXT_WIDTH,
     marginBottom: 30,
     color: "white",
     fontFamily: "Ubuntu-Bold",
@@ -43,7 +46,7 @@ const styles = StyleSheet.create({
   },
   box: { ...PICTURE, marginBottom: 10, backgroundColor: "black" },
   picture: { ...PICTURE, boxSizing: "border-box", borderStyle: "solid", borderWidth: 1 },
-  texts: { width: 400, marginTop: 10 },
+  texts: { width: TEXT_WIDTH, marginTop: 10 },
   text: { fontFamily: "Ubuntu-Medium" },
 });
 
@@ -83,9 +86,7 @@ export function TVPlayNextOverlay(props: OverlayViewProps) {
       <Focusable id="play-next-overlay" onPress={onDismiss} ref={target}>
         {(isFocused) => (
           <PointerArea style={[styles.column, platformSelect(COLUMNS)]}>
-            <Text numberOfLines={1} style={styles.countdown}>
-              {countdownMessage}
-            </Text>
+            <FittingText style={styles.countdown}>{countdownMessage}</FittingText>
             <View style={styles.box}>
               <ImageView
                 fadeDuration={0}

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import { StyleSheet, View } from "react-native";
 import { AccountInfoButton } from "./Button";
 import { ButtonColumn, type ColumnFocus } from "./ButtonColumn";
@@ -9,7 +9,7 @@ import type { AccountTitles } from "./texts";
 import { UserPhoto } from "./UserPhoto";
 
 const sheet = StyleSheet.create({
-  column: { ...INSIDE_FRAME, alignItems: "center", justifyContent: "center" },
+  column: { ...insideFrame(), alignItems: "center", justifyContent: "center" },
   photo: { alignSelf: "flex-start" },
 });
 

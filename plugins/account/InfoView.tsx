@@ -1,10 +1,10 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import { StyleSheet, Text, View } from "react-native";
 import { mapLabelKeyToStyle } from "./styles";
 
 const sheet = StyleSheet.create({
-  info: { ...INSIDE_FRAME, paddingBottom: 20, alignItems: "center", justifyContent: "center" },
+  info: { ...insideFrame(), paddingBottom: 20, alignItems: "center", justifyContent: "center" },
   text: { textAlign: "center" },
 });
 

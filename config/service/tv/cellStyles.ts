@@ -216,13 +216,21 @@ const STYLES = {
         color: SUN,
         size: 21,
         line: 28,
+        margins: [0, 60, 0, 0],
       }),
-      ...label("text_label_2", { shows: "title", family: BOLD, size: 34, line: 44 }),
+      ...label("text_label_2", {
+        shows: "title",
+        family: BOLD,
+        size: 34,
+        line: 44,
+        margins: [0, 60, 0, 0],
+      }),
       ...label("text_label_3", {
         shows: "extensions.details",
         color: SOFT_WHITE,
         size: 21,
         line: 30,
+        margins: [0, 60, 0, 0],
       }),
       ...label("text_label_4", {
         shows: "summary",

@@ -2,7 +2,7 @@ import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getHost } from "@sunvale/host/current";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import { useEffect, useRef, useState } from "react";
 import {
   Image,
@@ -98,14 +98,14 @@ export function ErrorScreen({
   const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
   return (
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
-      <View style={[centred, INSIDE_FRAME, styles.component]}>
+      <View style={[centred, insideFrame(), styles.component]}>
         {assetEnabled && hasRoom && (
           <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />
         )}
-        <Text style={[INSIDE_FRAME, styles.title]} {...titleProps}>
+        <Text style={[insideFrame(), styles.title]} {...titleProps}>
           {title}
         </Text>
-        <Text style={[INSIDE_FRAME, styles.message]} {...messageProps}>
+        <Text style={[insideFrame(), styles.message]} {...messageProps}>
           {message}
         </Text>
         {shown.map(({ text, onPress }, index) => (

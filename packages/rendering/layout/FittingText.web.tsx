@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
 import { StyleSheet, Text, type TextProps } from "react-native";
-import { INSIDE_FRAME } from "./insideFrame";
+import { insideFrame } from "./insideFrame";
 
 function fit(text: HTMLElement, fontSize: number): void {
   text.style.fontSize = `${fontSize}px`;
@@ -16,5 +16,5 @@ export function FittingText({ style, ...props }: TextProps) {
   useLayoutEffect(() => {
     if (text.current instanceof HTMLElement) fit(text.current, fontSize);
   });
-  return <Text {...props} numberOfLines={1} ref={text} style={[INSIDE_FRAME, style]} />;
+  return <Text {...props} numberOfLines={1} ref={text} style={[insideFrame(), style]} />;
 }

@@ -1,7 +1,4 @@
-import type { TextStyle } from "react-native";
+import type { ViewStyle } from "react-native";
 
-/**
- * For a text that must end inside its frame, and for each box in there that is as wide as the text. A page lets them
- * grow past the frame, where a device's layout stops them.
- */
-export const INSIDE_FRAME = { maxWidth: "100%" } as const satisfies TextStyle;
+/** A device's layout stops every text, and each box that is as wide as its text, at the frame around them. */
+export const insideFrame = (_marginLeft = 0, _marginRight = 0): Pick<ViewStyle, "maxWidth"> => ({});

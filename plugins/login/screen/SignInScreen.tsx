@@ -6,7 +6,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import { FittingText } from "@sunvale/rendering/layout/FittingText";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
 import {
@@ -148,7 +148,7 @@ export function SignInScreen(props: SignInScreenProps) {
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
             {logo && <Image source={{ uri: logo }} style={logoStyle} />}
             <Text
-              style={[mapKeyToStyle("title", styles), BOLD, INSIDE_FRAME, { marginBottom: 30 }]}
+              style={[mapKeyToStyle("title", styles), BOLD, insideFrame(), { marginBottom: 30 }]}
               testID="sign-in-title"
             >
               {texts.sing_in_title}

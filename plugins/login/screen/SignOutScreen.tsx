@@ -3,7 +3,7 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { useRef, useState } from "react";
 import { StyleSheet, Text, type TextStyle, View } from "react-native";
@@ -42,7 +42,7 @@ function readStyles(styles: ScreenStyles) {
     marginBottom: toNumber(margin_bottom),
   });
   const text = (values: Record<string, unknown>): TextStyle => ({
-    ...INSIDE_FRAME,
+    ...insideFrame(),
     textAlign: "center",
     fontSize: scaled(toNumber(values.font_size) ?? 0),
     color: asText(values.color),

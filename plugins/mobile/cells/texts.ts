@@ -2,13 +2,13 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
 import { text, view } from "@sunvale/rendering/cells/specs";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import type { CellState } from "@sunvale/rendering/model";
 import type { CellValues } from "../../cells/cellValues";
 import { fontStyle, labelText, withProgressBars } from "../../cells/labels";
 import { mapSelfAlignment, spacing } from "../../cells/placement";
 import { RuntimeBox } from "../../cells/runtime";
 import { fontWord } from "../../shared/fontWords";
-import { withinMargins } from "./labelWidth";
 import { stateColor } from "./looks";
 
 /** Makes a key out of the running platform's word, which every cell has elsewhere in its keys. */
@@ -31,7 +31,7 @@ function TextLabel({ values, state, fontKey }: LabelOptions, name: string): Cell
   return view(
     {
       alignSelf: mapSelfAlignment(value("text_alignment")),
-      ...withinMargins(margin("left"), margin("right")),
+      ...insideFrame(margin("left"), margin("right")),
       ...spacing(values, "margin", name),
       ...spacing(values, "padding", name),
       backgroundColor: stateColor(values, state, name, "background_color"),

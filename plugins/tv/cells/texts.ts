@@ -1,3 +1,4 @@
+import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isWeb } from "@sunvale/host/platform";
 import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import { text } from "@sunvale/rendering/cells/specs";
@@ -18,7 +19,8 @@ export const getTextTransform = (transform: unknown): unknown => {
 interface LabelOptions {
   color: unknown;
   backgroundColor: unknown;
-  maxWidth: number | string;
+  /** What there is for the label and its margins. */
+  width: number;
   /** Cells differ in where a text without an alignment goes. */
   alignmentFallback?: "center" | "flex-start";
   /** What a cell adds to its labels' look. */
@@ -29,10 +31,11 @@ interface LabelOptions {
 function TextLabel(
   values: CellValues,
   name: string,
-  { color, backgroundColor, maxWidth, alignmentFallback, extra }: LabelOptions,
+  { color, backgroundColor, width, alignmentFallback, extra }: LabelOptions,
 ): CellElementSpec | null {
   const value = (suffix: string) => values.value(`${name}_${suffix}`);
   if (!value("switch")) return null;
+  const margin = (side: string) => toNumberWithDefaultZero(value(`margin_${side}`));
   const label = text(
     {
       textAlign: value("text_alignment"),
@@ -44,7 +47,7 @@ function TextLabel(
       ...spacing(values, "padding", name),
       borderRadius: radius(value("corner_radius")),
       overflow: "hidden",
-      maxWidth,
+      maxWidth: width - margin("left") - margin("right"),
       ...extra,
     },
     labelText(values, name),

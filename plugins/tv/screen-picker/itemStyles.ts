@@ -1,5 +1,5 @@
 import { toCamelCase } from "@sunvale/foundation/values/text";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader";
 
 const DIRECTIONS = new Map<unknown, PickerStyle["flexDirection"]>([
@@ -32,7 +32,7 @@ function restingStyles(reader: StyleReader): ScreenPickerStyles {
         : { alignItems: "flex-start", ...edges("padding", "item_padding") }),
     },
     textContainer: {
-      ...INSIDE_FRAME,
+      ...insideFrame(),
       ...(isHorizontal
         ? { flexGrow: 0, ...(isFixed && { width }) }
         : {
@@ -43,7 +43,7 @@ function restingStyles(reader: StyleReader): ScreenPickerStyles {
       ...(platform === "android_tv" && isFixed && { alignItems: itemAlignment }),
     },
     textView: {
-      ...INSIDE_FRAME,
+      ...insideFrame(),
       ...(isHorizontal && {
         display: "flex",
         ...edges("padding", "text_horizontal_padding"),

@@ -9,6 +9,7 @@ import type { FocusElement, UIComponentProps } from "@sunvale/rendering/model";
 import { createStage, FocusedContent, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
 import { beforeAll, describe, expect, it } from "vitest";
+import type { Locator } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { ScreenPicker } from "./ScreenPicker";
 
@@ -37,17 +38,24 @@ function Screen({
 
 const SCREEN: PluginRecord = { name: "s", identifier: "plain", type: "screen", module: Screen };
 
-const entries = (names: string): FeedEntry[] =>
-  names.split("").map((id) => ({ id, title: id, screen_type: `${id}-screen` }));
+const entries = (names: string, length: number): FeedEntry[] =>
+  names.split("").map((id) => ({ id, title: id.repeat(length), screen_type: `${id}-screen` }));
 
 interface PickerOptions {
   styles?: ConfigurationValues;
   names?: string;
+  /** Of each choice's title. */
+  length?: number;
   language?: "en" | "he";
   os?: string;
 }
 
-async function openPicker({ styles = {}, names = "ABCDE", ...options }: PickerOptions = {}) {
+async function openPicker({
+  styles = {},
+  names = "ABCDE",
+  length = 1,
+  ...options
+}: PickerOptions = {}) {
   const screens = ["home", ..."ABCDE".split("").map((id) => `${id}-screen`)];
   const { Stage, navigator } = createStage({
     layout: { screens: screens.map((id) => ({ id, type: "plain" })) },
@@ -67,7 +75,7 @@ async function openPicker({ styles = {}, names = "ABCDE", ...options }: PickerOp
           component={component}
           componentIndex={0}
           focused={focused}
-          orvoPipesData={{ loading: false, data: { entry: entries(names) } }}
+          orvoPipesData={{ loading: false, data: { entry: entries(names, length) } }}
           parentFocus={parentFocus}
         />
       )}
@@ -120,6 +128,16 @@ describe("choosing a screen", () => {
     expect(await shown("down", "up")).toEqual([choice("E"), "E", "CDEAB"]);
   });
 });
+
+it.each(["android", "samsung_tv", "tvos"])(
+  "a long choice ends inside the list on %s",
+  async (os) => {
+    const view = await (await openPicker({ os, length: 60 })).open();
+    const rightOf = (element: Locator) => element.element().getBoundingClientRect().right;
+    const text = view.getByText("B".repeat(60));
+    expect(rightOf(text)).toBeLessThanOrEqual(rightOf(view.getByTestId("screen_selector")));
+  },
+);
 
 it.each([
   { os: "android", type: "vertical", key: "down" },

@@ -2,8 +2,8 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { isAndroidTVPlatform } from "@sunvale/host/platform";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
-import { Text, type TextStyle, View, type ViewStyle } from "react-native";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { Text, type TextStyle, View } from "react-native";
 import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";
 
@@ -13,7 +13,7 @@ interface MenuLabelProps {
   title: string | number | null | undefined;
   isSelected?: boolean;
   isFocused?: boolean;
-  maxWidth?: ViewStyle["maxWidth"];
+  maxWidth?: number;
   testID?: string;
 }
 
@@ -38,7 +38,7 @@ export function MenuLabel({
   title,
   isSelected = false,
   isFocused = false,
-  maxWidth = INSIDE_FRAME.maxWidth,
+  maxWidth,
   testID,
 }: MenuLabelProps) {
   if (styles.enabled === false || !title) return null;
@@ -48,7 +48,7 @@ export function MenuLabel({
   return (
     <View
       style={{
-        maxWidth,
+        ...(maxWidth ? { maxWidth } : insideFrame()),
         // A device would give "flex" no height in a row that is as high as its content.
         flexGrow: isAndroidTVPlatform() ? undefined : 1,
         alignItems: "center",
@@ -61,7 +61,7 @@ export function MenuLabel({
     >
       <View
         style={{
-          ...INSIDE_FRAME,
+          ...insideFrame(size("margin_left"), size("margin_right")),
           overflow: "hidden",
           backgroundColor: colour("text_background_color"),
           borderColor: colour("text_border_color"),

@@ -203,6 +203,15 @@ describe("on a deeper screen", () => {
     expect(view.container.textContent).toBe(expected);
   });
 
+  it("ends a long name inside the menu", async () => {
+    const screenTitle = "A series without an end ".repeat(10);
+    const styles = { top_menu_width: 900 };
+    const { view } = await openMenu({ styles, navigator: { ...deeper, screenTitle } });
+    const { left, right } = view.getByText("A SERIES").element().getBoundingClientRect();
+    expect(left).toBeGreaterThanOrEqual(0);
+    expect(right).toBeLessThanOrEqual(900);
+  });
+
   it("keeps only what its styles allow", async () => {
     const shown = await openMenu({ styles: { show_buttons: true }, navigator: deeper });
     expect(await press("up")).toBe("all");

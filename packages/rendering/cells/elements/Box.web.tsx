@@ -2,7 +2,7 @@ import type { ComponentPropsWithRef } from "react";
 import { StyleSheet, type View } from "react-native";
 import { unstable_createElement, useLocaleContext } from "react-native-web";
 
-/** One class below all others, as the toolkit has it for its own views: so "flex" keeps all that it says. */
+/** "$raw" puts them below all others, as the toolkit does for its own views: else no box with "flex" would shrink. */
 const styles = StyleSheet.create({
   box$raw: {
     alignItems: "stretch",

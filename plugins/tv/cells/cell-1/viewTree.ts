@@ -2,7 +2,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
-import { INSIDE_FRAME } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
@@ -18,16 +18,15 @@ const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
 
 function TextContainer({ state, values }: CellTreeOptions, cellWidth: number) {
   const { value, record } = values;
-  const groups = LABELS.map((name) => {
-    const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
-    return TextLabelWithProgressBar(values, name, {
+  const groups = LABELS.map((name) =>
+    TextLabelWithProgressBar(values, name, {
       color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
       backgroundColor: value(
         name + ifElseFocused(state, "_focused_background_color", "_background_color"),
       ),
-      maxWidth: cellWidth - margin("left") - margin("right"),
-    });
-  });
+      width: cellWidth,
+    }),
+  );
   return insertButtonsBetweenLabels(record, TvActionButtons(values, state), compact(groups));
 }
 
@@ -54,7 +53,7 @@ export const viewTree: CellViewTree = (options) => {
   };
   return view(
     {
-      ...INSIDE_FRAME,
+      ...insideFrame(),
       flex,
       flexDirection: "column",
       borderRadius: radius(value("cell_corner_radius")),

@@ -70,7 +70,7 @@ function TextContainer({ state, values }: CellTreeOptions, width: number) {
         of("font_color"),
       ),
       backgroundColor: of(ifElseFocused(state, "focused_background_color", "background_color")),
-      maxWidth: "100%",
+      width,
       alignmentFallback: "flex-start",
       extra: { textTransform: getTextTransform(of("text_transform")), ...withAntialiasing() },
     });

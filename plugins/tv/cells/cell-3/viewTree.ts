@@ -25,13 +25,12 @@ function textLayers({ state, values }: CellTreeOptions, cellWidth: number) {
   const layers = LAYERS.map(({ name: layer, style }) => {
     const groups = LINES.map((line) => {
       const name = `${layer}_text_label_${line}`;
-      const margin = (side: string) => toNumberWithDefaultZero(value(`${name}_margin_${side}`));
       return TextLabelWithProgressBar(values, name, {
         color: value(name + ifElseFocused(state, "_font_color_focused", "_font_color")),
         backgroundColor: value(
           name + ifElseFocused(state, "_focused_background_color", "_background_color"),
         ),
-        maxWidth: cellWidth - margin("left") - margin("right"),
+        width: cellWidth,
         extra: withAntialiasing(),
       });
     });

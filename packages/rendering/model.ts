@@ -40,6 +40,8 @@ export interface FocusElement {
   readonly scope?: FocusScope | null;
   /** Where the focus goes inside the element; nothing for one that keeps the focus itself. */
   getEntrance?(): FocusEntrance | undefined;
+  /** Whether it is only there to hold others, and none of them can take the focus yet. */
+  isVacant?(): boolean;
 }
 
 export interface FocusEntrance {

@@ -28,7 +28,7 @@ export function ButtonColumn({
   parentFocus = NOWHERE,
   ...shared
 }: ButtonColumnProps) {
-  const { nextFocusUp, nextFocusLeft } = useReadingOrder(parentFocus);
+  const { nextFocusUp, nextFocusDown, nextFocusLeft } = useReadingOrder(parentFocus);
   const upper = useRef<FocusElement>(null);
   const lower = useRef<FocusElement>(null);
   useInitialFocus(focused, upper);
@@ -38,7 +38,7 @@ export function ButtonColumn({
         {...shared}
         {...first}
         buttonRef={upper}
-        nextFocusDown={lower}
+        nextFocusDown={second ? lower : nextFocusDown}
         nextFocusLeft={nextFocusLeft}
         nextFocusUp={nextFocusUp}
       />
@@ -47,6 +47,7 @@ export function ButtonColumn({
           {...shared}
           {...second}
           buttonRef={lower}
+          nextFocusDown={nextFocusDown}
           nextFocusLeft={nextFocusLeft}
           nextFocusUp={upper}
         />

@@ -92,6 +92,7 @@ function TelevisionLayout({ children }: { children?: ReactNode }) {
         <Focusable
           frameStyle={FRAMES.fill}
           id={CONTENT_ID}
+          isArea
           key={navigator.activeRiver?.id}
           nextFocusUp={canReachNavBar ? navBarRef : null}
           ref={contentRef}

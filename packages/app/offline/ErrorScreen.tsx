@@ -1,6 +1,7 @@
 import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import { useEffect, useRef, useState } from "react";
@@ -33,6 +34,9 @@ export interface ErrorScreenProps {
   /** It stands among the app's screens, whose key routing goes on. */
   isWithinLayout?: boolean;
 }
+
+/** The sizes are those of a phone in the hand; a television stands across the room. */
+const FROM_AFAR = { transform: [{ scale: 2 }] };
 
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 
@@ -98,7 +102,7 @@ export function ErrorScreen({
   const styles = { ...defaultErrorScreenStyles(), ...givenStyles };
   return (
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
-      <View style={[centred, insideFrame(), styles.component]}>
+      <View style={[centred, insideFrame(), isTV() && FROM_AFAR, styles.component]}>
         {assetEnabled && hasRoom && (
           <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />
         )}

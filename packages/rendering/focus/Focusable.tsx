@@ -12,6 +12,8 @@ export interface FocusableProps extends FocusHandlers, FocusNeighbours {
   ref?: FocusRef;
   disableFocus?: boolean;
   blockFocus?: boolean;
+  /** Does not show the focus itself: keys lead here only while something inside can take it. */
+  isArea?: boolean;
   /** On Apple TV, takes the focus that comes from elsewhere before what lies beside it. */
   preferredFocus?: boolean;
   /** How the element lies among its neighbours where it is a view of its own, as on Apple TV. */
@@ -32,6 +34,7 @@ export function DirectedFocusable({
   id,
   disableFocus,
   blockFocus,
+  isArea,
   preferredFocus,
   frameStyle,
   nextFocusUp,
@@ -68,6 +71,7 @@ export function DirectedFocusable({
       disableFocus={disableFocus}
       frameStyle={frameStyle}
       id={id}
+      isArea={isArea}
       onAttach={follow}
       onBlur={(element, options) => {
         follow(element);

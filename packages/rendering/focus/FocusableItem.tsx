@@ -41,6 +41,9 @@ interface FocusableItemProps<Item> extends ItemInfo<Item> {
   count: number;
 }
 
+/** For a list whose items hold others that take the focus. */
+export const AREAS: FocusableItemOptions = { isArea: true };
+
 const READY = () => true;
 const WAITING = () => false;
 

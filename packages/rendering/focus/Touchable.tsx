@@ -26,6 +26,7 @@ interface TouchableProps extends FocusHandlers, FocusNeighbours {
   id: string;
   disableFocus?: boolean;
   blockFocus?: boolean;
+  isArea?: boolean;
   preferredFocus?: boolean;
   frameStyle?: StyleProp<ViewStyle>;
   onAttach?: (element: FocusElement) => void;
@@ -77,6 +78,10 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
   getEntrance() {
     const [entrance, ...others] = this.entrances;
     return others.length === 0 ? entrance : undefined;
+  }
+
+  isVacant() {
+    return this.props.isArea === true && !focusManager.findInside(this);
   }
 
   addEntrance(entrance: FocusEntrance) {

@@ -131,9 +131,9 @@ export function createFocusManager() {
       move([...entered.reverse(), element], options);
     },
 
-    /** The first element inside another one that can take the focus. */
+    /** The first element inside another one that a key can lead to. */
     findInside: (outer: FocusElement) =>
-      [...drawn].find((each) => takesFocus(each) && holds(outer, each)),
+      [...drawn].find((each) => takesFocus(each) && holds(outer, each) && enter(each, true)),
 
     setupInitialFocus(target: FocusTarget | null, isForced = false) {
       if (isForced || !focused) setFocus(target ?? findScreen());

@@ -35,7 +35,7 @@ export function findWay(
   const directions: readonly Direction[] = given ? [given] : ["down", "right"];
   const visited = new Set<FocusElement>();
   for (let element = resolveTarget(target); element; ) {
-    const way = enter(element, visited);
+    const way = enter(element, direction !== undefined, visited);
     if (way) return way;
     if (!direction && takesFocus(element)) return [element];
     element = neighboursOf(element, directions).find((next) => !visited.has(next)) ?? null;
@@ -46,15 +46,16 @@ export function findWay(
 /** The way into an element, or nothing when neither it nor anything inside it takes the focus. */
 export function enter(
   element: FocusElement,
+  isForKey = false,
   visited = new Set<FocusElement>(),
 ): FocusElement[] | undefined {
   if (visited.has(element)) return undefined;
   visited.add(element);
   if (!takesFocus(element)) return undefined;
   const entrance = element.getEntrance?.();
-  if (!entrance) return [element];
+  if (!entrance) return isForKey && element.isVacant?.() ? undefined : [element];
   for (const candidate of entrance.getCandidates()) {
-    const way = enter(candidate, visited);
+    const way = enter(candidate, isForKey, visited);
     if (way) return [element, ...way];
   }
   return undefined;

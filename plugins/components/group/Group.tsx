@@ -2,6 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
+import { AREAS } from "@sunvale/rendering/focus/FocusableItem";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { UIComponentProps } from "@sunvale/rendering/model";
@@ -70,6 +71,7 @@ function ChildrenList({
     <FocusableList
       {...outer}
       data={components}
+      focusableItemProps={AREAS}
       focused={props.focused}
       getItemId={(child, position) => `${id}--${focusIdOf(components, child, position)}`}
       id={id}

@@ -57,6 +57,7 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
           {...outer}
           frameStyle={FRAMES.fill}
           id="results-screen"
+          isArea
           nextFocusUp={bar}
           ref={results}
         >

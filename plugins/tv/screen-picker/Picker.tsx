@@ -85,14 +85,18 @@ function PickerView({
   const screen = useRef<FocusElement>(null);
   const entries = orvoPipesData?.data?.entry;
   const groupId = `ScreenPickerContainer.${component.id}`;
+  const hasChoices = Boolean(entries?.length);
   // Whoever comes back from an entry of the chosen screen left that, not the list of screens.
-  const [entrance] = useState(() =>
-    focusTrails.isComingBack() && !focusTrails.stepIn(groupId) ? screen : selector,
+  const [isBackInScreen] = useState(
+    () => focusTrails.isComingBack() && !focusTrails.stepIn(groupId),
   );
-  useInitialFocus(focused && entries, entrance);
+  useInitialFocus(focused && entries, isBackInScreen || !hasChoices ? screen : selector);
   if (!entries) return null;
 
-  const links = focusLinks(isHorizontal, outer, { selector, screen });
+  // Without choices, the screen beside them is all there is.
+  const links = hasChoices
+    ? focusLinks(isHorizontal, outer, { selector, screen })
+    : { selector: NOWHERE, screen: outer };
   return (
     <FocusableGroup id="river" preferredFocus>
       <FocusableGroup id={groupId} preferredFocus style={styles.focusableContainer}>
@@ -118,6 +122,7 @@ function PickerView({
               {...links.screen}
               frameStyle={FRAMES.fill}
               id={`${groupId}-screen-container`}
+              isArea
               ref={screen}
             >
               {(isFocused: boolean, neighbours: FocusNeighbours) => (

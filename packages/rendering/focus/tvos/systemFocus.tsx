@@ -27,9 +27,14 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       };
     },
     setFocus(move, done) {
-      if (appFocus.focused !== element && focusTrails.isComingBack()) {
+      const { focused } = appFocus;
+      // An area takes the system's focus also while there is nothing in it: back to where it is seen.
+      if (focused && focused !== element && element.isVacant?.()) {
+        return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
+      }
+      if (focused !== element && focusTrails.isComingBack()) {
         // Until the focus is back where the viewer left it, the system rests on whatever is there.
-        if (!focusTrails.hasArrived(appFocus.focused)) return done?.();
+        if (!focusTrails.hasArrived(focused)) return done?.();
         // Then only the viewer moves it, and not each of their moves comes as an arrow.
         focusTrails.end();
       }

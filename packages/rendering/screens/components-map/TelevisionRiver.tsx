@@ -2,6 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { type ComponentType, useCallback, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
+import { AREAS } from "../../focus/FocusableItem";
 import {
   FocusableList,
   type FocusableListHandle,
@@ -142,6 +143,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
           contentContainerStyle={{ paddingTop: start.paddingTop, paddingBottom: SCREEN_HEIGHT }}
           data={components}
           extraChildrenData={feed}
+          focusableItemProps={AREAS}
           focused={focused}
           id="components-map"
           initialNumToRender={3}

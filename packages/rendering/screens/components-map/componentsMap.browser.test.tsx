@@ -3,15 +3,26 @@ import { orvoPipesRequestComplete, orvoPipesRequestStart } from "@sunvale/founda
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { installHost } from "@sunvale/host/current";
+import { useRef } from "react";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
+import { Focusable } from "../../focus/Focusable";
 import { focusTrails } from "../../focus/focusTrails";
-import type { UIComponentProps } from "../../model";
+import { useInitialFocus } from "../../focus/useInitialFocus";
+import type { FocusElement, UIComponentProps } from "../../model";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { OrvoUIComponent } from "../OrvoUIComponent";
 import { createStage, FocusedContent, focusedId, press } from "../testing/stage";
 
-const Row = ({ component }: UIComponentProps) => <p>{component.id}</p>;
+function Row({ component: { id }, focused, parentFocus }: UIComponentProps) {
+  const button = useRef<FocusElement>(null);
+  useInitialFocus(focused, button);
+  return (
+    <Focusable {...parentFocus} id={id} ref={button}>
+      {() => <p>{id}</p>}
+    </Focusable>
+  );
+}
 
 const plugin = (identifier: string, options = {}): PluginRecord => ({
   name: identifier,
@@ -21,9 +32,9 @@ const plugin = (identifier: string, options = {}): PluginRecord => ({
 });
 
 /** Cannot draw these entries. */
-function Fragile({ component, orvoPipesData }: UIComponentProps) {
-  if (orvoPipesData?.data?.entry?.[0]?.id === "odd") throw new Error("An odd entry");
-  return <p>{component.id}</p>;
+function Fragile(props: UIComponentProps) {
+  if (props.orvoPipesData?.data?.entry?.[0]?.id === "odd") throw new Error("An odd entry");
+  return <Row {...props} />;
 }
 
 const PLUGINS = [
@@ -76,9 +87,9 @@ it("shows what loads below components that stay empty, and gives the focus to th
   ]);
   await expect.element(view.getByText("row-5"), { timeout: 1000 }).toBeVisible();
   expect(view.container.textContent).toBe("row-3row-5");
-  await expect.poll(() => press()).toBe("components-map--row-3");
-  expect(await press("down")).toBe("components-map--row-5");
-  expect(await press("up", "up")).toBe("components-map--row-3");
+  await expect.poll(() => press()).toBe("row-3");
+  expect(await press("down")).toBe("row-5");
+  expect(await press("up", "up")).toBe("row-3");
 });
 
 it("waits only a while for a component that never says that it has loaded", async () => {
@@ -91,9 +102,9 @@ it("waits only a while for a component that never says that it has loaded", asyn
 it("lets the focus into a component whose feed arrives after it has failed", async () => {
   const { view, store } = await openScreen([ROW, ["row", "series"], ROW]);
   await expect.element(view.getByText("row-2")).toBeVisible();
-  expect(await press("down")).toBe("components-map--row-2");
+  expect(await press("down")).toBe("row-2");
   store.dispatch(orvoPipesRequestComplete("series", FILMS));
-  await expect.poll(() => press("down", "down", "up")).toBe("components-map--row-1");
+  await expect.poll(() => press("down", "down", "up")).toBe("row-1");
 });
 
 it("leaves out a component that throws until its feed is another, and tells that the viewer sees home", async () => {
@@ -105,16 +116,16 @@ it("leaves out a component that throws until its feed is another, and tells that
   ]);
   await expect.element(view.getByText("row-3")).toBeVisible();
   expect(view.container.textContent).toBe("row-1row-3");
-  await expect.poll(() => press()).toBe("components-map--row-1");
-  expect(await press("down")).toBe("components-map--row-3");
+  await expect.poll(() => press()).toBe("row-1");
+  expect(await press("down")).toBe("row-3");
   await expect.poll(() => postEvent.mock.calls).toHaveLength(1);
 
   focusTrails.end();
   store.dispatch(orvoPipesRequestComplete("odd", FILMS));
   await expect.element(view.getByText("fragile-2")).toBeVisible();
-  expect(await press("up")).toBe("components-map--fragile-2");
+  expect(await press("up")).toBe("fragile-2");
   store.dispatch(orvoPipesRequestComplete("odd", ODD));
-  await expect.poll(() => press()).toBe("components-map--row-1");
+  await expect.poll(() => press()).toBe("row-3");
 });
 
 it.each([
@@ -125,11 +136,11 @@ it.each([
   async (_, hasMovedOn, expected) => {
     focusTrails.change({ from: "menu", to: "home", kept: [] });
     const { view, store } = await openScreen([["row", "series"], ROW]);
-    await expect.poll(focusedId).toBe("components-map--row-1");
+    await expect.poll(focusedId).toBe("row-1");
     if (hasMovedOn) focusTrails.end();
     store.dispatch(orvoPipesRequestComplete("series", FILMS));
     await expect.element(view.getByText("row-0")).toBeVisible();
-    await expect.poll(() => press()).toBe(`components-map--${expected}`);
+    await expect.poll(() => press()).toBe(expected);
   },
 );
 

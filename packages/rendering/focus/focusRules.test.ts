@@ -79,6 +79,19 @@ test.each<{
     way: ["b"],
   },
   {
+    rule: "the first that can show it, for a key",
+    elements: { a: { contents: ["b", "c"] }, b: { isVacant: true }, c: {} },
+    target: "a",
+    options: { direction: "down" },
+    way: ["a", "c"],
+  },
+  {
+    rule: "the one that comes first although it is still empty, for a program",
+    elements: { a: { contents: ["b", "c"] }, b: { isVacant: true }, c: {} },
+    target: "a",
+    way: ["a", "b"],
+  },
+  {
     rule: "the element itself until its content comes, for a program",
     elements: { a: { down: "b", contents: [] }, b: {} },
     target: "a",

@@ -21,7 +21,7 @@ test("the focus stays in the menu above an empty list, and goes there when it wa
         <Focusable id="menu" nextFocusDown={content} ref={menu}>
           {() => null}
         </Focusable>
-        <Focusable id="content" nextFocusUp={menu} ref={content}>
+        <Focusable id="content" isArea nextFocusUp={menu} ref={content}>
           {() => isEmpty && <EmptyList />}
         </Focusable>
       </>

@@ -65,7 +65,7 @@ async function openPicker({
   const component = {
     id: "picker",
     component_type: "screen_picker",
-    data: { source: "x" },
+    data: { source: "x", target: "E-screen" },
     styles,
   };
   const content = (
@@ -103,6 +103,12 @@ describe("choosing a screen", () => {
     const later = await open();
     expect(textOf(later)).toBe("B");
     expect(await press()).toBe(choice("B"));
+  });
+
+  it("is left to the screen beside an empty list", async () => {
+    const { open } = await openPicker({ names: "" });
+    await open();
+    expect(await press()).toBe("E-screen");
   });
 
   it("follows the focus in an endless list", async () => {

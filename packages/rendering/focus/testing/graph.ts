@@ -7,6 +7,8 @@ export interface ElementSketch extends Partial<Record<Direction, string>> {
   disabled?: boolean;
   /** What lies inside, the preferred one first; an empty list is one that has nothing to show. */
   contents?: string[];
+  /** Holds others, none of which is drawn yet. */
+  isVacant?: boolean;
 }
 
 /** Elements that know each other by name, and note what they are told. */
@@ -32,7 +34,7 @@ export function createGraph(sketches: Record<string, ElementSketch>) {
   };
 
   for (const [id, sketch] of Object.entries(sketches)) {
-    const { disableFocus, blockFocus, disabled, contents } = sketch;
+    const { disableFocus, blockFocus, disabled, contents, isVacant = false } = sketch;
     const neighbours = Object.fromEntries(
       (["up", "down", "left", "right"] as const).flatMap((direction) => {
         const name = sketch[direction];
@@ -59,6 +61,7 @@ export function createGraph(sketches: Record<string, ElementSketch>) {
           getCandidates: () => contents.map(get),
           initialFocusDirection: "down",
         },
+      isVacant: () => isVacant,
       onPress: note("press"),
       onPressIn: note("pressIn"),
       onPressOut: note("pressOut"),

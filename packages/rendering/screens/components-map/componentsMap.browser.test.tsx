@@ -99,11 +99,14 @@ it("waits only a while for a component that never says that it has loaded", asyn
   await expect.element(below, { timeout: 3000 }).toBeVisible();
 });
 
-it("lets the focus into a component whose feed arrives after it has failed", async () => {
-  const { view, store } = await openScreen([ROW, ["row", "series"], ROW]);
+it.each([
+  ["has failed", "series"],
+  ["is late", "coming"],
+])("leads past a component whose feed %s, and into it once that arrives", async (_, feed) => {
+  const { view, store } = await openScreen([ROW, ["row", feed], ROW]);
   await expect.element(view.getByText("row-2")).toBeVisible();
-  expect(await press("down")).toBe("row-2");
-  store.dispatch(orvoPipesRequestComplete("series", FILMS));
+  await expect.poll(() => press("up", "down")).toBe("row-2");
+  store.dispatch(orvoPipesRequestComplete(feed, FILMS));
   await expect.poll(() => press("down", "down", "up")).toBe("row-1");
 });
 

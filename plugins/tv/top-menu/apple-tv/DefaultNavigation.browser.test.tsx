@@ -62,6 +62,9 @@ async function openMenu(selected: string, own: Partial<Navigator> = {}) {
       <Focusable id="cell" ref={cell}>
         {() => <View style={{ position: "absolute", top: 500, width: 1900, height: 100 }} />}
       </Focusable>
+      <Focusable id="empty" isArea ref={createRef<FocusElement>()}>
+        {() => <View style={{ position: "absolute", top: 700, width: 1900, height: 100 }} />}
+      </Focusable>
     </>,
     { wrapper: stage.Stage },
   );
@@ -108,6 +111,8 @@ test("the arrows walk the items that Apple TV draws, and a press opens a section
   expect(focusedId()).toBe("search.search");
   await after(() => focusEngine.move("down"));
   expect(focusedId()).toBe("cell");
+  await after(() => focusEngine.move("down"));
+  expect(focusedId(), "nothing below can show the focus").toBe("cell");
   await after(() => focusEngine.move("up"));
   expect(focusedId(), "the current section comes first").toBe("films.films");
 });

@@ -1,3 +1,4 @@
+import { screenId } from "@sunvale/config/service/sections";
 import { expect, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener } from "./device";
 import { duringOutage, OUTAGE, spoil } from "./outage";
@@ -10,6 +11,7 @@ const TELEVISIONS: DeviceName[] = ["android_tv", "samsung_tv", "tvos"];
 /** Sections of the menu, counted from home. */
 const FILMS = 1;
 const SERIES = 2;
+const GENRES = 4;
 const TITLES = 6;
 
 const ALL_TITLES = "/catalogue/collections/all";
@@ -72,6 +74,19 @@ test.each(TELEVISIONS)(
     await expect.poll(device.focus).toBe(`tv_buttons_button_1--${series}`);
   },
 );
+
+test.each(TELEVISIONS)("%s shows the focus in the menu until there are genres", async (name) => {
+  const device = await open(name);
+  const { page, press, focus } = device;
+  await page.locator("[data-focus]").waitFor({ state: "attached" });
+  spoil(device, { path: "/catalogue/genres", delay: 2000 });
+  await openSection(device, GENRES);
+  await page.getByTestId(screenId("genres")).waitFor({ state: "attached" });
+  const menu = await focus();
+  await press("ArrowDown", 3);
+  expect(await focus()).toBe(menu);
+  await expectContent(device);
+});
 
 /** Has the app ask for everything again every five seconds. */
 const REFRESHED = {

@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import { StyleSheet, Text, View } from "react-native";
 import { mapLabelKeyToStyle } from "./styles";
 

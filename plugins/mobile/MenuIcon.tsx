@@ -1,5 +1,5 @@
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
-import { SvgView } from "@sunvale/rendering/layout/SvgView";
+import { SvgView } from "@sunvale/rendering/views/SvgView";
 
 /** A square picture of a menu's item; vector drawings come as files, too. */
 export const MenuIcon = ({ uri, size }: { uri: string; size: number }) =>

@@ -6,10 +6,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { isApplePlatform } from "@sunvale/host/platform";
-import {
-  AnimatedInOut,
-  type AnimationConfiguration,
-} from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut, type AnimationConfiguration } from "@sunvale/rendering/views/AnimatedInOut";
 import { type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { Easing, Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from "react-native";
 import { DraggableBottomSheet } from "./DraggableBottomSheet";

@@ -3,7 +3,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import { useEffect, useRef, useState } from "react";
 import {
   Image,

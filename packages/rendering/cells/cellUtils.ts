@@ -3,7 +3,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
-import { SCREEN_WIDTH } from "../layout/screenWidth";
+import { SCREEN_WIDTH } from "../views/screenWidth";
 import type { CellDataFunction } from "./cellConfiguration";
 import { cellUtilsLogger } from "./loggers";
 

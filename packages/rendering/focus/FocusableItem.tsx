@@ -1,7 +1,7 @@
 import { dequal } from "dequal";
 import { memo, type ReactNode, useMemo, useState } from "react";
-import { PartBoundary } from "../layout/PartBoundary";
 import type { FocusElement, FocusNeighbours } from "../model";
+import { PartBoundary } from "../views/PartBoundary";
 import { DirectedFocusable, type FocusableProps } from "./Focusable";
 import { focusManager } from "./focusManager";
 import type { ItemInfo, ListFocus } from "./listFocus";

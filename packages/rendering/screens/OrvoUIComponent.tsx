@@ -2,8 +2,8 @@ import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { type ComponentType, useEffect, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
-import { PartBoundary } from "../layout/PartBoundary";
 import type { UIComponentProps } from "../model";
+import { PartBoundary } from "../views/PartBoundary";
 
 type UIComponent = ComponentType<UIComponentProps>;
 

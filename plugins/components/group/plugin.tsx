@@ -1,7 +1,7 @@
-import { MeasuredBox } from "@sunvale/rendering/layout/MeasuredBox";
-import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
+import { MeasuredBox } from "@sunvale/rendering/views/MeasuredBox";
+import { SCREEN_WIDTH } from "@sunvale/rendering/views/screenWidth";
 import { Group as GroupContent } from "./Group";
 
 const GroupLayout = (props: UIComponentProps) => (

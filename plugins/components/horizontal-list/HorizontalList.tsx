@@ -13,8 +13,8 @@ import {
   type FocusableListItemProps,
 } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
-import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useFirstLayout } from "@sunvale/rendering/views/useFirstLayout";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";

@@ -1,6 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
-import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
+import { SCREEN_WIDTH } from "@sunvale/rendering/views/screenWidth";
 import { boxStyle, themedSize } from "../shared/boxStyle";
 import { indicatorStyles } from "./indicatorStyles";
 

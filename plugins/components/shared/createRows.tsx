@@ -3,9 +3,9 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
-import { MeasuredBox } from "@sunvale/rendering/layout/MeasuredBox";
-import { useFirstLayout } from "@sunvale/rendering/layout/useFirstLayout";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { MeasuredBox } from "@sunvale/rendering/views/MeasuredBox";
+import { useFirstLayout } from "@sunvale/rendering/views/useFirstLayout";
 import { useMemo } from "react";
 import { View, type ViewStyle } from "react-native";
 import {

@@ -5,9 +5,9 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
-import { FittingText } from "@sunvale/rendering/layout/FittingText";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
 import type { FocusElement } from "@sunvale/rendering/model";
+import { FittingText } from "@sunvale/rendering/views/FittingText";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import { useEffect, useRef, useState } from "react";
 import {
   ActivityIndicator,

@@ -9,7 +9,7 @@ import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useCurrentNavbarHeight } from "@sunvale/foundation/navigation/navBarHooks";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { DimensionsContext } from "@sunvale/rendering/layout/dimensionsContext";
+import { DimensionsContext } from "@sunvale/rendering/views/dimensionsContext";
 import { useCallback, useContext, useEffect, useRef, useState } from "react";
 import { Animated, Pressable, View } from "react-native";
 import { addressOf, destinationOf } from "../menuTargets";

@@ -1,7 +1,7 @@
 import type { NavItem } from "@sunvale/config/formats";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { DimensionsContext } from "@sunvale/rendering/layout/dimensionsContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { DimensionsContext } from "@sunvale/rendering/views/dimensionsContext";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";

@@ -1,7 +1,7 @@
 import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { asText } from "@sunvale/foundation/values/text";
-import { SvgView } from "@sunvale/rendering/layout/SvgView";
+import { SvgView } from "@sunvale/rendering/views/SvgView";
 import { useContext } from "react";
 import { StyleSheet, View } from "react-native";
 import { Touchable } from "../Touchable";

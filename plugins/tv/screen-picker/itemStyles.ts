@@ -1,5 +1,5 @@
 import { toCamelCase } from "@sunvale/foundation/values/text";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader";
 
 const DIRECTIONS = new Map<unknown, PickerStyle["flexDirection"]>([

@@ -1,4 +1,4 @@
-import { SCREEN_WIDTH } from "@sunvale/rendering/layout/screenWidth";
+import { SCREEN_WIDTH } from "@sunvale/rendering/views/screenWidth";
 import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader";
 
 const SCREEN_HEIGHT = 1080;

@@ -1,7 +1,7 @@
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
-import { GradientView } from "@sunvale/rendering/layout/GradientView";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { type ReactNode, useContext, useEffect, useRef } from "react";
 import { Animated, ImageBackground, View, type ViewStyle } from "react-native";
 import { useMenuStyles } from "./menuContext";

@@ -2,7 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { textTransform } from "@sunvale/config/values/transforms";
 import { asText } from "@sunvale/foundation/values/text";
 import { isAndroidTVPlatform } from "@sunvale/host/platform";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import { Text, type TextStyle, View } from "react-native";
 import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";

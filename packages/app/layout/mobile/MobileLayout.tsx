@@ -8,7 +8,7 @@ import { useConfiguration } from "@sunvale/plugins/player/core/modal/modalConfig
 import {
   DimensionsContext,
   type MeasuredDimensions,
-} from "@sunvale/rendering/layout/dimensionsContext";
+} from "@sunvale/rendering/views/dimensionsContext";
 import { type ReactNode, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import { DoubleTapGuard } from "./DoubleTapGuard";

@@ -12,7 +12,7 @@ import {
   useRef,
   useState,
 } from "react";
-import { withDimensionsProvider } from "../../layout/DimensionsProvider";
+import { withDimensionsProvider } from "../../views/DimensionsProvider";
 import { FeedLoader } from "../FeedLoader";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { titleOf, useRiverFeedUrl } from "../riverSource";

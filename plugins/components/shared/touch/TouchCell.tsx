@@ -1,9 +1,9 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
-import { PartBoundary } from "@sunvale/rendering/layout/PartBoundary";
 import type { CellRenderer } from "@sunvale/rendering/model";
 import { type CellTapAction, useCellClick } from "@sunvale/rendering/taps/useCellClick";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { memo, useState } from "react";
 import { type StyleProp, TouchableOpacity, type ViewStyle } from "react-native";
 

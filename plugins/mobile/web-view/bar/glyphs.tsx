@@ -1,5 +1,5 @@
 import { isApplePlatform } from "@sunvale/host/platform";
-import { SvgView } from "@sunvale/rendering/layout/SvgView";
+import { SvgView } from "@sunvale/rendering/views/SvgView";
 import { Image, View } from "react-native";
 
 export interface GlyphProps {

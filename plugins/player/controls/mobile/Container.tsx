@@ -1,4 +1,4 @@
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { type ReactNode, useRef, useState } from "react";
 import { useWindowDimensions, View } from "react-native";
 import { languageOverlayFadeIn } from "./animations";

@@ -1,4 +1,4 @@
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useEffect } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";

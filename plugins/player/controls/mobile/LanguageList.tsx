@@ -1,5 +1,5 @@
 import { isApplePlatform } from "@sunvale/host/platform";
-import { GradientView } from "@sunvale/rendering/layout/GradientView";
+import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";
 import type { LanguageTrack } from "../../core/model";

@@ -1,6 +1,6 @@
 import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useCallback, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { LanguageTrack, TracksState } from "../../core/model";

@@ -1,7 +1,7 @@
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo } from "react";
 import { StyleSheet, TouchableOpacity, View, type ViewStyle } from "react-native";
 import { delayedFadeIn, FadeInFromBottom } from "./animations";

@@ -1,7 +1,7 @@
 import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useState } from "react";
 import { Pressable, StyleSheet, Text, type TextStyle, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";

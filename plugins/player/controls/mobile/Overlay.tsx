@@ -1,7 +1,7 @@
 import { KITEFRAME_EVENTS, sendKiteframeEvent } from "@sunvale/foundation/native/bridge";
 import { isApplePlatform } from "@sunvale/host/platform";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
-import { GradientView } from "@sunvale/rendering/layout/GradientView";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
+import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { useEffect } from "react";
 import { StyleSheet } from "react-native";
 import { overlayFadeIn } from "./animations";

@@ -2,7 +2,7 @@ import type { SliderProps } from "@miblanchard/react-native-slider";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { asText } from "@sunvale/foundation/values/text";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo, type ReactNode, useEffect, useState } from "react";
 import { StyleSheet, Text, type TextStyle, TouchableOpacity, View } from "react-native";
 import { playerManager } from "../../core/playerManager";

@@ -2,7 +2,7 @@ import { useOrientation } from "@sunvale/foundation/device/dimensions";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { AnimatedInOut } from "@sunvale/rendering/layout/AnimatedInOut";
+import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo } from "react";
 import { StyleSheet, View } from "react-native";
 import { delayedFadeIn, fadeInFromTop } from "./animations";

@@ -1,4 +1,4 @@
-import type { AnimationConfiguration } from "@sunvale/rendering/layout/AnimatedInOut";
+import type { AnimationConfiguration } from "@sunvale/rendering/views/AnimatedInOut";
 import { type Animated, Easing } from "react-native";
 
 export const easing = Easing.bezier(0.25, 0.1, 0.25, 1);

@@ -1,4 +1,4 @@
-import type { GradientStop } from "@sunvale/rendering/layout/gradient";
+import type { GradientStop } from "@sunvale/rendering/views/gradient";
 
 /** Darkest at the edges, where texts and bars lie. */
 const STOPS = [

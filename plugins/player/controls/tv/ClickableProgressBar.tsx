@@ -1,7 +1,7 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { isWeb } from "@sunvale/host/platform";
-import { ClickArea } from "@sunvale/rendering/layout/ClickArea";
-import type { Click } from "@sunvale/rendering/layout/clicks";
+import { ClickArea } from "@sunvale/rendering/views/ClickArea";
+import type { Click } from "@sunvale/rendering/views/clicks";
 import type { ReactNode } from "react";
 import { playerManager } from "../../core/playerManager";
 

@@ -3,8 +3,8 @@ import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusScopeContext } from "@sunvale/rendering/focus/Touchable";
-import { ClickArea } from "@sunvale/rendering/layout/ClickArea";
 import type { FocusElement } from "@sunvale/rendering/model";
+import { ClickArea } from "@sunvale/rendering/views/ClickArea";
 import {
   type ReactNode,
   type RefObject,

@@ -1,7 +1,7 @@
 import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { asText } from "@sunvale/foundation/values/text";
-import { GradientView } from "@sunvale/rendering/layout/GradientView";
+import { GradientView } from "@sunvale/rendering/views/GradientView";
 import type { ReactNode } from "react";
 import { Image, StyleSheet, TouchableOpacity, View } from "react-native";
 import type { OverlayViewProps } from "../viewProps";

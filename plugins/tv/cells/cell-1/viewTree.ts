@@ -2,7 +2,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { compact, view } from "@sunvale/rendering/cells/specs";
-import { insideFrame } from "@sunvale/rendering/layout/insideFrame";
+import { insideFrame } from "@sunvale/rendering/views/insideFrame";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";

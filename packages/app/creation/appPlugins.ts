@@ -23,9 +23,14 @@ import { layoutManager } from "../plugins/layoutManager/plugin";
 import { navigationAction } from "../plugins/navigationAction/NavigationContext";
 import { getUIComponents } from "./corePlugins";
 
+/** One of the device's own components, under the app's name for it. */
+function component(name: string, identifier: string): PluginRecord {
+  const own = getUIComponents().find((plugin) => plugin.identifier === identifier);
+  return exportPlugin(name, own?.module, "ui_component", identifier);
+}
+
 /** The plugins that this app names itself; those that the device has already give way to its own. */
 export function appPlugins(): PluginRecord[] {
-  const { HorizontalList, Group, Grid, List, GroupInfo, Hero } = getUIComponents();
   return [
     exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),
     exportPlugin("layoutManager", layoutManager, "general", "layout_manager"),
@@ -51,16 +56,16 @@ export function appPlugins(): PluginRecord[] {
     ),
     exportPlugin("orvoLoginPluginOauthTv20", signIn, "login", "orvo_login_plugin_oauth_tv_2_0"),
     exportPlugin("KiteframePlayerPlugin", kiteframePlayer, "player", "KiteframePlayerPlugin"),
-    exportPlugin("groupInfoKf", GroupInfo, "ui_component", "group-info-kf"),
+    component("groupInfoKf", "group-info-kf"),
     exportPlugin("topMenuBarTv", TopMenuBar, "menu", "top_menu_bar_tv"),
-    exportPlugin("horizontalListKf", HorizontalList, "ui_component", "horizontal_list_kf"),
+    component("horizontalListKf", "horizontal_list_kf"),
     exportPlugin("kfSearchScreen", searchScreen, "general", "kf_search_screen"),
     exportPlugin("defaultTheme", defaultTheme, "general", "default_theme"),
-    exportPlugin("groupKf", Group, "ui_component", "group-kf"),
+    component("groupKf", "group-kf"),
     exportPlugin("YouboraAnalytics", youboraAnalytics, "analytics", "YouboraAnalytics"),
-    exportPlugin("gridKf", Grid, "ui_component", "grid-kf"),
-    exportPlugin("listKf", List, "ui_component", "list-kf"),
-    exportPlugin("heroKf", Hero, "ui_component", "hero-kf"),
+    component("gridKf", "grid-kf"),
+    component("listKf", "list-kf"),
+    component("heroKf", "hero-kf"),
     exportPlugin(
       "localStorageFavouritesAction",
       favouritesAction,

@@ -23,17 +23,8 @@ import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import type { CSSProperties } from "react";
 import { expect, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import { Grid } from "../grid/plugin";
-import { Grid as TouchGrid } from "../grid/touch/plugin";
-import { Group } from "../group/plugin";
-import { Group as TouchGroup } from "../group/touch/plugin";
-import { GroupInfo } from "../group-info/plugin";
-import { Hero } from "../hero/plugin";
-import { Hero as TouchHero } from "../hero/touch/plugin";
-import { HorizontalList } from "../horizontal-list/plugin";
-import { HorizontalList as TouchRail } from "../horizontal-list/touch/plugin";
-import { List } from "../list/plugin";
-import { List as TouchList } from "../list/touch/plugin";
+import { phoneComponents } from "../phone";
+import { televisionComponents } from "../television";
 
 export const CELL_HEIGHT = 200;
 
@@ -66,24 +57,7 @@ const buildCell: MasterCell = ({ component }) => {
   return Object.assign(Cell, { hasFocusableInside: () => false });
 };
 
-const COMPONENTS = {
-  tv: {
-    "grid-kf": Grid,
-    "group-kf": Group,
-    "group-info-kf": GroupInfo,
-    "hero-kf": Hero,
-    horizontal_list_kf: HorizontalList,
-    "list-kf": List,
-  },
-  phone: {
-    "grid-kf": TouchGrid,
-    "group-kf": TouchGroup,
-    "group-info-kf": GroupInfo,
-    "hero-kf": TouchHero,
-    horizontal_list_kf: TouchRail,
-    "list-kf": TouchList,
-  },
-};
+const COMPONENTS = { tv: televisionComponents, phone: phoneComponents };
 
 const SCREENS: Record<keyof typeof COMPONENTS, CSSProperties> = {
   tv: { height: 1080 },
@@ -116,12 +90,7 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
     }),
   };
   const plugins: PluginRecord[] = [
-    ...Object.entries(COMPONENTS[device]).map(([identifier, module]) => ({
-      name: identifier,
-      identifier,
-      type: "ui_component",
-      module,
-    })),
+    ...COMPONENTS[device],
     { name: "cell", identifier: "cell", type: "cell_builder", module: buildCell },
     { name: "feeds", identifier: "feeds", type: "general", module: source },
   ];

@@ -1,11 +1,5 @@
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
-import { Grid } from "@sunvale/plugins/components/grid/touch/plugin";
-import { Group } from "@sunvale/plugins/components/group/touch/plugin";
-import { GroupInfo } from "@sunvale/plugins/components/group-info/plugin";
-import { Hero } from "@sunvale/plugins/components/hero/touch/plugin";
-import { HorizontalList } from "@sunvale/plugins/components/horizontal-list/touch/plugin";
-import { List } from "@sunvale/plugins/components/list/touch/plugin";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
@@ -23,15 +17,13 @@ import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort"
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { offlineExperience } from "../../plugins/offline/plugin";
-import type { UIComponents } from "../tvComponents";
 
 registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
 export { lookFor } from "@sunvale/config/service/mobile/look";
+export { phoneComponents } from "@sunvale/plugins/components/phone";
 export { MobileLayout } from "../../layout/mobile/MobileLayout";
 export { ModalScreen } from "../../layout/mobile/ModalScreen";
-
-export const uiComponents: UIComponents = { Grid, Group, GroupInfo, Hero, HorizontalList, List };
 
 /** What phones and tablets have besides the plugins of every device. */
 export const mobileCorePlugins: PluginRecord[] = [

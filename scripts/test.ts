@@ -4,6 +4,7 @@ import { ensureChromium } from "./chromium";
 /** Name, command, and the minutes after which it hangs. */
 const STAGES = [
   ["types", "tsc --noEmit", 2],
+  ["types on devices", "tsc -p tsconfig.devices.json", 2],
   ["lint", "biome check --error-on-warnings", 2],
   ["unit", "vitest run --project unit", 10],
   ["browser", "vitest run --project browser", 10],

@@ -1,5 +1,12 @@
 import "react-native";
 
+// Devices have these functions, which the toolkit's own types leave out.
+declare global {
+  function queueMicrotask(callback: () => void): void;
+  function requestIdleCallback(callback: () => void, options?: { timeout?: number }): number;
+  function cancelIdleCallback(request: number): void;
+}
+
 // The toolkit has these on televisions, but its own types for them do not reach its module.
 declare module "react-native" {
   interface NativeMethods {

@@ -34,5 +34,5 @@ export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
     // Plugins answer at once, and may still be reading the lists that they answer with.
     .filter((url) => !isPluginFeed(url));
   loadDatasources([urls], home?.id, dispatch);
-  await new Promise((resolve) => setTimeout(resolve));
+  await new Promise<void>((resolve) => setTimeout(resolve, 0));
 }

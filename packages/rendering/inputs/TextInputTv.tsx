@@ -53,7 +53,7 @@ function PageInput({
 }: TextInputTvProps) {
   const isRTL = useIsRTL();
   const { textAlign, ...flat } = StyleSheet.flatten(style) ?? {};
-  const changeText = ({ currentTarget }: ChangeEvent<HTMLInputElement>) =>
+  const changeText = ({ currentTarget }: { currentTarget: { value: string } }) =>
     onChangeText?.(currentTarget.value);
   return (
     <>

@@ -18,7 +18,10 @@ const DEFAULTS: LayoutValues = {
   screenDidDisappear: noop,
 };
 
-/** What Apple TV's layout hears from its screens. */
+/**
+ * What Apple TV's layout hears from its screens. Nothing uses it yet, because the app's own layout follows the
+ * system's focus instead (`tvos/systemFocus.tsx`); it is kept for screens that report by themselves.
+ */
 export const LayoutContext = createValidatedContext(
   DEFAULTS,
   ({ property, value }) =>

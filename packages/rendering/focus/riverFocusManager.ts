@@ -29,7 +29,11 @@ let hasFocusedFirstScreen = false;
 const screenFocusableGroupId = ({ screenId, isInsideContainer }: Screen) =>
   `RiverFocusableGroup-${screenId}${isInsideContainer === undefined ? "" : "-isInsideContainer"}`;
 
-/** Remembers where the focus stood on each screen, and decides which screens start on their first element. */
+/**
+ * Remembers where the focus stood on each screen, and decides which screens start on their first element. Nothing
+ * calls it yet, because `focusTrails.ts` does this for the app's own screens; it is kept for components maps that
+ * place the focus by themselves.
+ */
 export const riverFocusManager = {
   screenFocusableGroupId,
 

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from "node:timers/promises";
 import type { DemoService } from "@sunvale/demo/service";
+import type { DeviceName } from "@sunvale/host/devices";
 import type { Browser, CDPSession, Locator, Page } from "playwright";
 import { afterAll, beforeAll } from "vitest";
 import { launchChromium } from "../scripts/chromium";
@@ -7,7 +8,7 @@ import { fling, type Place } from "../scripts/fling";
 import { type PageServer, startBuiltPage } from "../scripts/server";
 import { PAGE_FOLDER } from "./buildPage";
 
-export type DeviceName = "android_tv" | "android" | "ios" | "tvos" | "samsung_tv" | "lg_tv" | "web";
+export type { DeviceName };
 
 /** In points. */
 export const SIZES = {

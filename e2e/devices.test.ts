@@ -1,22 +1,18 @@
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { DEVICE_NAMES } from "@sunvale/host/devices";
 import { expect, onTestFinished, test } from "vitest";
-import { type DeviceName, deviceOpener } from "./device";
+import { deviceOpener } from "./device";
 import { move } from "./walk";
 
 const open = deviceOpener();
 
-test.each<DeviceName>(["android_tv", "android", "ios", "tvos", "samsung_tv", "lg_tv", "web"])(
-  "the app lives as %s, and asks for that device's feeds",
-  async (name) => {
-    const { page, service, errors, screenshot } = await open(name);
-    await expect
-      .poll(() => service.requests.map(({ context }) => context.platform))
-      .toContain(name);
-    await page.getByText("Home", { exact: true }).first().waitFor();
-    await screenshot(`alive-${name}`);
-    expect(errors).toEqual([]);
-  },
-);
+test.each(DEVICE_NAMES)("the app lives as %s, and asks for that device's feeds", async (name) => {
+  const { page, service, errors, screenshot } = await open(name);
+  await expect.poll(() => service.requests.map(({ context }) => context.platform)).toContain(name);
+  await page.getByText("Home", { exact: true }).first().waitFor();
+  await screenshot(`alive-${name}`);
+  expect(errors).toEqual([]);
+});
 
 test.each(["en", "he"])(
   "a television's layout fits a smaller window whole in %s",

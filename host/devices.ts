@@ -1,7 +1,25 @@
 import type { HostIdentity } from "./contract";
 
-export type PlatformName =
-  "ios" | "tvos" | "android" | "android_tv" | "web" | "samsung_tv" | "lg_tv" | (string & {});
+/** Every device that the app is made for, by its platform name. */
+export const DEVICES = {
+  android_tv: { os: "android", isTV: true },
+  android: { os: "android", isTV: false },
+  ios: { os: "ios", isTV: false },
+  tvos: { os: "ios", isTV: true },
+  samsung_tv: { os: "samsung_tv", isTV: true },
+  lg_tv: { os: "lg_tv", isTV: true },
+  web: { os: "web", isTV: false },
+} as const satisfies Record<string, HostIdentity>;
+
+export type DeviceName = keyof typeof DEVICES;
+
+export const isDeviceName = (name: unknown): name is DeviceName =>
+  typeof name === "string" && Object.hasOwn(DEVICES, name);
+
+export const DEVICE_NAMES = Object.keys(DEVICES).filter(isDeviceName);
+
+/** Hosts may bring devices that the app does not know. */
+export type PlatformName = DeviceName | (string & {});
 
 export type PlatformFamily = "native" | "web" | "";
 

@@ -1,11 +1,12 @@
+import { DEVICE_NAMES } from "@sunvale/host/devices";
 import type { ConfigurationValues } from "../formats";
 import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "./colors";
 
-const DEVICES = ["ios", "android", "tvos", "android_tv", "web", "samsung_tv", "lg_tv"];
-
 /** Fonts have a key for each kind of device; ours are the same on all. */
 const label = (element: string, size: number, color: string, font = "Ubuntu-Medium") => ({
-  ...Object.fromEntries(DEVICES.map((device) => [`${element}_title_text_font_${device}`, font])),
+  ...Object.fromEntries(
+    DEVICE_NAMES.map((device) => [`${element}_title_text_font_${device}`, font]),
+  ),
   [`${element}_title_text_fontsize`]: size,
   [`${element}_title_color`]: color,
 });

@@ -1,3 +1,4 @@
+import { DEVICE_NAMES } from "@sunvale/host/devices";
 import type { LayoutFileScreen } from "../formats";
 import { type AccountSize, accountStyles } from "./accountStyles";
 import { signInTexts } from "./accountTexts";
@@ -52,7 +53,7 @@ export const preloads = ({ origin, feed, screen }: Service): LayoutFileScreen[] 
 
 const FONTS = Object.fromEntries(
   ["title", "text", "text_url", "text_code", "action_button"].flatMap((name) =>
-    ["android", "ios", "android_tv", "tvos", "samsung_tv", "lg_tv", "web"].map((device) => [
+    DEVICE_NAMES.map((device) => [
       `${name}_font_${device}`,
       name === "text" ? "Ubuntu-Medium" : "Ubuntu-Bold",
     ]),

@@ -11,7 +11,7 @@ import { applyTransform } from "@sunvale/config/values/transforms";
 import { remapUpdatedKeys } from "@sunvale/config/values/updatedKeys";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
-import { getPlatformKey } from "./platformKeys";
+import { getPlatformKey } from "../shared/platformKeys";
 
 /** What a cell's manifest says of its configuration. */
 export interface CellManifest {

@@ -14,7 +14,6 @@ const GROUP_INFO = { ...CELL, samsung_tv: "samsung_tv", lg_tv: "lg_tv", web: "sa
 /** Fonts are configured for each kind of device, and plugins differ in the word that their keys have for one. */
 const WORDS = {
   cell: CELL,
-  controls: CELL,
   groupInfoTitle: GROUP_INFO,
   groupInfoButton: { ...GROUP_INFO, web: null },
   screenPicker: {

@@ -8,7 +8,7 @@ import type { TransportControlsProps } from "../../default-player/controlsPort";
 import { usePlayerValue } from "../usePlayerValue";
 import { AndroidClippingHack } from "./AndroidClippingHack";
 import { LanguageOverlay } from "./LanguageOverlay";
-import { lookupIn } from "./platformKeys";
+import { lookupIn } from "./lookup";
 import { AdsTransportControls, LiveTransportControls, VodTransportControls } from "./rows";
 import { parsedStyles, StylesContext } from "./transportStyles";
 import { useHandleNativeRemoteEvents } from "./useHandleNativeRemoteEvents";

@@ -1,7 +1,7 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, test } from "vitest";
-import { lookupIn } from "./platformKeys";
+import { lookupIn } from "./lookup";
 import { parsedStyles } from "./transportStyles";
 
 const stylesOn = (os: string, configuration: Record<string, unknown>) => {

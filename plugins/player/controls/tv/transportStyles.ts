@@ -4,7 +4,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext } from "react";
 import type { TextStyle, ViewStyle } from "react-native";
-import type { Lookup } from "./platformKeys";
+import type { Lookup } from "./lookup";
 
 /** Buttons and their pictures, by the button's size. */
 export const BUTTON = {

@@ -1,4 +1,4 @@
-import { fontWord } from "../shared/fontWords";
+import { fontWord } from "./fontWords";
 
 const SUFFIXES = ["_font_size", "_font_family", "_letter_spacing", "_line_height"];
 
@@ -17,6 +17,7 @@ export function getKeyPerPlatform(key: string, platformWord: string): string {
 
 const known = new Map<string, string>();
 
+/** The key that the running device has of its own; cells and the player's controls name it alike. */
 export function getPlatformKey(key: string): string {
   const word = fontWord("cell");
   if (!word) return key;

@@ -1,4 +1,3 @@
-import "./fonts";
 import "@sunvale/host/install";
 import { loadAppleTVParts } from "@sunvale/app/creation/appleTVParts";
 import { loadMobileParts } from "@sunvale/app/creation/mobileParts";

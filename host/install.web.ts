@@ -1,3 +1,4 @@
+import "./browser/fonts";
 import { createBrowserHost } from "./browser/browserHost";
 import { fitTelevisionCanvas } from "./browser/canvas";
 import { installHost } from "./current";

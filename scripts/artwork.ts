@@ -71,7 +71,7 @@ async function drawEmblems(page: Page) {
 
 const ICON_SETS = [
   ["television", CONTROL_ICONS, "plugins/player/controls/tv/icons.json"],
-  ["phone", PHONE_ICONS, "plugins/player/controls/mobile/icons.json"],
+  ["phone", PHONE_ICONS, "plugins/player/controls/mobile/buttons/icons.json"],
   ["menus", MENU_ICONS, "config/service/mobile/icons.json"],
 ] as const;
 

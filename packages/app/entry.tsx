@@ -18,8 +18,8 @@ import { createSunvaleApp } from "./creation/createKiteframeApp";
 import { createOrvoApp, renderOrvoApp } from "./creation/createOrvoApp";
 import { DisplayError } from "./creation/DisplayError";
 import { getMobileParts } from "./creation/mobileParts";
+import { expectRemoteContextData } from "./startup/configuration/runtimeConfiguration";
 import { loadAhead } from "./startup/loadAhead";
-import { expectRemoteContextData } from "./startup/runtimeConfiguration";
 
 const PlayerController = drawOnDemand(() =>
   import("@sunvale/plugins/player/core/controller/PlayerController").then(

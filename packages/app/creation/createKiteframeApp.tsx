@@ -27,11 +27,11 @@ import {
   type KiteframeManager,
 } from "../startup/appLifeCycleManager";
 import { Loader } from "../startup/Loader";
-import { withNetworkStatusProvider } from "../startup/NetworkStatusProvider";
+import { URLSchemeListener } from "../startup/links/URLSchemeListener";
+import { withURLSchemeContextProvider } from "../startup/links/urlSchemeContext";
+import { withNetworkStatusProvider } from "../startup/network/NetworkStatusProvider";
 import { storeConnector } from "../startup/storeConnector";
-import { ThemeManager } from "../startup/ThemeManager";
-import { URLSchemeListener } from "../startup/URLSchemeListener";
-import { withURLSchemeContextProvider } from "../startup/urlSchemeContext";
+import { ThemeManager } from "../startup/themes/ThemeManager";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { RouteManager } from "./RouteManager";
 

@@ -15,9 +15,9 @@ import {
 } from "@sunvale/rendering/actions/actionsContext";
 import { actionContextOf } from "@sunvale/rendering/actions/useActions";
 import { type ComponentType, use, useContext, useLayoutEffect, useRef } from "react";
+import { getRemoteContextData } from "./configuration/runtimeConfiguration";
 import { requestHomeFeeds } from "./homeFeeds";
-import { networkStatusReady } from "./networkStatusReady";
-import { getRemoteContextData } from "./runtimeConfiguration";
+import { networkStatusReady } from "./network/networkStatusReady";
 import { updateSessionNumber } from "./sessionNumber";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");

@@ -3,7 +3,7 @@ import { localStorage } from "@sunvale/foundation/storage/storage";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { beginFiles, endFiles } from "../../startup/configurationParts";
+import { beginFiles, endFiles } from "../../startup/configuration/configurationParts";
 import { NAMESPACE } from "./experiment";
 import { selectLayout } from "./selectLayout";
 

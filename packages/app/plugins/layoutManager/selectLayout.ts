@@ -13,8 +13,11 @@ import { fetchPluginConfiguration } from "@sunvale/foundation/store/pluginConfig
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
-import { getPromiseForKey, getPromiseForType } from "../../startup/configurationParts";
-import { layoutKeys } from "../../startup/layoutUrls";
+import {
+  getPromiseForKey,
+  getPromiseForType,
+} from "../../startup/configuration/configurationParts";
+import { layoutKeys } from "../../startup/configuration/layoutUrls";
 import {
   callAssignmentEndpoint,
   clearExperimentInStorage,

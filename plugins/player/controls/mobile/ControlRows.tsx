@@ -2,16 +2,16 @@ import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useEffect } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { readTextStyle } from "../../../shared/textStyle";
-import { delayedFadeIn, languageOverlayFadeIn } from "./animations";
-import { BufferingIndicator } from "./Button";
-import { Controls } from "./Controls";
-import type { controlButtons } from "./controlButtons";
-import { MaximizeButton } from "./FullscreenButton";
-import { LiveBar } from "./LiveBar";
+import { BufferingIndicator } from "./buttons/Button";
+import { Controls } from "./buttons/Controls";
+import type { controlButtons } from "./buttons/controlButtons";
+import { MaximizeButton } from "./buttons/FullscreenButton";
+import { delayedFadeIn, languageOverlayFadeIn } from "./layers/animations";
 import { logger } from "./logger";
 import type { LayoutProps } from "./model";
-import { ProgressBar } from "./ProgressBar";
 import { usePlayerState } from "./playerState";
+import { LiveBar } from "./progress/LiveBar";
+import { ProgressBar } from "./progress/ProgressBar";
 import { TransportInfo } from "./TransportInfo";
 
 interface RowsProps extends LayoutProps {

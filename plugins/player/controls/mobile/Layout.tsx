@@ -7,13 +7,13 @@ import { StyleSheet, TouchableOpacity, View } from "react-native";
 import type { Player } from "../../core/instance/Player";
 import { playerManager } from "../../core/playerManager";
 import { usePlayerValue } from "../usePlayerValue";
-import { Button } from "./Button";
+import { Button } from "./buttons/Button";
+import { Controls } from "./buttons/Controls";
+import { controlButtons, dockedButton } from "./buttons/controlButtons";
 import { ContentInfo } from "./ContentInfo";
 import { AdControls, DefaultControls } from "./ControlRows";
-import { Controls } from "./Controls";
-import { controlButtons, dockedButton } from "./controlButtons";
 import type { LayoutProps } from "./model";
-import { ProgressBar } from "./ProgressBar";
+import { ProgressBar } from "./progress/ProgressBar";
 
 /** What the playing stream is. */
 interface StreamFacts {

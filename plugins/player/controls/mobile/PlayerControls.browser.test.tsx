@@ -12,7 +12,7 @@ import { PlayerStateContext } from "../../core/PlayerStateContext";
 import { playerManager } from "../../core/playerManager";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 import { PLAYED } from "../../default-player/testing/scriptedFilm";
-import { CastButton } from "./CastButton";
+import { CastButton } from "./buttons/CastButton";
 import { PlayerControls } from "./PlayerControls";
 
 interface Options extends Partial<TransportControlsProps> {

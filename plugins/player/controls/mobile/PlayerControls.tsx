@@ -6,15 +6,15 @@ import { useLanguageData } from "../../core/useLanguageData";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 import { usePlayerValue } from "../usePlayerValue";
 import { actionButtonsOf, isLiveSeekingAllowed } from "./configured";
-import { LanguageOverlay } from "./LanguageOverlay";
 import { Layout } from "./Layout";
-import { LockOverlay } from "./LockOverlay";
+import { LanguageOverlay } from "./languages/LanguageOverlay";
+import { LockOverlay } from "./layers/LockOverlay";
+import { Overlay } from "./layers/Overlay";
+import { ControlsArea } from "./layers/SafeAreaView";
+import { VisibilityHandler } from "./layers/VisibilityHandler";
 import { logger } from "./logger";
 import type { PlayerStateSource } from "./model";
-import { Overlay } from "./Overlay";
 import { createPlayerState, usePlayerState } from "./playerState";
-import { ControlsArea } from "./SafeAreaView";
-import { VisibilityHandler } from "./VisibilityHandler";
 
 /** Leads through a film with touches. */
 export function PlayerControls(props: TransportControlsProps) {

@@ -5,11 +5,11 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo } from "react";
 import { StyleSheet, View } from "react-native";
-import { delayedFadeIn, fadeInFromTop } from "./animations";
-import { Button } from "./Button";
+import { Button } from "./buttons/Button";
+import { TransportButtons } from "./buttons/TransportButtons";
 import { ContentInfo } from "./ContentInfo";
+import { delayedFadeIn, fadeInFromTop } from "./layers/animations";
 import type { ControlProps, LayoutProps } from "./model";
-import { TransportButtons } from "./TransportButtons";
 
 interface TransportInfoProps
   extends ControlProps,

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { actionButtonsOf, isLiveSeekingAllowed } from "./configured";
-import { shadeStops } from "./shade";
+import { shadeStops } from "./layers/shade";
 
 test.each([
   [" favourites ,downloads, share", ["favourites", "downloads"]],

@@ -1,13 +1,13 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { playerManager } from "../../core/playerManager";
-import { hasLanguageChoice } from "../trackRows";
+import { playerManager } from "../../../core/playerManager";
+import { hasLanguageChoice } from "../../trackRows";
+import { Shielded } from "../layers/Shielded";
+import type { ControlProps, LayoutProps } from "../model";
 import { ActionButton } from "./ActionButton";
 import { AirPlayButton, shouldRenderAirPlayBtn } from "./AirPlayButton";
 import { Button, HorizontalSeparator } from "./Button";
-import type { ControlProps, LayoutProps } from "./model";
-import { Shielded } from "./Shielded";
 
 interface TransportButtonsProps extends ControlProps, Pick<LayoutProps, "actionButtons"> {
   content?: FeedEntry;

@@ -2,8 +2,8 @@ import { getPlatform } from "@sunvale/host/platform";
 import { AirPlayView } from "@sunvale/host/player/AirPlayView";
 import { useEffect } from "react";
 import { TouchableOpacity } from "react-native";
+import { logger } from "../logger";
 import { type ButtonSize, buttonSizes, buttonStyle } from "./Button";
-import { logger } from "./logger";
 
 export const AIRPLAY_WARNING_MSG = "Skipped render of Airplay button in player";
 

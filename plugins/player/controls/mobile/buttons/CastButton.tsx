@@ -4,9 +4,9 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { useEffect, useState } from "react";
 import { TouchableOpacity } from "react-native";
-import { listenToCast } from "../../core/playable/casting";
+import { listenToCast } from "../../../core/playable/casting";
+import { logger } from "../logger";
 import { type ButtonSize, buttonSizes, buttonStyle } from "./Button";
-import { logger } from "./logger";
 
 export const CAST_WARNING_MSG = "Skipped render of chromecast button in player";
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
-import type { ControlProps } from "./model";
+import type { ControlProps } from "../model";
 
 interface ShieldedProps extends Pick<ControlProps, "visible" | "keepAlive"> {
   children: ReactNode;

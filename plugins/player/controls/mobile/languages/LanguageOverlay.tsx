@@ -3,14 +3,14 @@ import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useCallback, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import type { LanguageTrack, TracksState } from "../../core/model";
-import { playerManager } from "../../core/playerManager";
-import { findTrack, SUBTITLES_OFF } from "../trackRows";
-import { delayedFadeIn, OUT_DURATION } from "./animations";
-import { Button } from "./Button";
-import { Container } from "./Container";
+import type { LanguageTrack, TracksState } from "../../../core/model";
+import { playerManager } from "../../../core/playerManager";
+import { findTrack, SUBTITLES_OFF } from "../../trackRows";
+import { Button } from "../buttons/Button";
+import { delayedFadeIn, OUT_DURATION } from "../layers/animations";
+import { Container } from "../layers/Container";
+import type { ControlProps } from "../model";
 import { LanguageList } from "./LanguageList";
-import type { ControlProps } from "./model";
 
 interface LanguageOverlayProps extends Pick<ControlProps, "value" | "keepAlive"> {
   languageData: TracksState | null;

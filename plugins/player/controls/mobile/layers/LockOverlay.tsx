@@ -4,8 +4,10 @@ import { asText } from "@sunvale/foundation/values/text";
 import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { useState } from "react";
 import { Pressable, StyleSheet, Text, type TextStyle, View } from "react-native";
-import { readTextStyle } from "../../../shared/textStyle";
-import { playerManager } from "../../core/playerManager";
+import { readTextStyle } from "../../../../shared/textStyle";
+import { playerManager } from "../../../core/playerManager";
+import { buttonStyle, Icon } from "../buttons/Button";
+import type { ControlProps } from "../model";
 import {
   fadeInFromBottomStyles,
   fadeInFromTopStyles,
@@ -14,8 +16,6 @@ import {
   fadeOutScaleStyles,
   inOut,
 } from "./animations";
-import { buttonStyle, Icon } from "./Button";
-import type { ControlProps } from "./model";
 
 /** What is shown until the first touch, and until the second. */
 const STEPS = [

@@ -8,9 +8,9 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
+import type { ControlProps } from "../model";
+import { PlayNextProgress } from "../progress/PlayNextProgress";
 import { defaultIcons, type IconName as PictureName } from "./defaultIcons";
-import type { ControlProps } from "./model";
-import { PlayNextProgress } from "./PlayNextProgress";
 
 export type ButtonSize = "small" | "medium" | "mediumExtended" | "big" | "bigExtended";
 export type IconName = PictureName | "buffering" | "play_next";

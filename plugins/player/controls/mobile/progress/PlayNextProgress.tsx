@@ -6,7 +6,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { ProgressRing } from "../../play-next/ProgressRing";
+import { ProgressRing } from "../../../play-next/ProgressRing";
 
 /** What the plugin that offers the next film says of its ring; its answers are hooks. */
 export function usePlayNextConfiguration() {

@@ -2,12 +2,12 @@ import { playNextPercents } from "@sunvale/foundation/navigation/playNextPercent
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { memo, useContext } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
-import { PlayerStateContext } from "../../core/PlayerStateContext";
-import { playerManager } from "../../core/playerManager";
+import { PlayerStateContext } from "../../../core/PlayerStateContext";
+import { playerManager } from "../../../core/playerManager";
+import type { ControlProps, LayoutProps } from "../model";
+import { usePlayerState } from "../playerState";
 import { Button } from "./Button";
 import type { ButtonSpec, ControlName } from "./controlButtons";
-import type { ControlProps, LayoutProps } from "./model";
-import { usePlayerState } from "./playerState";
 
 interface ControlsProps
   extends ControlProps,

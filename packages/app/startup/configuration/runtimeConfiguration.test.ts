@@ -9,7 +9,7 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { startUp } from "./appLifeCycleManager";
+import { startUp } from "../appLifeCycleManager";
 import { getRemoteContextData } from "./runtimeConfiguration";
 
 const PATHS = runtimeConfigurationUrls("");

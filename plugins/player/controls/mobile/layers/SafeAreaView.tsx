@@ -10,8 +10,8 @@ import { isAndroidPlatform } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { StatusBar, StyleSheet, View, type ViewStyle } from "react-native";
 import type { Edge } from "react-native-safe-area-context";
-import { coveredEdges } from "../../default-player/frame/safeEdges";
-import type { ControlsLayoutState } from "./model";
+import { coveredEdges } from "../../../default-player/frame/safeEdges";
+import type { ControlsLayoutState } from "../model";
 
 interface SafeAreaViewProps {
   /** Where a notch or a bar may cover the content. */

@@ -4,7 +4,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useActions } from "@sunvale/rendering/actions/useActions";
 import { ActionButton as EntryActionButton } from "@sunvale/rendering/cells/elements/ActionButton";
 import { useEffect, useMemo } from "react";
-import { logger } from "./logger";
+import { logger } from "../logger";
 
 interface ActionButtonProps {
   /** An action plugin's identifier. */

@@ -4,11 +4,11 @@ import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo } from "react";
 import { StyleSheet, TouchableOpacity, View, type ViewStyle } from "react-native";
-import { delayedFadeIn, FadeInFromBottom } from "./animations";
-import { defaultIcons } from "./defaultIcons";
-import { MaximizeButton, MinimizeButton } from "./FullscreenButton";
-import type { ControlProps, ControlsPlayerState, LayoutProps } from "./model";
-import { usePlayerState } from "./playerState";
+import { defaultIcons } from "../buttons/defaultIcons";
+import { MaximizeButton, MinimizeButton } from "../buttons/FullscreenButton";
+import { delayedFadeIn, FadeInFromBottom } from "../layers/animations";
+import type { ControlProps, ControlsPlayerState, LayoutProps } from "../model";
+import { usePlayerState } from "../playerState";
 
 type BarProps = ControlProps & Pick<LayoutProps, "playerState" | "onForceLive">;
 

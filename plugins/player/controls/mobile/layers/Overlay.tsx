@@ -4,8 +4,8 @@ import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { useEffect } from "react";
 import { StyleSheet } from "react-native";
+import type { ControlProps } from "../model";
 import { overlayFadeIn } from "./animations";
-import type { ControlProps } from "./model";
 import { shadeStops } from "./shade";
 
 interface OverlayProps extends Pick<ControlProps, "value" | "visible"> {

@@ -1,5 +1,5 @@
-import { formatTimeDisplay } from "../playTime";
-import type { ControlsPlayerState } from "./model";
+import { formatTimeDisplay } from "../../playTime";
+import type { ControlsPlayerState } from "../model";
 
 /** What a progress bar shows. Times are in seconds; those of a live stream are negative, back from its edge. */
 export interface ProgressState {

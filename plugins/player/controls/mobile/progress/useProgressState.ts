@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { ControlsPlayerState } from "./model";
+import type { ControlsPlayerState } from "../model";
 import { progressStateOf } from "./progressState";
 
 interface ProgressOptions {

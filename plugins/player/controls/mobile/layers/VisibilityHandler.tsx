@@ -1,10 +1,10 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
 import { Pressable, StyleSheet } from "react-native";
-import { listenToPlayer } from "../../core/controller/listenToPlayer";
-import type { Player } from "../../core/instance/Player";
-import { createHideTimer } from "../hideTimer";
-import { usePlayerValue } from "../usePlayerValue";
-import type { ControlsLayoutState } from "./model";
+import { listenToPlayer } from "../../../core/controller/listenToPlayer";
+import type { Player } from "../../../core/instance/Player";
+import { createHideTimer } from "../../hideTimer";
+import { usePlayerValue } from "../../usePlayerValue";
+import type { ControlsLayoutState } from "../model";
 
 interface VisibilityHandlerProps {
   /** Each new record is another layout, for which the controls go and come again. */

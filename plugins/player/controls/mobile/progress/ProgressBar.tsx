@@ -2,9 +2,9 @@ import { Slider, type SliderProps } from "@miblanchard/react-native-slider";
 import { usePrevious } from "@sunvale/foundation/hooks/renders";
 import { ClickArea } from "@sunvale/rendering/views/ClickArea";
 import { memo, useEffect, useState } from "react";
-import { readTextStyle } from "../../../shared/textStyle";
-import type { ControlsPlayerState, LayoutProps } from "./model";
-import { usePlayerState } from "./playerState";
+import { readTextStyle } from "../../../../shared/textStyle";
+import type { ControlsPlayerState, LayoutProps } from "../model";
+import { usePlayerState } from "../playerState";
 import { SliderLayout } from "./SliderLayout";
 import { useProgressState } from "./useProgressState";
 

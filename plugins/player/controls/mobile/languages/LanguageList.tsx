@@ -1,11 +1,11 @@
 import { isApplePlatform } from "@sunvale/host/platform";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-native";
-import { readTextStyle } from "../../../shared/textStyle";
-import type { LanguageTrack } from "../../core/model";
-import { isChosen } from "../trackRows";
-import { Icon } from "./Button";
-import type { ControlProps } from "./model";
+import { readTextStyle } from "../../../../shared/textStyle";
+import type { LanguageTrack } from "../../../core/model";
+import { isChosen } from "../../trackRows";
+import { Icon } from "../buttons/Button";
+import type { ControlProps } from "../model";
 
 interface LanguageListProps extends Pick<ControlProps, "value"> {
   label: string;

@@ -1,10 +1,10 @@
 import { memo } from "react";
 import type { ViewStyle } from "react-native";
-import type { Player } from "../../core/instance/Player";
-import { playerManager } from "../../core/playerManager";
-import { usePlayerValue } from "../usePlayerValue";
+import type { Player } from "../../../core/instance/Player";
+import { playerManager } from "../../../core/playerManager";
+import { usePlayerValue } from "../../usePlayerValue";
+import type { ControlProps } from "../model";
 import { Button } from "./Button";
-import type { ControlProps } from "./model";
 
 interface FullscreenButtonProps extends ControlProps {
   style?: ViewStyle;

@@ -5,11 +5,11 @@ import { asText } from "@sunvale/foundation/values/text";
 import { AnimatedInOut } from "@sunvale/rendering/views/AnimatedInOut";
 import { memo, type ReactNode, useEffect, useState } from "react";
 import { StyleSheet, Text, type TextStyle, TouchableOpacity, View } from "react-native";
-import { playerManager } from "../../core/playerManager";
-import { delayedFadeIn, FadeInFromBottom } from "./animations";
-import { Button } from "./Button";
-import { MaximizeButton, MinimizeButton } from "./FullscreenButton";
-import type { ControlProps, ControlsLayoutState } from "./model";
+import { playerManager } from "../../../core/playerManager";
+import { Button } from "../buttons/Button";
+import { MaximizeButton, MinimizeButton } from "../buttons/FullscreenButton";
+import { delayedFadeIn, FadeInFromBottom } from "../layers/animations";
+import type { ControlProps, ControlsLayoutState } from "../model";
 import type { ProgressState } from "./progressState";
 
 interface FormProps extends ControlProps {

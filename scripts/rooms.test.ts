@@ -1,3 +1,4 @@
+import { execFileSync } from "node:child_process";
 import { readdirSync, readFileSync } from "node:fs";
 import { dirname, join, normalize } from "node:path";
 import { expect, test } from "vitest";
@@ -30,6 +31,19 @@ test("the demo service needs nothing but the configuration's formats", () => {
     importsOf(file).filter((target) => !["demo", "config", ""].includes(roomOf(target))),
   );
   expect(wrong).toEqual([]);
+});
+
+test("what the documents name is there", () => {
+  const files = execFileSync("git", ["ls-files"], { encoding: "utf8" }).split("\n");
+  const named = ["ARCHITECTURE.md", "README.md"].flatMap((document) =>
+    [...readFileSync(document, "utf8").matchAll(/`([\w-][\w./-]*)`/g)].map(([, name = ""]) => name),
+  );
+  const isPath = (name: string) => /\/|\.(?:tsx?|js|cjs|html|css)$/.test(name);
+  const isThere = (name: string) =>
+    files.some((file) => `/${file}/`.includes(`/${name.replace(/\/$/, "")}/`));
+  const paths = named.filter((name) => isPath(name) && !/^(?:dist|res|assets)\//.test(name));
+  expect(paths.length).toBeGreaterThan(50);
+  expect(paths.filter((name) => !isThere(name))).toEqual([]);
 });
 
 function mayImport(file: string, room: string, target: string): boolean {

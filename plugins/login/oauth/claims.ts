@@ -27,7 +27,9 @@ export function computeRefreshDate(
   claims: Record<string, unknown> | undefined,
   isRenewable: boolean,
 ): number | undefined {
-  const end = Number(claims?.exp) || undefined;
+  const exp = Number(claims?.exp);
+  // A new token that is over already says that the device's clock is ahead.
+  const end = exp > unixTimestampFromNowAppendingTimestamp(0) ? exp : undefined;
   const lifetime = toNumber(expiresIn);
   if (lifetime === undefined && (end || !isRenewable)) return end;
   const date = unixTimestampFromNowAppendingTimestamp(lifetime ?? GUESSED_LIFETIME);

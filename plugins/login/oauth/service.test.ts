@@ -84,6 +84,12 @@ test.each<[string, token: string, answer: object, seconds: number | undefined]>(
   ["by its lifetime, also as a text", signedToken({ exp: NOW + 9000 }), { expires_in: "60" }, 60],
   ["by its lifetime when it says nothing", "opaque", { expires_in: 3600 }, 3600],
   ["by its own end when the server names no lifetime", signedToken({ exp: NOW + 9000 }), {}, 9000],
+  [
+    "after an hour when the clock of the device is ahead of its end",
+    signedToken({ exp: NOW - 60 }),
+    {},
+    3600,
+  ],
   ["after an hour when nobody says how long it is good", "opaque", {}, 3600],
   ["never when nothing could renew it either", "opaque", { refresh_token: null }, undefined],
 ])("a token is to be renewed %s", async (_, access_token, answered, seconds) => {

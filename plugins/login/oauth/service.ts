@@ -12,6 +12,8 @@ type Values = Record<string, unknown>;
 
 /** Milliseconds. A server may have used the refresh token up long before it answers. */
 const REFRESH_TIMEOUT = 300_000;
+/** The viewer stays signed in for as long as the server is told of the sign-out. */
+const SIGN_OUT_TIMEOUT = 5_000;
 
 /** Asks for a code that the viewer confirms on another device. */
 export async function getDevicePin(
@@ -85,7 +87,8 @@ export const logout = (model: OAuthDataModel): Promise<void> =>
         token_type_hint: "access_token",
         ...clientOf(clientId),
       };
-      const request = buildOAuthRequest({ dataSource: logoutSource, bodyParams });
+      const timeout = SIGN_OUT_TIMEOUT;
+      const request = buildOAuthRequest({ dataSource: logoutSource, bodyParams, timeout });
       await performOAuthRequest("logout", request);
       return true;
     });

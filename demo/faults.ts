@@ -75,7 +75,7 @@ function inStep(record: unknown, origin: string): unknown {
 
 export type FaultName = keyof typeof FAULTS;
 
-const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused"];
+const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "html"];
 
 /** Whether the service does nothing of what it was asked for. */
 export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);

@@ -6,6 +6,7 @@ import { provideAround } from "@sunvale/rendering/actions/provideAround";
 import type { ActionContextValue } from "@sunvale/rendering/actions/useActions";
 import { createContext, type ReactNode, useEffect, useMemo, useState } from "react";
 import { getStorageData, urlSchemeFromAppData } from "../shared/sync/places";
+import { useReadingOnReturn } from "../shared/sync/renewal";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, getPluginConfigurations } from "./manifest";
 import { logger, PLUGIN_IDENTIFIER } from "./records";
@@ -41,6 +42,8 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
     resolvers.addResolver(PLUGIN_IDENTIFIER, { resolve: manager.resolveContext });
     return () => resolvers.removeResolver(PLUGIN_IDENTIFIER);
   }, []);
+
+  useReadingOnReturn(manager.renew);
 
   const language = asText(appData.languageCode) ?? asText(appData.languageLocale) ?? "en";
   // biome-ignore lint/correctness/useExhaustiveDependencies: the language of the start stays

@@ -5,8 +5,10 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
+import { createRetry } from "../shared/sync/renewal";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
+  isOnlyOpened,
   logger,
   RemoteEventStatus,
   type RemoteEventStatusName,
@@ -17,7 +19,7 @@ import {
   validateMaxItems,
   verifyFeedData,
 } from "./records";
-import { loadMergedItems, prepareRequest } from "./remote";
+import { forgetNameless, loadMergedItems, prepareRequest, tellService } from "./remote";
 import { decorate } from "./resume";
 import { loadItemsFromStorage, setItemsInStorage } from "./storage";
 
@@ -97,8 +99,16 @@ export class Manager {
     logger.debug(
       `StorageListener: Session storage observer received for key: ${key}, namespace: ${namespace}, invoking sync data source`,
     );
+    forgetNameless(this.config).catch((error: unknown) => logger.error(messageOf(error)));
     void this.getInitialState();
   };
+
+  /** Reads the list of the service again, which other devices change as well. */
+  readonly renew = (): void => {
+    if (this.isSyncing) void this.getInitialState();
+  };
+
+  private readonly retry = createRetry(this.renew);
 
   readonly setupTimeInterval = (): void => {
     clearInterval(this.intervalID);
@@ -117,6 +127,7 @@ export class Manager {
   private async load(withRemote: boolean): Promise<List> {
     const start = this.writes;
     await this.remember();
+    const shown = this.state;
     const loaded = await this.loadData(withRemote);
     if (loaded) {
       // What the viewer has watched meanwhile is newer than what was read.
@@ -129,6 +140,8 @@ export class Manager {
     this.setupTimeInterval();
     logger.debug(`Sync data source with remote ${this.config.enable_server_sync}`);
     this.ready = true;
+    // Another device may have changed the list.
+    if (!isSame(shown, this.state)) this.invokeListeners();
     return this.state;
   }
 
@@ -152,6 +165,7 @@ export class Manager {
     try {
       const loaded = isRemote ? await loadMergedItems(this.config) : await loadItemsFromStorage();
       if (!isRemote) verifyFeedData(loaded, "localStorageData");
+      if (isRemote) this.retry.succeeded();
       logger.debug(`Load data completed with remote: ${this.isSyncing}, success: true`);
       return loaded;
     } catch (error) {
@@ -159,7 +173,9 @@ export class Manager {
         message: `Load data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
         data: { error },
       });
-      return isRemote ? this.loadData(false) : undefined;
+      if (!isRemote) return undefined;
+      this.retry.failed(error);
+      return this.loadData(false);
     }
   }
 
@@ -282,8 +298,9 @@ export class Manager {
     const isTold = this.isSyncing && status;
     const sendRequest = isTold && (await prepareRequest(this.config, record, status));
     await this.keep(change, record.id);
-    if (!sendRequest) return;
-    sendRequest().catch((error: unknown) =>
+    // The service may know from another device how far the film was watched.
+    if (!sendRequest || (change.entry && isOnlyOpened(record))) return;
+    tellService(this.config, record, status, sendRequest).catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }
@@ -313,5 +330,14 @@ export class Manager {
   }
 }
 
-const put = (list: List, id: EntryId, entry: FeedEntry | null): List =>
-  entry ? [entry, ...without(list, id)] : without(list, id);
+/** A film that was only opened stays as far as it was watched. */
+function put(list: List, id: EntryId, entry: FeedEntry | null): List {
+  if (entry && isOnlyOpened(entry) && list.some((each) => each.id === id)) return list;
+  return entry ? [entry, ...without(list, id)] : without(list, id);
+}
+
+const isSame = (one: List, other: List): boolean => {
+  const datesOf = (list: List) =>
+    JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeLastUpdate]));
+  return datesOf(one) === datesOf(other);
+};

@@ -53,8 +53,20 @@ test.each([
   [
     "no film that was watched to its end",
     [watched("a", 5)],
-    [watched("a", 9, { resumeCompleted: true }), watched("b", 1, { resumeCompleted: true })],
+    [watched("a", 9, { resumeCompleted: true }), watched("b", 1, { resumeCompleted: "true" })],
     [],
+  ],
+  [
+    "a film that was not watched to its end, said as a text",
+    [watched("a", 5)],
+    [watched("a", 9, { resumeCompleted: "false" }), watched("b", 1, { resumeCompleted: "false" })],
+    ["a@9", "b@1"],
+  ],
+  [
+    "how far a film was watched, though it was opened since",
+    [watched("a", 9, { resumeTime: 0 })],
+    [watched("a", 5)],
+    ["a@5"],
   ],
 ])("device and service together know %s", (_, local, remote, expected) => {
   const merged = mergeLocalAndRemoteEntries(local, remote);
@@ -132,6 +144,63 @@ describe("in step with the service", () => {
       expect(ids(await later.getInitialState())).toEqual(["the-lighthouse-shift"]);
     },
   );
+
+  test("a film that is only opened keeps the place that the viewer reached on another device", async () => {
+    const email = "karla@sunvale.example";
+    const first = await startDevice(await signIn(email));
+    const host = getHost();
+    await first.getInitialState();
+    const second = await startDevice(await signIn(email));
+    await second.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+
+    installHost(host);
+    const opened = record("the-lighthouse-shift");
+    const extensions = { ...opened.extensions, resumeTime: 0, progress: 0 };
+    await first.setItem({ ...opened, extensions }, "play");
+    const heard = vi.fn();
+    first.addDataSourceListener(heard);
+    first.renew();
+    const place = () => first.getItem(opened)?.extensions?.resumeTime;
+    await expect.poll(place).toBe(20);
+    expect(heard).toHaveBeenCalledOnce();
+    expect(eventCount()).toBe(1);
+  });
+
+  test.each(["error", "refused", "cut", "html"] as const)(
+    "a film that was watched to its end does not come back when the service missed that: %s",
+    async (answer) => {
+      const viewer = `lotte-${answer}`;
+      const manager = await startDevice(viewer);
+      await manager.setItem(record("the-lighthouse-shift"), "pause");
+      await expect.poll(eventCount).toBe(1);
+      service.faults.push({ path: "/lists/events", answer });
+      await manager.removeItem(record("the-lighthouse-shift"));
+      await expect.poll(eventCount).toBe(2);
+
+      const restart = async () => {
+        const later = new Manager();
+        later.setConfiguration(initializeConfig(SYNC), "en");
+        return ids(await later.getInitialState());
+      };
+      expect(await restart()).toEqual([]);
+      await expect.poll(eventCount).toBe(3);
+      service.faults.length = 0;
+      expect(await restart()).toEqual([]);
+      // Its other devices hear of it, too.
+      const other = await startDevice(viewer);
+      await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
+    },
+  );
+
+  test("a list that could not be had is read again by itself", async () => {
+    await (await startDevice("mona")).setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    const other = await startDevice("mona");
+    service.faults.push({ path: "/lists/begun", answer: "busy", times: 1 });
+    expect(await other.getInitialState()).toEqual([]);
+    await expect.poll(() => ids(other.state), { timeout: 3000 }).toEqual(["the-lighthouse-shift"]);
+  });
 
   test("nothing is kept of what nobody has watched", async () => {
     const manager = await startDevice("");

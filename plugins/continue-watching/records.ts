@@ -1,6 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { filterObj } from "@sunvale/foundation/values/records";
 import { force2Digits } from "@sunvale/foundation/values/time";
@@ -74,6 +75,14 @@ export const withoutResume = (entry: FeedEntry): FeedEntry =>
     : entry;
 
 export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions ?? {};
+
+/** Whether the film was watched to its end. */
+export const isCompleted = (entry: FeedEntry): boolean =>
+  getBoolFromConfigValue(resumeOf(entry).resumeCompleted);
+
+/** A film that was opened and not watched: its record says nothing of how far the viewer is. */
+export const isOnlyOpened = (entry: FeedEntry): boolean =>
+  toNumber(resumeOf(entry).resumeTime) === 0 && !isCompleted(entry);
 
 export const getCurrentDate = (): number => Date.now();
 

@@ -18,10 +18,10 @@ import { isTV } from "@sunvale/host/platform";
 import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
+import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
-import { type FavouritesConfig, getItemFromStorage } from "./remote";
+import { type FavouritesConfig, forgetNameless, getItemFromStorage } from "./remote";
 import { loadData, removeData, saveData } from "./storage";
-import { forgetUnsent } from "./unsentChanges";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -123,10 +123,10 @@ export class FavouritesManager {
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 
-  /** Another store may still know the viewer. Of one who has left, the service hears no more. */
+  /** Another store may still know the viewer. */
   private async findUser(place: StoragePlace): Promise<void> {
     await this.getUserID(place);
-    if (!this.userId) await forgetUnsent();
+    if (!this.userId) await forgetNameless();
   }
 
   /** Another viewer has another list. */
@@ -151,6 +151,13 @@ export class FavouritesManager {
     return loading;
   };
 
+  /** Reads the list of the service again, which other devices change as well. */
+  readonly renew = (): void => {
+    if (this.config.enable_server_sync) void this.initializeState();
+  };
+
+  private readonly retry = createRetry(this.renew);
+
   private async load(): Promise<void> {
     this.loads += 1;
     const { loads, changes } = this;
@@ -164,10 +171,12 @@ export class FavouritesManager {
       const list = await loadData(this.config, isCurrent);
       if (!isLatest()) return;
       if (!isCurrent()) return await this.load();
+      this.retry.succeeded();
       this.adopt(list);
       this.isInitialized = true;
     } catch (error) {
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
+      if (isLatest()) this.retry.failed(error);
       if (!this.isInitialized) await this.takeStoredList();
     }
   }

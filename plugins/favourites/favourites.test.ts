@@ -5,14 +5,15 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
-import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
 import { beforeEach, expect, test, vi } from "vitest";
+import { signedToken } from "../login/testing/signIn";
 import { FavouritesManager } from "./FavouritesManager";
-import { readUnsent } from "./unsentChanges";
+import { FAVOURITES_ACTION } from "./manifest";
 
 const service = await startDemoService({ port: 0 });
 
@@ -124,7 +125,7 @@ const startApp = async (token: string) => {
   await manager.initializeState();
 };
 
-test.each(["error", "refused", "cut"] as const)(
+test.each(["error", "refused", "cut", "html"] as const)(
   "hearts that the service did not hear of outlive a restart, and are told later: %s",
   async (answer) => {
     const viewer = `berta-${answer}`;
@@ -150,10 +151,38 @@ test("a heart that the service did not hear of is not given to the next viewer",
   service.faults.push({ path: "/lists/events", answer: "error" });
   await press(FILM);
   await signIn("");
-  await expect.poll(readUnsent).toEqual({ added: [], removed: [] });
+  const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);
+  await expect.poll(readUnsent).toEqual([]);
   service.faults.length = 0;
   await startApp("jutta");
   expect([await ids(), await storedOnService("jutta")]).toEqual(["", []]);
+});
+
+test("a heart that the service did not hear of waits for its viewer, who has to sign in again", async () => {
+  const [before = "", between = "", after = ""] = ["karl", "lena", "karl"].map((sub, session) =>
+    signedToken({ sub, session }),
+  );
+  await startApp(before);
+  service.faults.push({ path: "/lists/events", answer: "error" });
+  await press(FILM);
+  await signIn("");
+  service.faults.length = 0;
+  await startApp(between);
+  expect([await ids(), await storedOnService(between)]).toEqual(["", []]);
+  await startApp(after);
+  expect(await ids()).toBe(FILM.id);
+  await expect.poll(() => storedOnService(after)).toEqual([FILM.id]);
+});
+
+test("a list that could not be had is read again by itself", async () => {
+  await startApp("mara");
+  await press(LIKED);
+  await expect.poll(() => storedOnService("mara")).toEqual([LIKED.id]);
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  service.faults.push({ path: "/lists/favourites", answer: "busy", times: 1 });
+  await startApp("mara");
+  expect(manager.state).toEqual([]);
+  await expect.poll(() => manager.state, { timeout: 3000 }).toMatchObject([LIKED]);
 });
 
 test("a heart keeps the film as it was before it was watched", async () => {

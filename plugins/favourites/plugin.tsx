@@ -9,6 +9,7 @@ import { provideAround } from "@sunvale/rendering/actions/provideAround";
 import type { ActionContextValue } from "@sunvale/rendering/actions/useActions";
 import { createContext, type ReactNode, useContext, useEffect } from "react";
 import { urlSchemeFromAppData } from "../shared/sync/places";
+import { useReadingOnReturn } from "../shared/sync/renewal";
 import { FavouritesManager } from "./FavouritesManager";
 import { FAVOURITES_ACTION, getManifest } from "./manifest";
 
@@ -44,6 +45,8 @@ function Favourites({ children }: { children?: ReactNode }) {
     resolvers.addResolver(FAVOURITES_ACTION, { resolve: manager.resolveContext });
     return () => resolvers.removeResolver(FAVOURITES_ACTION);
   }, []);
+
+  useReadingOnReturn(manager.renew);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another configuration is worth a new start
   useEffect(() => {

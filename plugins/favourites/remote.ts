@@ -1,5 +1,5 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
-import { kindOfFailure } from "@sunvale/foundation/http/failures";
+import { createError, kindOfFailure } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { type FavoritesList, setAllFavorites } from "@sunvale/foundation/storage/favorites";
@@ -17,8 +17,10 @@ import {
   requireText,
   sourceOf,
 } from "../shared/sync/requests";
+import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
+import { NAMELESS, nameViewer } from "../shared/sync/viewer";
 import { logger } from "./logger";
-import { noteSent, readUnsent, withUnsent } from "./unsentChanges";
+import { FAVOURITES_ACTION } from "./manifest";
 
 /** Everything that can be configured, and the app's own scheme where a page knows it. */
 export type FavouritesConfig = Readonly<Record<string, unknown>> & { urlScheme?: string | null };
@@ -29,6 +31,8 @@ export const ClientDataFavouriteType = {
 } as const;
 
 type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouriteType];
+
+const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
 
 /** What the session or the device keeps; with a namespace also what the keychain keeps. */
 export const getItemFromStorage = async ({ key, namespace }: StoragePlace): Promise<unknown> =>
@@ -81,34 +85,65 @@ async function sendRequest(
   return true;
 }
 
-const KINDS = [
-  ["removed", ClientDataFavouriteType.RemoveFavouriteItem],
-  ["added", ClientDataFavouriteType.AddFavouriteItem],
-] as const;
+async function readViewer({ user_identifier_storage_key }: FavouritesConfig): Promise<string> {
+  const place = getStorageData(user_identifier_storage_key);
+  return nameViewer(place && (await getItemFromStorage(place)));
+}
 
 const inTurn = createQueue();
 
 async function sendUnsent(config: FavouritesConfig): Promise<void> {
-  const unsent = await readUnsent();
-  for (const [kind, type] of KINDS) {
-    for (const entry of unsent[kind]) {
-      try {
-        await sendRequest(config, entry, type);
-        await noteSent(kind, entry);
-      } catch (error) {
-        logger.error(`Invoke request: ${type} failed, error: ${messageOf(error)}`);
-        // The others would wait as long for nothing.
-        if (kindOfFailure(error) === "unanswered") return;
-      }
+  const viewer = await readViewer(config);
+  for (const change of await unsent.read(viewer)) {
+    // Somebody else may have signed in while the service was slow.
+    if ((await readViewer(config)) !== viewer) return;
+    try {
+      await sendRequest(config, change.entry, change.kind);
+      await unsent.settle(change);
+    } catch (error) {
+      logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
+      // The others would wait as long for nothing.
+      if (kindOfFailure(error) === "unanswered") return;
     }
   }
 }
 
 /** Tells the service of all that it has not heard of, one after the other. What fails is sent again the next time. */
-export function sendChanges(config: FavouritesConfig): void {
+function sendChanges(config: FavouritesConfig): void {
   inTurn(() => sendUnsent(config)).catch((error: unknown) =>
     logger.error(`The changes cannot be read: ${messageOf(error)}`),
   );
+}
+
+/** Has the service hear of a heart as soon as it answers. */
+export async function tellService(
+  config: FavouritesConfig,
+  type: EventType,
+  entry: FeedEntry,
+): Promise<void> {
+  await unsent.note(await readViewer(config), type, entry);
+  sendChanges(config);
+}
+
+/** What a nameless viewer has not sent when they sign out would be taken for the next one's. */
+export const forgetNameless = () => unsent.forget(NAMELESS);
+
+/** The service's list as the viewer knows it. */
+function withUnsent(
+  list: FavoritesList,
+  changes: readonly UnsentChange<EventType>[],
+): FavoritesList {
+  const idsOf = (entries: FavoritesList) => new Set(entries.map(({ id }) => String(id)));
+  const entriesOf = (type: EventType) =>
+    changes.filter(({ kind }) => kind === type).map(({ entry }) => entry);
+  const removed = idsOf(entriesOf(ClientDataFavouriteType.RemoveFavouriteItem));
+  const listed = idsOf(list);
+  return [
+    ...list.filter(({ id }) => !removed.has(String(id))),
+    ...entriesOf(ClientDataFavouriteType.AddFavouriteItem).filter(
+      ({ id }) => !listed.has(String(id)),
+    ),
+  ];
 }
 
 /** The service's list takes the place of the device's, unless it has become too old meanwhile. */
@@ -118,9 +153,12 @@ export async function loadRemoteList(
 ): Promise<FavoritesList> {
   const url = sourceOf(config.synced_feed);
   if (!url) {
-    throw new Error("Load remote data failed, url is empty or not exist, returning empty data");
+    throw createError(
+      404,
+      "Load remote data failed, url is empty or not exist, returning empty data",
+    );
   }
-  const unsent = await readUnsent();
+  const changes = await unsent.read(await readViewer(config));
   sendChanges(config);
   logger.debug(`Client build request requestType: GET, url: ${url}`);
   // A list that holds an entry twice would never let go of it.
@@ -132,7 +170,7 @@ export async function loadRemoteList(
       logger.debug("Using TV platform, local storage will contain only ids of favourites");
     }
     const kept = isTV() ? list.map(({ id }) => ({ id })) : list;
-    await setAllFavorites(withUnsent(kept, unsent));
+    await setAllFavorites(withUnsent(kept, changes));
   }
-  return withUnsent(list, unsent);
+  return withUnsent(list, changes);
 }

@@ -11,8 +11,12 @@ import { platformSelect } from "@sunvale/host/platform";
 import { withoutResume } from "../continue-watching/records";
 import { withoutSignature } from "../shared/signedStream";
 import { logger } from "./logger";
-import { type FavouritesConfig, loadRemoteList, sendChanges } from "./remote";
-import { noteUnsent, type UnsentChanges } from "./unsentChanges";
+import {
+  ClientDataFavouriteType,
+  type FavouritesConfig,
+  loadRemoteList,
+  tellService,
+} from "./remote";
 
 const isSyncing = (config: FavouritesConfig) => Boolean(config.enable_server_sync);
 
@@ -48,22 +52,26 @@ export const loadData = (
     return [];
   });
 
+const { AddFavouriteItem, RemoveFavouriteItem } = ClientDataFavouriteType;
+
+const WRITERS = {
+  [AddFavouriteItem]: setAsFavorite,
+  [RemoveFavouriteItem]: removeFromFavorites,
+};
+
 /** The device's list is what counts; the service hears of it as soon as it answers. */
 async function change(
   config: FavouritesConfig,
-  kind: keyof UnsentChanges,
+  type: keyof typeof WRITERS,
   entry: FeedEntry,
 ): Promise<FavoritesList> {
-  const write = kind === "added" ? setAsFavorite : removeFromFavorites;
+  const write = WRITERS[type];
   const list = await write(entry).catch((error: unknown) => {
     // The device's list is as the viewer wants it already.
     if (error instanceof OutdatedListError) return getAllFavorites();
     throw error;
   });
-  if (isSyncing(config)) {
-    await noteUnsent(kind, entry);
-    sendChanges(config);
-  }
+  if (isSyncing(config)) await tellService(config, type, entry);
   return list;
 }
 
@@ -75,7 +83,7 @@ export const saveData = (
   reported(config, "Save", async () => {
     // The list shows the film as if it were new, to whoever opens it later.
     const kept = withoutResume(withoutSignature(entry));
-    return isInMemory(config) ? [...list, kept] : change(config, "added", kept);
+    return isInMemory(config) ? [...list, kept] : change(config, AddFavouriteItem, kept);
   });
 
 export const removeData = (
@@ -86,5 +94,5 @@ export const removeData = (
   reported(config, "Remove", async () =>
     isInMemory(config)
       ? list.filter(({ id }) => id !== entry.id)
-      : change(config, "removed", { id: entry.id }),
+      : change(config, RemoveFavouriteItem, { id: entry.id }),
   );

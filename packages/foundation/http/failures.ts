@@ -1,5 +1,6 @@
 import { memberOf } from "../values/memberOf";
 import { valueAt } from "../values/path";
+import { asText } from "../values/text";
 
 /** A request that could not even be made: `code` is a status, as a server would have answered. */
 export class RequestError extends Error {
@@ -29,6 +30,10 @@ export function kindOfFailure(failure: unknown): FailureKind {
   if (status >= 400 && status < 500 && !PASSING_STATUSES.includes(status)) return "refusal";
   return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
 }
+
+/** A hotel's network or a proxy answers with a page in the server's place. */
+export const isPage = (body: unknown): boolean =>
+  Boolean(asText(body)?.trimStart().startsWith("<"));
 
 export const MISSING_PLUGIN = "MISSING_PLUGIN";
 export const UNKNOWN_ERROR = "UNKNOWN_ERROR";

@@ -1,6 +1,5 @@
-import { type FailureKind, kindOfFailure } from "@sunvale/foundation/http/failures";
+import { type FailureKind, isPage, kindOfFailure } from "@sunvale/foundation/http/failures";
 import { valueAt } from "@sunvale/foundation/values/path";
-import { asText } from "@sunvale/foundation/values/text";
 import { AnsweredError, describeError } from "../../plugin-utils/failures";
 
 /** The protocol's words for what passes by itself, whatever the status. */
@@ -12,6 +11,3 @@ export function kindOfOAuthFailure(failure: unknown): FailureKind {
   if (PASSING.includes(code) || isPage(valueAt(failure, "response.data"))) return "trouble";
   return failure instanceof AnsweredError ? "refusal" : kindOfFailure(failure);
 }
-
-/** A hotel's network or a proxy answers with a page in the server's place. */
-const isPage = (body: unknown) => Boolean(asText(body)?.trimStart().startsWith("<"));

@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { isPage } from "@sunvale/foundation/http/failures";
 import { httpClient } from "@sunvale/foundation/http/httpClient";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -64,6 +65,7 @@ export function sourceOf(field: unknown): string | null {
 export async function postEvent(url: string, event: RemoteEventEnvelope): Promise<unknown> {
   const { data, params, headers } = await RequestBuilder.build(url, false, "post");
   const answer = await httpClient.post(url, { ...data, ...event }, { params, headers });
+  if (isPage(answer.data)) throw new Error("A page has answered in the service's place");
   return answer.data;
 }
 

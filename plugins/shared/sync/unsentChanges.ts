@@ -1,0 +1,56 @@
+import { createQueue } from "@sunvale/foundation/events/queue";
+import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { createUUID } from "@sunvale/foundation/values/uuid";
+
+/** What a viewer did with an entry, as long as the service has not heard of it. */
+export interface UnsentChange<Kind extends string> {
+  id: string;
+  /** As `nameViewer` names them. */
+  viewer: string;
+  kind: Kind;
+  entry: FeedEntry;
+}
+
+const KEY = "unsent_changes";
+
+/** Keeps on the device what the service has to be told again: the latest change of each entry, for each viewer. */
+export function createUnsentChanges<Kind extends string>(
+  namespace: string,
+  kinds: readonly Kind[],
+) {
+  type Change = UnsentChange<Kind>;
+  const inTurn = createQueue();
+
+  function parse(stored: unknown): Change[] {
+    const kind = kinds.find((each) => each === memberOf(stored, "kind"));
+    const entry = entryFrom(memberOf(stored, "entry"));
+    const text = (member: string) => String(memberOf(stored, member) ?? "");
+    return kind && entry ? [{ id: text("id"), viewer: text("viewer"), kind, entry }] : [];
+  }
+  async function readAll(): Promise<Change[]> {
+    const stored = await localStorage.getItem(KEY, namespace);
+    return Array.isArray(stored) ? stored.flatMap(parse) : [];
+  }
+  const renew = (apply: (changes: Change[]) => Change[]) =>
+    inTurn(async () => localStorage.setItem(KEY, apply(await readAll()), namespace));
+
+  return {
+    read: async (viewer: string): Promise<Change[]> =>
+      (await readAll()).filter((change) => change.viewer === viewer),
+    /** Takes the place of an earlier change of the same entry. */
+    async note(viewer: string, kind: Kind, entry: FeedEntry): Promise<Change> {
+      const change = { id: createUUID(), viewer, kind, entry };
+      const isOther = (each: Change) =>
+        each.viewer !== viewer || String(each.entry.id) !== String(entry.id);
+      await renew((changes) => [...changes.filter(isOther), change]);
+      return change;
+    },
+    /** The service knows this change, or a later one. */
+    settle: ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id)),
+    forget: (viewer: string) =>
+      renew((changes) => changes.filter((each) => each.viewer !== viewer)),
+  };
+}

@@ -69,6 +69,17 @@ export function mergeConfigured(configured: unknown, defaults: Values): Values {
 const isText = (entry: [string, unknown]): entry is [string, string | null] =>
   typeof entry[1] === "string" || entry[1] === null;
 
+/** A text that a language lacks is the first language's, else the manifest's. */
+function withMissingTexts(values: Values): Values {
+  const first = mergeConfigured(Object.values(values).find(isRecord), Object(values.en));
+  return Object.fromEntries(
+    Object.entries(values).map(([language, texts]) => [
+      language,
+      isRecord(texts) ? mergeConfigured(texts, first) : texts,
+    ]),
+  );
+}
+
 /** A plugin's texts by language. */
 const toTexts = (values: Values): Record<string, Texts | null> =>
   Object.fromEntries(
@@ -94,7 +105,7 @@ export function usePluginConfiguration(identifier: string, manifest?: Configurat
   const configured = memberOf(plugin?.configuration, "localizations");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
   const texts = useMemo(
-    () => toTexts(mergeConfigured(configured, defaultTexts(manifest))),
+    () => toTexts(withMissingTexts(mergeConfigured(configured, defaultTexts(manifest)))),
     [configured],
   );
   return { configurationFields, localizations: useLocalizedStrings({ localizations: texts }) };

@@ -30,9 +30,9 @@ function Reader({ request, report }: { request: Request; report: (values: object
   return null;
 }
 
-function configure(request: Request, screen?: TargetScreen) {
+function configure(request: Request, screen?: TargetScreen, localizations?: object) {
   const store = createOrvoStore();
-  const configuration = { gap: 10, size: 20, nested: { a: 1, b: 2 } };
+  const configuration = { gap: 10, size: 20, nested: { a: 1, b: 2 }, localizations };
   const picker = {
     name: "picker",
     identifier: "picker",
@@ -83,6 +83,23 @@ test("a screen's general values win over its styles", () => {
   const screen = { id: "s", styles: { gap: 3, size: 4 }, general: { size: 5 } };
   const pluginManifest = { ...MANIFEST, screen: true };
   expect(configure({ pluginManifest }, screen)).toEqual({ gap: 3, size: 5 });
+});
+
+test("a text that the viewer's language lacks is the first language's, else the manifest's", () => {
+  const text = (key: string) => ({ key, type: "text_input", initial_value: `${key}?` });
+  const pluginManifest = {
+    identifier: "picker",
+    localizations: { fields: ["add", "fail", "cancel"].map(text) },
+  };
+  const texts = { es: { add: "Añadir", fail: "Error" }, he: { add: "הוספה" } };
+  installHost(createMemoryHost({ os: "android", isTV: true, language: "he" }));
+  expect(configure({ pluginManifest, pluginIdentifier: "picker" }, undefined, texts)).toMatchObject(
+    {
+      add: "הוספה",
+      fail: "Error",
+      cancel: "cancel?",
+    },
+  );
 });
 
 test("a plugin without a name is refused", () => {

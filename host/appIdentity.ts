@@ -1,7 +1,7 @@
 import type { HostIdentity } from "./contract";
 import { familyOf, platformOf } from "./devices";
 
-/** What names this app among those that the service knows; native hosts carry the same values. */
+/** Identifies this app to the service. Native hosts report the same values. */
 export const APP = {
   accountId: "64b1f0c95a7e2d38914fc6a0",
   bundleIdentifier: "com.sunvale.tv",
@@ -9,13 +9,13 @@ export const APP = {
   store: "google_play",
   versionName: "7.1.3",
   familyId: "418",
-  /** Of the links that open this app. */
+  /** The scheme of the links that open this app. */
   urlScheme: "sunvale",
   /** Where the service is, unless the build or the device names another place. */
   serviceOrigin: "https://service.sunvale.example",
 } as const;
 
-/** Where the session keeps what the host tells of the app. */
+/** The storage namespace in which the host describes the app and the device. */
 export const APP_NAMESPACE = "kestova.v2";
 
 interface DeviceValues {
@@ -33,7 +33,7 @@ export const RTL_LANGUAGES: ReadonlySet<string | undefined> = new Set(
 /** Language, script and country, as in "he", "en_US" or "zh-Hant-TW". */
 const LOCALE = /^([a-z]+)(?:[-_][a-z]{4})?(?:[-_]([a-z]{2}|\d{3}))?(?![a-z\d])/i;
 
-/** What the device tells of itself and of the app, in texts, as native hosts store it. */
+/** Describes the device and the app in texts, under the keys that native hosts use. */
 export function describeApp({ identity, uuid, language }: DeviceValues): Record<string, string> {
   const [, languageCode = "en", countryCode = ""] = LOCALE.exec(language) ?? [];
   const isWeb = familyOf(identity) === "web";
@@ -62,7 +62,7 @@ export function describeApp({ identity, uuid, language }: DeviceValues): Record<
     countryCode,
     countryLocale: countryCode,
     locale: [languageCode, countryCode].filter(Boolean).join("_"),
-    // Web pages ask a service for theirs; here is nobody who could sign one.
+    // Web apps request this token from a service; native hosts sign one, which a page cannot do.
     ...(isWeb ? {} : { signedDeviceInfoToken: "" }),
     is_rtl: String(RTL_LANGUAGES.has(languageCode)),
   };

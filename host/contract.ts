@@ -3,13 +3,13 @@ import type { PlayerModule } from "./player/contract";
 
 /** Everything that the app asks of the device. A host fulfils it; the app reaches it through `getHost` only. */
 export interface Host {
-  /** The toolkit's own word for the operating system, and whether the device is a television. */
+  /** The operating system as the toolkit names it, and whether the device is a television. */
   readonly identity: HostIdentity;
   /** The device's locale, as in "en_US". */
   readonly localeIdentifier: string;
   /**
-   * The side where everything on the screen starts. A native device takes it up at its next start, and Android
-   * only when the host's manifest allows it (`supportsRtl`).
+   * Sets the side where reading starts. Native devices apply it at their next start, and Android only when the host's
+   * manifest allows it (`supportsRtl`).
    */
   setReadingDirection(direction: ReadingDirection): void;
   readonly communication: CommunicationModule | undefined;
@@ -29,7 +29,7 @@ export interface Host {
   readonly appLoader?: AppLoaderBridge;
   readonly offlineAssets?: OfflineAssetsBridge;
   readonly focusableManager?: FocusableManagerModule;
-  /** Tells a pointer what is drawn in a view; only televisions that show pages have one. */
+  /** The views that react to a pointer. Only televisions that run the app as a page have one. */
   readonly pointerTargets?: PointerTargets;
   /** Shows outside the app which element has the focus, by its id. */
   readonly focusMirror?: (focusedId: string | null) => void;
@@ -91,7 +91,7 @@ export interface StorageModule {
   setItem(key: string, value: string, namespace: string): Promise<boolean>;
   removeItem(key: string, namespace: string): Promise<boolean>;
   getAllItems(namespace: string): Promise<Record<string, string>>;
-  /** Hears every change, whoever made it: what was read once counts until then. */
+  /** Reports every change, also those that the host makes, so that readers may keep a value until then. */
   subscribe(listener: (change: StorageChange) => void): Unsubscribe;
 }
 
@@ -103,8 +103,8 @@ export interface PersistentStorageModule extends StorageModule {
 }
 
 /**
- * Back comes as a key on every device, phones included. An Android TV host sends all keys, arrows too, and keeps
- * them from the system: its own search for the next focus would move a second one.
+ * Every device reports Back as a key, phones included. An Android TV host sends all keys, arrows included, and keeps
+ * them from the system, which would otherwise move a focus of its own.
  */
 export interface RemoteKeyEvent {
   /** Android's key code. */
@@ -116,13 +116,14 @@ export interface RemoteKeyEvent {
 export interface DeviceEventMap {
   onTvKeyDown: RemoteKeyEvent;
   onTvKeyUp: RemoteKeyEvent;
-  /** A finger is put on the screen. Only pages tell it: they have to share their time with it. */
+  /** A finger touches the screen. Only pages report it, since work in the background delays their answer to a touch. */
   touch: null;
-  /** A link that arrives while the app runs: Apple hosts have to send it on, too. */
+  /** A link that arrives while the app runs. Apple hosts have to send it, too. */
   handleOpenUrl: { url: string };
   /**
-   * `physicalChange` is true when somebody turned the device, and false when the app had the screen turned by
-   * "allowedOrientationsForScreen". A host has to send that too, after the turn: the film takes its new shape then.
+   * `physicalChange` is true when the viewer turned the device, and false when the app had the screen turned by
+   * "allowedOrientationsForScreen". A host has to report that as well, after the turn, since the player resizes the
+   * film then.
    */
   orientationChange: { fromOrientation: number; toOrientation: number; physicalChange: boolean };
 }
@@ -135,9 +136,9 @@ export interface DeviceEvents {
 }
 
 export interface BackHandlers {
-  /** The newest handler is asked first; one that answers true ends the round. */
+  /** Handlers run from the newest to the oldest, until one returns true. */
   add(handler: () => boolean): Unsubscribe;
-  /** Whether a handler answered true. */
+  /** Returns whether a handler returned true. */
   emit(): boolean;
 }
 
@@ -159,7 +160,7 @@ export interface ConnectionReport {
   type: string;
   isConnected: boolean | null;
   isInternetReachable: boolean | null;
-  /** A definite report always carries a record, an empty one when there is no connection. */
+  /** Null while the connection is unknown, and an empty record when there is none. */
   details: Record<string, unknown> | null;
 }
 
@@ -174,7 +175,7 @@ export interface DialogButton {
 }
 
 export interface AlertOptions {
-  /** False for a question that only its buttons answer; Back may answer any other. */
+  /** False when only a button may close the dialog; otherwise Back closes it, too. */
   cancelable?: boolean;
 }
 
@@ -194,7 +195,7 @@ export interface AppRegistry {
   runApplication(name: string, parameters: { rootTag: Element; initialProps?: object }): void;
 }
 
-/** What fails without anybody there to handle it. */
+/** Errors that no code has caught. */
 export interface UncaughtErrors {
   subscribe(listener: (error: unknown) => void): Unsubscribe;
 }
@@ -238,7 +239,7 @@ export interface FocusableManagerModule {
 }
 
 export interface PointerTarget {
-  /** Takes the focus for a pointer that is here. Unless it answers true, a click here does nothing. */
+  /** Moves the focus to the target. A click has an effect only when this returns true. */
   takePointer(): boolean;
 }
 
@@ -252,7 +253,7 @@ export interface PluginsManagerBridge {
   disablePlugin(id: string): Promise<unknown>;
   enableAllPlugins(options: unknown): Promise<unknown>;
   disableAllPlugins(options: unknown): Promise<unknown>;
-  /** Older hosts lack it: what they store tells. */
+  /** Older hosts lack this function; the app then reads the status that they store. */
   isPluginEnabled?(id: string): Promise<unknown>;
 }
 

@@ -4,8 +4,8 @@ import { fitTelevisionCanvas } from "./browser/canvas";
 import { installHost } from "./current";
 import { isTV } from "./platform";
 
-// The toolkit's animations look for the page under this name when they are stopped.
+// The toolkit's animations need the global object under this name when they stop.
 Object.assign(window, { global: window });
 installHost(createBrowserHost());
-// Before the app is there: the toolkit remembers the size that it is first asked for.
+// Has to run before the app starts, since the toolkit keeps the first window size that it reads.
 if (isTV()) fitTelevisionCanvas();

@@ -1,7 +1,7 @@
 import type { PersistentStorageModule, StorageChange } from "./contract";
 import { createListeners } from "./listeners";
 
-/** Where the texts themselves lie. */
+/** Holds the texts, for example in memory or in the browser's storage. */
 export interface TextArea {
   read(namespace: string, key: string): string | null;
   write(namespace: string, key: string, value: string): void;
@@ -26,7 +26,7 @@ export function createMemoryArea(seed: Record<string, Record<string, string>> = 
   };
 }
 
-/** Stores texts in an area, and secrets apart from them. */
+/** Stores texts in one area and secrets in another. */
 export function createItemStorage(
   area: TextArea,
   secrets: TextArea = createMemoryArea(),

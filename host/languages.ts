@@ -44,11 +44,11 @@ export function getCode(name: string): LanguageCode | "" {
   return language?.code ?? "";
 }
 
-/** What names no language is given back as it is. */
+/** A locale of no known language is returned unchanged. */
 export const getName = <Locale>(locale: Locale): Locale | string =>
   languageOf(locale)?.name ?? locale;
 
-/** What names no language is given back as it is. */
+/** A locale of no known language is returned unchanged. */
 export const getNativeName = <Locale>(locale: Locale): Locale | string =>
   languageOf(locale)?.nativeName ?? locale;
 

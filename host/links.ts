@@ -1,6 +1,6 @@
 const SCRIPT_SCHEMES = ["javascript:", "data:", "blob:", "file:", "vbscript:"];
 
-/** Addresses come from feeds and from other apps; opening one must not run what it holds. */
+/** Whether opening the address could run script: addresses come from feeds and from other apps. */
 export function bearsScript(url: string): boolean {
   // Browsers skip blanks and control characters before the scheme and within it.
   const readable = [...url]

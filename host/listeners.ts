@@ -1,6 +1,5 @@
 import type { Unsubscribe } from "./contract";
 
-/** Those who want to hear of something. */
 export function createListeners<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {

@@ -24,7 +24,7 @@ interface MemoryOptions extends HostIdentity {
   initialUrl?: string | null;
 }
 
-/** What tests do to the device, and what the app did to it. */
+/** Lets tests act on the device, and see what the app did with it. */
 export interface MemoryControls {
   events: EventSource;
   sentEvents: { name: string; payload: Record<string, unknown> }[];

@@ -1,7 +1,10 @@
 import { addEventListener, configure, type NetInfoState } from "@react-native-community/netinfo";
 import type { ConnectionReport, NetworkService } from "./contract";
 
-/** A connection alone reaches nothing. Where the device does not test its own, the answer of an address tells. */
+/**
+ * A connected device may still have no internet. Where the device does not test that itself, a request to this
+ * address does.
+ */
 export function createNetwork(address: string): NetworkService {
   configure({ reachabilityUrl: address, reachabilityTest: async () => true });
   return {
@@ -9,7 +12,7 @@ export function createNetwork(address: string): NetworkService {
       let last: ConnectionReport | undefined;
       return addEventListener((state) => {
         const report = complete(state);
-        // Until a new test has ended, the result of the one before holds.
+        // Null means that a new test is running; until it ends, the previous result holds.
         if (last && report.isInternetReachable === null) return;
         if (last && saysTheSame(last, report)) return;
         last = report;
@@ -26,7 +29,7 @@ const complete = (state: NetInfoState): ConnectionReport => ({
   details: state.details || state.isConnected === false ? { ...state.details } : null,
 });
 
-/** Details such as the strength of a signal change all the time: only whether there are any concerns the app. */
+/** Details such as the signal strength change all the time; the app only needs to know whether there are any. */
 const saysTheSame = (one: ConnectionReport, other: ConnectionReport) =>
   Boolean(one.details) === Boolean(other.details) &&
   one.type === other.type &&

@@ -1,9 +1,9 @@
 import type { Unsubscribe } from "./contract";
 
-/** Where the page around the app finds its player. */
+/** The property of the window that makes the player available to other code on the page. */
 const ROOM = "kestova";
 
-/** The web player that plays in this page, for those who measure it; native devices have none. */
+/** The web player of this page, for code that measures playback; native devices have none. */
 export const getPagePlayer = (): unknown =>
   Reflect.get(Object(Reflect.get(globalThis, ROOM)), "player");
 

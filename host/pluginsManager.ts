@@ -1,9 +1,9 @@
 import type { PluginsManagerBridge, StorageModule } from "./contract";
 
-/** Where hosts keep which of their plugins the viewer has switched off. */
+/** The namespace in which hosts store the status of their plugins. */
 const NAMESPACE = "plugin_status";
 
-/** For hosts without plugins of their own: it remembers what was asked for. */
+/** For hosts without plugins of their own: only stores the requested status. */
 export function createPluginsManager(storage: StorageModule): Required<PluginsManagerBridge> {
   const turn = (isEnabled: boolean) => (id: string) =>
     storage.setItem(id, String(isEnabled), NAMESPACE);

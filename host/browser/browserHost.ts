@@ -38,11 +38,11 @@ function findDeviceId(storage: Storage): string {
   return id;
 }
 
-/** What the app tells the native side, which a page cannot do for it: others may hear of it. */
+/** Sends what the app tells the native side as an event of the window, since a page has no native side. */
 const announce = (name: string, payload: unknown) =>
   window.dispatchEvent(new CustomEvent("hostevent", { detail: { name, payload } }));
 
-/** A page that is any device: its address names it, as in "?device=ios&language=he". */
+/** A host that can be any device: the page's address names it, as in "?device=ios&language=he". */
 export function createBrowserHost(): Host {
   const parameters = new URLSearchParams(window.location.search);
   const build = import.meta.env;
@@ -51,7 +51,7 @@ export function createBrowserHost(): Host {
   const link = parameters.get("link");
   const { localStorage: pageStorage } = window;
   const kept = createPageArea(pageStorage);
-  // An app that is installed on a television has its storage to itself.
+  // On a television nobody else uses the app's storage, so the viewer stays signed in.
   const isTelevisionsOwn = ["samsung_tv", "lg_tv"].includes(build.VITE_DEVICE);
   const values: Record<string, string> = {
     ...describeApp({ identity, uuid: findDeviceId(pageStorage), language }),

@@ -21,7 +21,7 @@ export const createDialogs = (keys: KeyRoute): Dialogs => ({
   },
   async share({ title, message, url }) {
     if (!navigator.share) {
-      // Browsers without a share sheet show what there is to copy.
+      // Without a share sheet, a dialog shows the text and the address to copy.
       const content = [message, url].filter(Boolean).join("\n");
       showAlert({ keys, title: "", message: content, choices: [{ text: "OK" }], cancelable: true });
       return false;
@@ -40,11 +40,11 @@ interface Question {
   title: string;
   message: string;
   choices: DialogButton[];
-  /** Whether Back answers it, too. */
+  /** Whether Back closes the dialog, too. */
   cancelable: boolean;
 }
 
-/** A question that a remote answers as well as a finger; the app has no keys while it stands. */
+/** Shows a dialog that takes both remote keys and touches. The app gets no keys while it is open. */
 function showAlert({ keys, title, message, choices, cancelable }: Question) {
   const dialog = element("dialog");
   const answer = (choice: DialogButton) => {
@@ -67,7 +67,7 @@ function showAlert({ keys, title, message, choices, cancelable }: Question) {
   });
   const cancel = () => {
     if (!cancelable) return;
-    // Several choices without one that cancels want a real answer.
+    // Back must not choose between several answers, unless one of them cancels.
     const choice = findStyle(choices, "cancel") ?? (choices.length === 1 ? choices[0] : undefined);
     if (choice) answer(choice);
   };
@@ -91,9 +91,9 @@ function showAlert({ keys, title, message, choices, cancelable }: Question) {
   if (message) dialog.append(element("p", message));
   dialog.append(row);
   dialog.className = "dialog";
-  // The gesture would close it the second time, whatever the page says.
+  // Browsers let a page prevent the close gesture only once; the second one would close the dialog.
   if (!cancelable) dialog.setAttribute("closedby", "none");
-  // A phone's gesture for Back.
+  // The Back gesture of phones arrives as this event.
   dialog.oncancel = (event) => {
     event.preventDefault();
     cancel();

@@ -3,8 +3,8 @@ import medium from "@fontsource/ubuntu/500.css?inline";
 import bold from "@fontsource/ubuntu/700.css?inline";
 
 /**
- * Styles name a font by family and weight, or as native hosts do, by its file. What Android devices bring along
- * is not on every machine with a browser: the app's own font stands in for it.
+ * Styles name a font by family and weight, or by its file, as native hosts do. Android devices have Roboto, but many
+ * machines with a browser do not, so the app's own font replaces it.
  */
 const FACES: [css: string, names: string[]][] = [
   [regular, ["Ubuntu", "Ubuntu-Regular", "Roboto-Regular"]],

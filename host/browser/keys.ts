@@ -3,7 +3,7 @@ import type { RemoteKeyEvent, Unsubscribe } from "../contract";
 const BACK = 4;
 export const OK = 23;
 
-/** The page's keys, and the media keys of remotes, as Android counts them. */
+/** The page's keys and the media keys of remotes, with Android's key codes. */
 const KEY_CODES = new Map([
   ["ArrowUp", 19],
   ["ArrowDown", 20],
@@ -26,11 +26,11 @@ const KEY_CODES = new Map([
   ["MediaPause", 127],
 ]);
 
-/** Keys that the televisions of Samsung and LG tell by their number only. */
+/** Keys for which the televisions of Samsung and LG report a number but no name. */
 const KEY_CODES_BY_NUMBER = new Map([
   [10009, BACK],
   [461, BACK],
-  // The keyboard on the screen is closed, with what was typed or without.
+  // The on-screen keyboard was closed, by its "Done" key or its "Cancel" key.
   [65376, OK],
   [65385, BACK],
   [10252, 85],
@@ -48,7 +48,7 @@ const codeOf = ({ key, keyCode }: KeyboardEvent) =>
 
 export const MEDIA_KEYS = [...KEY_CODES.keys()].filter((key) => key.startsWith("Media"));
 
-/** In a field of one line these arrows mean nothing: they lead out of it. */
+/** Up and Down do nothing in a field of one line, so they leave it. */
 const VERTICAL = ["ArrowUp", "ArrowDown"];
 
 export interface KeyReceiver {
@@ -57,9 +57,9 @@ export interface KeyReceiver {
 }
 
 export interface KeyRoute {
-  /** Whoever takes the keys last has them alone, until it gives them back. */
+  /** The latest receiver gets all keys, until it gives them back. */
   take(receiver: KeyReceiver): Unsubscribe;
-  /** Tells of a key as if the remote had sent it; whoever hears it pressed hears it let go. */
+  /** Sends a key as if it came from the remote. The receiver of the press also gets the release. */
   press(keyCode: number, repeat?: number): void;
   release(keyCode: number): void;
 }
@@ -88,13 +88,13 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
       const hasOneLine = event.target.matches("input");
       const leaves = hasOneLine && VERTICAL.includes(event.key);
       const confirms = hasOneLine && keyCode === OK && !event.isComposing;
-      // As it closes the keyboard on the screen of a television.
+      // Leaving the field closes the on-screen keyboard of a television.
       if (leaves || confirms || (keyCode === BACK && event.key !== "Backspace")) {
         event.target.blur();
       }
       if (!leaves) return;
     }
-    // The page neither scrolls nor goes back, and no element in it takes Enter for a click.
+    // The page must not scroll or go back, and its elements must not take Enter for a click.
     event.preventDefault();
     event.stopPropagation();
     press(keyCode, repeat);
@@ -102,7 +102,7 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
 
   window.addEventListener("keydown", onKeyDown, { capture: true });
   window.addEventListener("keyup", (event) => release(codeOf(event) ?? 0), { capture: true });
-  // What is let go while another window has the keys is never heard here.
+  // A key that is released while another window has the focus is never reported to this one.
   window.addEventListener("blur", () => [...held.keys()].forEach(release));
 
   return {

@@ -2,7 +2,7 @@ import type { LinkService } from "../contract";
 import type { EventSource } from "../deviceEvents";
 import { bearsScript } from "../links";
 
-/** Whoever shows the page sends it a link as this event of the window, with the address as its detail. */
+/** Code around the page sends the app a link as this event of the window, with the address as its detail. */
 const LINK_EVENT = "openlink";
 
 export const createLinks = (initialUrl: string | null): LinkService => ({
@@ -14,7 +14,7 @@ export const createLinks = (initialUrl: string | null): LinkService => ({
   },
 });
 
-/** Links that come before the app listens wait for it. */
+/** Links that arrive before the app listens are kept until it does. */
 export function deliverLinks(events: EventSource, initialUrl: string | null): EventSource {
   const waiting = initialUrl ? [initialUrl] : [];
   let isHeard = false;

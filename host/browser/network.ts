@@ -2,13 +2,16 @@ import { refresh } from "@react-native-community/netinfo";
 import type { NetworkService } from "../contract";
 import { createNetwork } from "../network";
 
-/** A page that lies on the device itself has no server: an address that always answers stands in for it. */
+/**
+ * The address whose answer proves that the network works. A page stored on the device has no server, so it uses a
+ * data address, which always answers.
+ */
 const pageAddress = ({ href, protocol }: Location) =>
   protocol.startsWith("http") ? href : "data:,";
 
 export function createPageNetwork(): NetworkService {
   const network = createNetwork(pageAddress(window.location));
-  // Where a browser describes its connection, the library waits for another description and misses these.
+  // Where the browser has a connection API, the library listens to that alone and misses these events.
   for (const event of ["online", "offline"]) window.addEventListener(event, () => void refresh());
   return network;
 }

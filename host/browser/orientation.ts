@@ -5,8 +5,9 @@ const PORTRAIT = 1;
 const LANDSCAPE = 2;
 
 /**
- * A page is held as its window is shaped, and turns at once. A native host turns the screen only when the app
- * allows it, and then tells that the app did it: so does what this returns, for the ways that the app allows.
+ * Reports the window's shape as the device's orientation. A native host turns the screen only when the app allows it,
+ * and then reports that turn as the app's own. The returned function does the same for the orientations that the app
+ * allows.
  */
 export function followOrientation(events: EventSource): (allowed: unknown) => void {
   const lies = window.matchMedia("(orientation: landscape)");
@@ -19,7 +20,7 @@ export function followOrientation(events: EventSource): (allowed: unknown) => vo
   };
   lies.addEventListener("change", () => {
     tell(true);
-    // Nothing keeps a page from turning: the app has to fit into it, whatever it allows.
+    // A page turns with its window, whatever the app allows, so the app has to adapt at once.
     tell(false);
   });
   return (allowed) => {

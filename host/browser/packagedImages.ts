@@ -4,7 +4,7 @@ import menu from "../pictures/menu.png?url";
 import logo from "../pictures/navbar_logo.webp?url&no-inline";
 import background from "../pictures/tv_app_background.webp?url";
 
-/** A page has one picture where iPhones and Android phones bring their own. */
+/** Pages use one picture where iPhones and Android phones each have their own. */
 const PICTURES: Record<PackagedImage, string> = {
   tv_app_background: background,
   navbar_menu_btn_ui_builder: menu,

@@ -1,6 +1,6 @@
 import type { TextArea } from "../itemStorage";
 
-/** Texts that outlive the page, each under its namespace and key. */
+/** Keeps texts in the browser's storage, each under its namespace and key. */
 export function createPageArea(storage: Storage): TextArea {
   const nameOf = (namespace: string, key: string) => JSON.stringify([namespace, key]);
   return {
@@ -19,7 +19,7 @@ export function createPageArea(storage: Storage): TextArea {
 }
 
 function parseName(name: string): string[] {
-  // The page's storage may hold what others put there.
+  // Other code may store its own keys here.
   if (!name.startsWith("[")) return [];
   try {
     return JSON.parse(name);

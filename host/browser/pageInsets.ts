@@ -28,7 +28,7 @@ function measure(element: HTMLElement): void {
   changes.send();
 }
 
-/** Only styles know the insets, so an element that nobody sees is as large as they are. */
+/** Only styles can read the insets, so they become the padding of a hidden element, which is measured. */
 function startMeasuring(): void {
   const element = document.createElement("div");
   const padding = SIDES.map((side) => `env(safe-area-inset-${side})`).join(" ");

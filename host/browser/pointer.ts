@@ -1,17 +1,17 @@
 import type { PointerTarget } from "../contract";
 import { type KeyRoute, OK } from "./keys";
 
-/** What a pointer meets in the elements of the page. */
+/** The elements of the page that react to a pointer. */
 export const pointerTargets = new WeakMap<object, PointerTarget>();
 
-/** The innermost one below the pointer. */
+/** The innermost target below the pointer. */
 function findTarget({ target }: MouseEvent): PointerTarget | undefined {
   let element = target instanceof Element ? target : null;
   while (element && !pointerTargets.has(element)) element = element.parentElement;
   return element ? pointerTargets.get(element) : undefined;
 }
 
-/** What the pointer moves to takes the focus, and a click there is the remote's OK, which can be held. */
+/** The target under the pointer takes the focus, and a click on it is the remote's OK, which can be held. */
 export function listenToPointer(keys: KeyRoute): void {
   let pressed: PointerTarget | undefined;
   let isTaken = false;
@@ -25,12 +25,12 @@ export function listenToPointer(keys: KeyRoute): void {
     window.addEventListener(name, on, { capture: true });
 
   listen("mousemove", (event) => {
-    // What is drawn below a pointer at rest is told of as well, but must not take the focus for that.
+    // Browsers also report a resting pointer when an element appears below it; that must not move the focus.
     if (event.movementX !== 0 || event.movementY !== 0) findTarget(event)?.takePointer();
   });
   listen("mousedown", (event) => {
     const target = event.button === 0 ? findTarget(event) : undefined;
-    // The second click of a double click may meet what the first one has opened.
+    // The second click of a double click may hit a screen that the first one opened.
     if (event.detail < 2) pressed = target;
     isTaken = Boolean(target ?? pressed);
     keepFromPage(event);
@@ -41,7 +41,7 @@ export function listenToPointer(keys: KeyRoute): void {
     keepFromPage(event);
   });
   listen("click", (event) => {
-    // The host's dialogs click on their own buttons.
+    // The host's dialogs call `click()` on their own buttons, which counts no clicks.
     if (event.detail > 0) keepFromPage(event);
   });
 }

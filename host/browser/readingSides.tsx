@@ -29,15 +29,15 @@ Object.assign(PROPERTIES_STANDARD, {
 const changes = createListeners<ReadingDirection>();
 const readDirection = (): ReadingDirection => (document.dir === "rtl" ? "rtl" : "ltr");
 
-/** Lays out the page, and everything the app draws in it, from this side. */
+/** Sets the side where reading starts, for the page and everything that the app draws in it. */
 export function setReadingDirection(direction: ReadingDirection): void {
   document.dir = direction;
-  // Components made for devices, such as sliders, ask here.
+  // Components made for devices, such as sliders, read the direction here.
   Object.assign(I18nManager, { isRTL: direction === "rtl" });
   changes.send(direction);
 }
 
-/** Lays out what lies in it from this side. */
+/** Sets the reading direction of its children. */
 export const ReadingFrom = ({
   direction,
   children,

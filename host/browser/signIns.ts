@@ -1,9 +1,9 @@
 import { createMemoryArea, type TextArea } from "../itemStorage";
 
-/** Where tokens lie. */
+/** The namespaces that hold tokens. */
 const SIGN_INS = ["kiteframe-login-flow", "orvo_login_plugin_oauth_tv_2_0"];
 
-/** Has a page forget who was signed in: whoever uses the browser next could read it. */
+/** Keeps sign-ins in memory only: the next person at this browser could read stored ones. */
 export function withoutSignIns(area: TextArea): TextArea {
   const memory = createMemoryArea();
   const areaOf = (namespace: string) => (SIGN_INS.includes(namespace) ? memory : area);

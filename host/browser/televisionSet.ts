@@ -11,7 +11,7 @@ declare global {
       tvinputdevice?: { registerKey(name: string): void };
       application?: { getCurrentApplication(): { exit(): void } };
     };
-    /** LG's televisions; the older ones know the second name only. */
+    /** The system object of LG televisions; older ones have it under the second name only. */
     webOSSystem?: LgSystem;
     PalmSystem?: LgSystem;
   }

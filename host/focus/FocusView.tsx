@@ -12,11 +12,11 @@ registerFocusEngine({
     views.get(keyOf(groupId, itemId))?.requestTVFocus();
     done();
   },
-  // An area remembers by itself what had the focus last.
+  // The toolkit's areas remember the view that last had the focus.
   setPreferredFocus() {},
 });
 
-/** A cell shows by itself that it has the focus. */
+/** Turns off the system's focus effect, since cells draw their own. */
 const FLAT = { enabled: false };
 
 /** On a device these views take part in the layout: an area fills what its neighbours leave. */
@@ -46,11 +46,11 @@ export function FocusView({
   return (
     <View
       autoFocus={isArea}
-      // The toolkit would leave a view without looks of its own out of the screen.
+      // The toolkit would leave a view without styles out of the native view tree.
       collapsable={false}
       isTVSelectable={!isClosed && (isArea || canFocus())}
       onFocus={(event) => {
-        // The areas around it do not have the focus.
+        // Otherwise the areas around the view would report the focus as theirs.
         event.stopPropagation();
         onFocus();
       }}

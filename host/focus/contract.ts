@@ -3,22 +3,25 @@ import type { StyleProp, ViewStyle } from "react-native";
 
 /** A view that the system of Apple TV moves its focus to, or an area that holds such views. */
 export interface FocusViewProps {
-  /** The app asks for a view by its own and its group's id. */
+  /** The app moves the focus to a view by the view's id and its group's id. */
   id: string;
   groupId: string;
-  /** Asked whenever the focus may come. */
+  /** Called whenever the focus may move here. */
   canFocus: () => boolean;
-  /** Neither it nor anything inside it takes the focus, whatever is drawn there. */
+  /** Neither the view nor anything inside it takes the focus. */
   isClosed?: boolean;
-  /** Takes the focus when that comes from outside its area. The toolkit would move it here at each drawing. */
+  /**
+   * Takes the focus when it comes from outside the view's area. The toolkit's own property would move it at each
+   * drawing.
+   */
   isPreferred?: boolean;
   /** Never takes the focus for itself. */
   isArea: boolean;
-  /** An area that the arrows do not lead out of. */
+  /** An area that the arrow keys do not leave. */
   isTrap?: boolean;
-  /** How it lies among its neighbours. In a page it takes no room of its own. */
+  /** The view's place among its neighbours. In a page the view takes no room of its own. */
   style?: StyleProp<ViewStyle>;
-  /** The system has moved its focus here, whoever wanted that. */
+  /** The system has moved its focus here, on a key press or at the app's request. */
   onFocus: () => void;
   children?: ReactNode;
 }

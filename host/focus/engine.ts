@@ -1,13 +1,13 @@
 import type { FocusableManagerModule } from "../contract";
 
 export interface FocusEngine extends FocusableManagerModule {
-  /** A page has no engine that hears the arrows by itself; the app hears them first. */
+  /** Only a page's engine needs this: there the app receives the arrow keys first and passes them on. */
   onKeyDown?(keyCode: number): void;
 }
 
 let engine: FocusEngine | undefined;
 
-/** What moves the focus between the views of Apple TV, once such views are there. */
+/** Registers what moves the focus between the views of Apple TV, once such views exist. */
 export const registerFocusEngine = (own: FocusEngine): void => {
   engine = own;
 };

@@ -4,7 +4,7 @@ export type Box = Pick<DOMRect, "top" | "right" | "bottom" | "left">;
 
 const isEmpty = ({ top, right, bottom, left }: Box) => right <= left || bottom <= top;
 
-/** The smallest box around all others; nothing around those without any room. */
+/** The smallest box around all others, or undefined when none of them has a size. */
 export function joinBoxes(boxes: readonly Box[]): Box | undefined {
   const seen = boxes.filter((box) => !isEmpty(box));
   if (seen.length === 0) return undefined;
@@ -16,7 +16,7 @@ export function joinBoxes(boxes: readonly Box[]): Box | undefined {
   };
 }
 
-/** A box as an arrow sees it: where it starts and ends on the arrow's way, and how wide it lies across that. */
+/** A box as seen along an arrow's direction: where it starts and ends, and how far it extends to the sides. */
 function along(arrow: Arrow, { top, right, bottom, left }: Box) {
   switch (arrow) {
     case "down":
@@ -36,10 +36,10 @@ export function isInWay(arrow: Arrow, start: Box, other: Box): boolean {
   return there.from < here.to && there.to > here.from;
 }
 
-/** The way is more than what lies beside it: the next row comes before a nearer column. */
+/** Distance along the arrow counts more than distance to the side: the next row comes before a nearer column. */
 const WAY = 10;
 
-/** How far an arrow has to go to a box; nothing for one that does not lie ahead. */
+/** How far a box is in the arrow's direction, or undefined when it does not lie ahead. */
 export function distanceTo(arrow: Arrow, start: Box, other: Box): number | undefined {
   const [here, there] = [along(arrow, start), along(arrow, other)];
   const middle = (here.start + here.end) / 2;

@@ -20,7 +20,7 @@ interface Node {
   outer: Node | undefined;
 }
 
-/** What lies in an element without a box of its own decides where that is. */
+/** An element without a box of its own has the box around its children. */
 function boxOf(element: Element): Box | undefined {
   if (getComputedStyle(element).display !== "contents") return element.getBoundingClientRect();
   return joinBoxes([...element.children].flatMap((child) => boxOf(child) ?? []));
@@ -39,7 +39,7 @@ const isPreferred = ({ props }: PageView) => props.current.isPreferred;
 /** Does in a page what the system does on Apple TV: an arrow moves the focus to what is nearest in its direction. */
 export function createPageEngine() {
   const views = new Map<Element, PageView>();
-  /** Remembered by its ids: it may be drawn anew. */
+  /** Kept by its ids, since the view may be drawn anew. */
   let focused: { groupId: string; id: string; box?: Box } | undefined;
 
   const find = (groupId: string, id: string) =>

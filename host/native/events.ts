@@ -11,7 +11,7 @@ import { findModule } from "./modules";
 
 const BACK = 4;
 
-/** What the toolkit calls the keys of Apple TV's remote, and swipes on it. */
+/** The toolkit's names for the keys and swipes of Apple TV's remote. */
 const APPLE_KEYS = new Map([
   ["up", 19],
   ["longUp", 19],
@@ -30,7 +30,7 @@ const APPLE_KEYS = new Map([
   ["playPause", 85],
 ]);
 
-/** Some keys are told when they are pressed, too; all of them when they are let go. */
+/** The toolkit reports the press and the release of some keys, and only the release of the others. */
 const PRESSED = 0;
 
 function press(keyCode: number) {
@@ -38,7 +38,7 @@ function press(keyCode: number) {
   DeviceEventEmitter.emit("onTvKeyUp", { keyCode, repeat: 0 });
 }
 
-/** Apple's phones and tablets watch their orientation only for those who ask the module for it. */
+/** Apple's phones and tablets report their orientation only to listeners of the module itself. */
 function emitterOf(name: keyof DeviceEventMap) {
   const isWatched = name === "orientationChange" && Platform.OS === "ios" && !Platform.isTV;
   const module = isWatched ? findModule("KiteframeCommunicationModule") : undefined;
@@ -52,7 +52,7 @@ export const events: DeviceEvents = {
   },
 };
 
-/** Back is a key on every device, whose last step is the app's to take: the toolkit never closes it. */
+/** Sends Back as a key on every device. The app decides what it closes, so the toolkit must never do that. */
 export function listenToBack(): void {
   BackHandler.addEventListener("hardwareBackPress", () => {
     // Android televisions send it among the remote's keys already.
@@ -62,7 +62,10 @@ export function listenToBack(): void {
   });
 }
 
-/** The other keys of Apple TV, whose Menu button is Back. Android televisions send all of theirs. */
+/**
+ * Sends the other keys of Apple TV's remote; its Menu button already arrives as Back. Android televisions send all
+ * keys themselves.
+ */
 export function listenToAppleRemote(): void {
   if (Platform.OS !== "ios" || !Platform.isTV) return;
   TVEventControl.enableTVMenuKey();

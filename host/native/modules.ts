@@ -32,10 +32,10 @@ interface NativeModuleTypes {
   OfflineAssetsBridge: OfflineAssetsBridge;
   FocusableManagerModule: FocusableManagerModule;
   PluginsManagerBridge: PluginsManagerBridge;
-  /** The player's commands on Apple's devices, and on all others. */
+  /** The player's commands: under this name on Apple's devices, under the next one on all others. */
   PlayerModule: PlayerModule;
   KiteframeDefaultPlayerModule: PlayerModule;
-  /** The native half of the network library, which calls it itself. */
+  /** The native half of the network library; only the library calls it. */
   RNCNetInfo: object;
 }
 
@@ -43,5 +43,5 @@ interface NativeModuleTypes {
 export const findModule = <Name extends keyof NativeModuleTypes>(
   name: Name,
 ): NativeModuleTypes[Name] | undefined =>
-  // The toolkit types every module alike.
+  // The toolkit gives all modules the same type.
   (TurboModuleRegistry.get(name) as NativeModuleTypes[Name] | null) ?? undefined;

@@ -4,7 +4,7 @@ import { createNativeHost } from "./nativeHost";
 const { device, emitter } = vi.hoisted(() => {
   const listeners = new Map<string, Set<(event?: unknown) => unknown>>();
   return {
-    /** The device that the toolkit stands on: its modules, by name. */
+    /** The simulated device, with its native modules by name. */
     device: { OS: "android", isTV: true, modules: new Map<string, object>() },
     emitter: {
       listeners,

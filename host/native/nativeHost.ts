@@ -12,7 +12,7 @@ import { createNativeStorage } from "./storage";
 function findCommunication(): CommunicationModule | undefined {
   const module = findModule("KiteframeCommunicationModule");
   if (!module) return undefined;
-  // One record for as long as the app runs: some values are written into it.
+  // One record for as long as the app runs, because the app writes some values into it.
   const constants: Record<string, unknown> = { ...(module.getConstants?.() ?? module) };
   return {
     constants,
@@ -28,7 +28,7 @@ const asTexts = (values: Record<string, unknown>): Record<string, string> =>
     ),
   );
 
-/** The device's own modules, each woken when it is needed; the native side also brings the build's settings. */
+/** The host of native devices. Each native module is looked up when it is first used. */
 export function createNativeHost(): Host {
   let communication: CommunicationModule | undefined;
   const getCommunication = () => {
@@ -46,7 +46,7 @@ export function createNativeHost(): Host {
       return String(found ?? "en").replace("-", "_");
     },
     setReadingDirection(direction) {
-      // Left to itself, the toolkit follows the device's language, which the app may not speak.
+      // Otherwise the toolkit follows the device's language, which the app may not support.
       I18nManager.allowRTL(direction === "rtl");
       I18nManager.forceRTL(direction === "rtl");
     },

@@ -12,7 +12,8 @@ export function createNativeNetwork(getAddress: () => string): NetworkService {
   let service: Promise<NetworkService> | undefined;
   return {
     subscribe(listener) {
-      // The library cannot be loaded without its native half, and nothing may wait for reports that never come.
+      // The library cannot be loaded without its native half, and callers must not wait for a report that never
+      // comes.
       if (!findModule("RNCNetInfo")) {
         listener(ONLINE);
         return () => {};

@@ -8,7 +8,7 @@ import type {
 } from "../contract";
 import { bearsScript } from "../links";
 
-/** The toolkit knows a few states more, between these. */
+/** The toolkit has a few more states; the app counts them as active. */
 const toStateName = (state: string | null): AppStateName =>
   state === "background" || state === "inactive" ? state : "active";
 
@@ -43,7 +43,7 @@ export const dialogs: Dialogs = {
   },
 };
 
-/** The toolkit knows one handler: the one before it still ends the app, or shows the error. */
+/** The toolkit holds one handler only. The previous one still has to run, since it ends the app or shows the error. */
 export const uncaughtErrors: UncaughtErrors = {
   subscribe(listener) {
     const previous = ErrorUtils.getGlobalHandler();

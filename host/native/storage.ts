@@ -4,10 +4,10 @@ import { createItemStorage, createMemoryArea } from "../itemStorage";
 import { createListeners } from "../listeners";
 import { findModule } from "./modules";
 
-/** One of the device's stores, which also tells of the changes that the native side makes. */
+/** One of the device's stores. It also reports the changes that the native side makes. */
 export function createNativeStorage(name: NativeStorageChange["storage"]): PersistentStorageModule {
   const module = findModule(name);
-  // Without the module the app still runs, and forgets.
+  // Without the module the app still runs, but keeps nothing for its next start.
   if (!module) return createItemStorage(createMemoryArea());
   const changes = createListeners<StorageChange>();
   DeviceEventEmitter.addListener("storageChange", ({ storage, ...change }: NativeStorageChange) => {
@@ -25,7 +25,7 @@ export function createNativeStorage(name: NativeStorageChange["storage"]): Persi
       if (isRemoved) changes.send({ key, namespace, value: null });
       return isRemoved;
     },
-    // Android's module lists one namespace under another name.
+    // Android's module has this function under another name.
     getAllItems: async (namespace) =>
       (await (module.getNamespace ?? module.getAllItems)?.call(module, namespace)) ?? {},
     getKeychainItem: module.getKeychainItem?.bind(module),

@@ -13,7 +13,7 @@ declare module "react-native" {
     requestTVFocus(): void;
   }
   interface ViewProps {
-    /** Hands the focus on to what had it last inside, else to what can have it first. */
+    /** Passes the focus on to the view inside that had it last, else to the first that can take it. */
     autoFocus?: boolean;
     trapFocusUp?: boolean;
     trapFocusDown?: boolean;

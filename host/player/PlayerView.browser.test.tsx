@@ -28,7 +28,7 @@ const EVENTS = [
 ] satisfies (keyof PlayerViewEvents)[];
 type EventName = (typeof EVENTS)[number];
 
-/** Plays a film and notes what the view tells. `answer` is what its owner wants once the film is loaded. */
+/** Plays a film and records the view's events. `answer` holds the properties that change once the film is loaded. */
 async function play(
   path: string,
   answer: Partial<PlayerViewProps> = {},
@@ -48,7 +48,7 @@ async function play(
   function Owner() {
     const [props, setProps] = useState(start);
     change = (next) => setProps((before) => ({ ...before, ...next }));
-    // As the app does: it notes the load first, and decides on the jump once that is drawn.
+    // The app does the same: it notes that the film is loaded, and decides on the jump after the next drawing.
     useLayoutEffect(() => {
       if (props.inline) change(answer);
     }, [props.inline]);
@@ -69,7 +69,7 @@ async function play(
 }
 
 const PATIENT = { timeout: 30_000 };
-/** Within a second or so: a film goes on while it tells where it is. */
+/** Allows for about a second, since the film goes on while it reports its position. */
 const near = (value: number) => expect.closeTo(value, -0.5);
 
 const spoil = (fault: Fault) =>
@@ -79,7 +79,7 @@ const spoil = (fault: Fault) =>
     body: JSON.stringify({ ...fault, origin: service }),
   });
 
-/** Time may only be made to pass once the film has come to what is spoilt. */
+/** Waits for the request that gets the fault; only after that may a test advance the time. */
 const expectRequest = (path: string) =>
   expect
     .poll(async () => {
@@ -94,7 +94,7 @@ const forgetFaults = () =>
 const holdTimers = () =>
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
 
-/** The parts of films that the page asked for. */
+/** The requested files of films. */
 const fetched = () =>
   performance
     .getEntriesByType("resource")
@@ -104,7 +104,7 @@ const fetched = () =>
 beforeEach(async () => {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   performance.clearResourceTimings();
-  // A viewer has always pressed a key before a film starts.
+  // Browsers play sound only after a key press, and a viewer has always made one before a film starts.
   await userEvent.keyboard("{Enter}");
 });
 afterEach(async () => {
@@ -157,7 +157,7 @@ test("what a film chooses by itself is no choice for the next one", async () => 
     installHost(createMemoryHost({ os: "android", isTV: true, language }));
     const film = await play(FILM, {}, { enableAutoAudioTrackSelection: true });
     await film.hear("onTracksChanged", { selectedAudioTrack });
-    // The app gives back all that it hears of.
+    // The app returns the tracks that the view reports as its own choice.
     const [{ audioTracks }] = film.all("onTracksChanged");
     film.change({ audioTrackId: audioTracks[selectedAudioTrack].id });
     await film.unmount();
@@ -251,7 +251,7 @@ test("a channel plays at its edge, and positions count back from there", async (
   expect(channel.all("onVideoProgress").at(-1).seekableDuration).toBeGreaterThan(50);
   channel.change({ seek: { time: 40 } });
   await channel.hear("onPlayerSeekComplete", { ...live, seekTime: 40 });
-  // While it waits for pictures, a channel falls a little further back.
+  // While a channel waits for data, it falls a little further behind.
   await channel.hear("onVideoProgress", { currentTime: expect.closeTo(40, -1) });
 });
 
@@ -295,7 +295,7 @@ test("a film outlasts a server in trouble with what is stored", async () => {
   await spoil({ path, answer: "busy" });
   const film = await play(FILM);
   const attempts = () => fetched().filter((name) => name.includes(path)).length;
-  // Three attempts are one request of the library's.
+  // The library tries each request three times, so a fourth attempt belongs to a new request.
   await expect.poll(attempts, PATIENT).toBeGreaterThan(3);
   await forgetFaults();
   const isStored = () => Number(document.querySelector("video")?.buffered.end(0)) > 30;

@@ -6,10 +6,10 @@ import type { PlayerViewHandlers, PlayerViewProps } from "./contract";
 import type { Film, Wishes } from "./page/film";
 import type { Report } from "./page/playhead";
 
-/** Milliseconds in which an entry that has lost its address may get another. */
+/** Milliseconds in which an entry that has lost its film's address may get another one, before playback fails. */
 const SOURCE_WAIT = 10_000;
 
-/** Plays the entry's film in the page. What it takes to play arrives with the first film. */
+/** Plays the entry's film in the page. The player's code is loaded with the first film. */
 export function PlayerView(props: PlayerViewProps) {
   const { entry, seek, docked, style, children, ref } = props;
   const src = entry.content?.src;
@@ -28,7 +28,7 @@ export function PlayerView(props: PlayerViewProps) {
     const report: Report = (name, event) => {
       const handlers: PlayerViewHandlers = latest.current;
       const tell = () => handlers[name]?.(event);
-      // The film starts where the answer to this leads, so the answer has to be drawn when it returns.
+      // The listener may ask for a jump, which decides where the film starts, so its changes must be drawn at once.
       if (name === "onVideoLoad") flushSync(tell);
       else tell();
     };

@@ -1,18 +1,18 @@
 import type { ReactNode, RefCallback } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
-/** Where a film stands, in seconds. On a live stream positions count back from its edge. */
+/** A position in a film, in seconds. On a live stream positions count back from the live edge. */
 export interface PlaybackReport {
   currentTime: number;
   /** 0 on a live stream. */
   duration: number;
-  /** How far one can jump; on a live stream, how long its window is. */
+  /** How far the viewer can jump; on a live stream, the length of its window. */
   seekableDuration?: number;
   isLive?: boolean;
 }
 
 export interface SeekReport extends PlaybackReport {
-  /** Where the jump leads. */
+  /** The position that the jump leads to. */
   seekTime: number;
 }
 
@@ -35,9 +35,9 @@ export interface TracksReport {
 
 type EventRecord = Record<string, unknown>;
 
-/** What the view reports, by the property that hears it. Native views wrap the record as `nativeEvent`. */
+/** The view's events, by the property that receives them. Native views wrap the record as `nativeEvent`. */
 export interface PlayerViewEvents {
-  /** Nothing is shown before the listener's changes are drawn: a jump among them is where the film starts. */
+  /** The film starts only when the listener's changes are drawn. If they hold a jump, the film starts at its target. */
   onVideoLoad: PlaybackReport;
   onVideoProgress: PlaybackReport;
   onVideoBuffer: { isBuffering: boolean };
@@ -73,7 +73,7 @@ export type PlayerViewHandlers = {
   [Name in keyof PlayerViewEvents]?: (event: PlayerViewEvents[Name]) => void;
 };
 
-/** What the view reads of the entry that it plays. */
+/** The parts of an entry that the view reads. */
 export interface PlayedEntry {
   id?: string | number;
   title?: string;
@@ -81,7 +81,7 @@ export interface PlayedEntry {
   extensions?: Record<string, unknown>;
 }
 
-/** The view that plays a film, whoever fulfils it. */
+/** The view that plays a film, on every host. */
 export interface PlayerViewProps extends PlayerViewHandlers {
   entry: PlayedEntry;
   /** Only Apple's devices read it. */
@@ -90,7 +90,7 @@ export interface PlayerViewProps extends PlayerViewHandlers {
   resizeMode?: "ScaleAspectFit";
   controls?: boolean;
   audioTrackId?: PlayerTrack["id"] | null;
-  /** Null: the viewer wants none. */
+  /** Null turns the subtitles off. */
   subtitlesTrackId?: PlayerTrack["id"] | null;
   docked?: boolean;
   fullscreen?: boolean;
@@ -98,9 +98,9 @@ export interface PlayerViewProps extends PlayerViewHandlers {
   muted?: boolean;
   enableAutoAudioTrackSelection?: boolean;
   nowPlayingEnabled?: boolean;
-  /** Left out where the player is told by commands. */
+  /** Left out where the app controls the player by commands. */
   paused?: boolean;
-  /** The view jumps whenever it receives another record than before; an empty one leads nowhere. */
+  /** The view jumps whenever it receives another record than before; an empty record does nothing. */
   seek?: { time?: number; tolerance?: number };
   liveSeekingEnabled?: boolean;
   onKeyChanged?: unknown;
@@ -122,10 +122,10 @@ export interface PlayerModule {
 
 export const AIRPLAY_VIEW = "AirPlayButtonModule";
 
-/** Apple's button that leads a film to another device. */
+/** Apple's button that sends a film to another device. */
 export interface AirPlayViewProps {
   tintColor: string;
-  /** While the film plays elsewhere. */
+  /** The colour while the film plays on another device. */
   activeTintColor: string;
   style?: StyleProp<ViewStyle>;
 }

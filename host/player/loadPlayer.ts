@@ -1,2 +1,2 @@
-/** Devices bring their player along. */
+/** Native devices have their player built in. */
 export function loadPlayer(): void {}

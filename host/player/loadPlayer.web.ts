@@ -1,4 +1,4 @@
-/** Fetches what it takes to play, while the film itself is still being prepared. Whoever plays reports a failure. */
+/** Loads the player's code while the film is still being prepared. If that fails, `PlayerView` reports it. */
 export function loadPlayer(): void {
   import("./page/film").catch(() => {});
 }

@@ -10,7 +10,7 @@ const LAYER = Platform.OS === "android" && Number(Platform.Version) >= 31 ? "har
 const IS_WEB = /^https?:/i;
 const IS_MADE_BY_PAGE = /^(about|blob|data):/i;
 
-/** Within so many milliseconds Android tells of a page that has finished that it has failed. */
+/** Milliseconds within which Android may report that a page has failed, after it reported it as finished. */
 const FAILURE_FOLLOWS = 50;
 
 /** Tells either that a page is there or that it has failed. */
@@ -49,10 +49,10 @@ export function PageView(props: PageViewProps) {
     navigationType,
     isTopFrame,
   }: PageRequest & { isTopFrame?: boolean }) => {
-    // Android asks for whole pages alone, and does not say so.
+    // Android asks about whole pages only, and leaves `isTopFrame` out.
     if (isTopFrame === false || IS_MADE_BY_PAGE.test(url)) return true;
     if (IS_WEB.test(url)) return props.shouldLoad?.({ url, navigationType }) ?? true;
-    // Mail, telephone numbers and other apps: whether there is one for it is the device's to say.
+    // Mail addresses, telephone numbers and links to other apps: the device decides which app opens them.
     links.open(url).catch(() => {});
     return false;
   };
@@ -72,7 +72,7 @@ export function PageView(props: PageViewProps) {
       onLoad={finish}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoadStart={onLoadStart && (() => onLoadStart())}
-      // Without it the device offers pages no way to speak.
+      // Without a handler the device gives pages no way to send messages.
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
       onNavigationStateChange={props.onNavigationState}
       onShouldStartLoadWithRequest={isToLoad}

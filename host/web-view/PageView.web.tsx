@@ -3,7 +3,7 @@ import { StyleSheet, View } from "react-native";
 import type { PageViewProps } from "./contract";
 import { type FramedPage, showInFrame } from "./framedPage";
 
-/** Pages of the app's own origin are talked to as on a device; others are shown, and no more. */
+/** Pages of the app's own origin can exchange messages with the app, as on a device; others are only shown. */
 export function PageView(props: PageViewProps) {
   const { ref, source, allowsFullscreen = true, mediaNeedsGesture = true, scrollEnabled } = props;
   const frame = useRef<HTMLIFrameElement>(null);

@@ -13,7 +13,7 @@ export interface PageState {
 /** A page that is about to take the place of the one that is shown. */
 export interface PageRequest {
   url: string;
-  /** "click" where the viewer followed a link; only Apple's devices tell. */
+  /** "click" when the viewer followed a link; only Apple's devices report it. */
   navigationType?: string;
 }
 
@@ -48,15 +48,15 @@ export interface PageViewProps {
   /** From 0 to 1. */
   onProgress?: (progress: number) => void;
   onLoadStart?: () => void;
-  /** The page is there; one that fails ends with `onError`. */
+  /** The page has loaded; for a page that fails, `onError` is called instead. */
   onLoadEnd?: () => void;
   onError?: (error: unknown) => void;
   /** The server has answered with an error; what is shown is its page about that. */
   onErrorPage?: () => void;
-  /** Covers a page that failed, until it loads again. A browser has words of its own for that. */
+  /** Covers a page that failed, until it loads again. A browser shows its own message instead. */
   renderFailure?: (reload: () => void) => ReactElement;
-  /** What the page says: a text, or whatever else the device lets through. */
+  /** A message from the page: a text, or whatever else the device lets through. */
   onMessage?: (data: unknown) => void;
-  /** Asked before each page; not every device asks for the first. Frames within a page load what they like. */
+  /** Called before each page loads; some devices leave out the first. Frames within a page may load anything. */
   shouldLoad?: (request: PageRequest) => boolean;
 }

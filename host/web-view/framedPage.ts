@@ -3,7 +3,7 @@ import type { PageViewCommands, PageViewProps } from "./contract";
 
 declare global {
   interface Window {
-    /** What pages speak to on a device. */
+    /** The object by which pages send messages on a device. */
     ReactNativeWebView?: { postMessage(data: unknown): void };
   }
 }
@@ -26,7 +26,7 @@ type Handlers = Pick<
   | "shouldLoad"
 >;
 
-/** How far a page is that still loads. */
+/** The progress to report for each state of a loading page. */
 const PROGRESS: Record<DocumentReadyState, number> = {
   loading: 0.3,
   interactive: 0.7,
@@ -35,14 +35,14 @@ const PROGRESS: Record<DocumentReadyState, number> = {
 
 const BACK_KEYS = ["Escape", "GoBack", "BrowserBack", "XF86Back"];
 
-/** Shows pages in a frame and tells of them what a device's web view would, as far as their origin allows it. */
+/** Shows pages in a frame and reports the events that a device's web view would, as far as their origin allows it. */
 export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handlers): FramedPage {
   let address = "";
   let isLoading = false;
   let prepared: Document | undefined;
   let nextLook: number | undefined;
 
-  /** The frame's window, if the app may look into it; the empty page that a frame begins with is none. */
+  /** The frame's window, if the app may read it. The empty page that a frame starts with does not count. */
   const ownWindow = () => {
     try {
       const opened = frame.contentWindow;
@@ -54,7 +54,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
 
   const tell = () => {
     const opened = ownWindow();
-    // A page of this origin that cannot be looked into any more has led to one whose address is not told.
+    // If a page of this origin can no longer be read, it has led to another origin, whose address the browser hides.
     const hasLeft = !isLoading && new URL(address).origin === location.origin;
     getHandlers().onNavigationState?.({
       url: opened?.location.href ?? (hasLeft ? "" : address),
@@ -73,7 +73,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     look();
   };
 
-  /** No event tells that a new page has begun in the frame, so the frame is looked at until it has loaded. */
+  /** No event reports that a new page has begun in the frame, so the frame is checked until the page has loaded. */
   const look = () => {
     const readyState = prepare()?.readyState ?? "loading";
     getHandlers().onProgress?.(PROGRESS[readyState]);
@@ -92,7 +92,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     getHandlers().onLoadEnd?.();
   };
 
-  /** Gives a new page what it would find on a device; tells which page the frame shows. */
+  /** Gives a new page what it would find on a device; returns the page that the frame shows. */
   const prepare = (): Document | undefined => {
     const opened = ownWindow();
     if (!opened || opened.document === prepared || !opened.document.documentElement) {
@@ -118,7 +118,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
     else address = link.href;
   };
 
-  /** On a device the app hears of touches on a page, too. */
+  /** On a device the app also receives touches on a page, so they are repeated on the frame. */
   const tellTouch = ({ changedTouches: [touch] }: TouchEvent) => {
     if (!touch) return;
     const { left, top } = frame.getBoundingClientRect();
@@ -164,7 +164,7 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
 
 const PAGE_PROTOCOLS = ["http:", "https:", "blob:"];
 
-/** The whole address, if a page can be there: a frame runs the script of any other in the app's own page. */
+/** The full address, if a frame may open it. Others, such as "javascript:", would run script in the app's own page. */
 function pageAddress(address: string, base: string): string | undefined {
   try {
     const { href, protocol } = new URL(address, base);
@@ -174,11 +174,11 @@ function pageAddress(address: string, base: string): string | undefined {
   }
 }
 
-/** Objects of another window are of no class that this one knows. */
+/** Another window has classes of its own, so `instanceof` would fail. */
 const isLink = (target: EventTarget): target is HTMLAnchorElement =>
   Reflect.get(target, "tagName") === "A" && Boolean(Reflect.get(target, "href"));
 
-/** The device's Back is no key of the page. */
+/** Passes Back to the app instead of the page. */
 function handBack(event: KeyboardEvent): void {
   if (!BACK_KEYS.includes(event.key) || event.repeat) return;
   event.preventDefault();
@@ -198,6 +198,6 @@ function travel(history: Navigation | undefined, way: "back" | "forward"): void 
   const isOpen = way === "back" ? history?.canGoBack : history?.canGoForward;
   if (!history || !isOpen) return;
   const { committed, finished } = history[way]();
-  // A journey that another one overtakes fails.
+  // A navigation that another one overtakes rejects its promises.
   for (const stage of [committed, finished]) stage?.catch(() => {});
 }

@@ -12,7 +12,7 @@ vi.mock("react-native-webview", () => ({
 const opened = vi.hoisted(() => vi.fn(async (_url: string) => {}));
 vi.mock("../native/services", () => ({ links: { open: opened } }));
 
-// With its ending, since a page has another view.
+// The import names the file's ending, because browsers have another `PageView`.
 const { PageView } = await import("./PageView.tsx");
 
 const source = { uri: "https://a.example/" };

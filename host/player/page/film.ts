@@ -18,19 +18,22 @@ export interface Film {
 
 export interface FilmOptions {
   src: string;
-  /** As feeds say it, such as "video/hls". */
+  /** The type as feeds write it, such as "video/hls". */
   type?: string;
-  /** The first choice for the sound; without one the film chooses. */
+  /** The preferred language of the sound; without one, the film's own default plays. */
   language?: string;
   wishes: Wishes;
-  /** Whoever hears "onVideoLoad" may jump before this returns: the film then starts there. */
+  /** A listener of "onVideoLoad" may jump before this returns; the film then starts there. */
   report: Report;
 }
 
-/** Milliseconds of waiting in a row after which nobody believes in the film any more. */
+/** Milliseconds of uninterrupted waiting after which playback fails. */
 const PATIENCE = 30_000;
 
-/** Milliseconds that the library gets to finish a change of subtitles: it throws when it ends in the middle of one. */
+/**
+ * Milliseconds that the library gets to finish a change of subtitles: it throws when it is destroyed in the middle of
+ * one.
+ */
 const SETTLING = 100;
 
 /** The share of the picture's height that a line of subtitles takes. */
@@ -64,7 +67,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
 
   function wait(isWaiting: boolean) {
     clearTimeout(patience);
-    // A phone's controls show it themselves.
+    // On phones the player's controls show the waiting.
     ring.hidden = !isWaiting || !isTV();
     if (isWaiting && !wishes.paused)
       patience = setTimeout(fail, PATIENCE, "The film does not arrive");
@@ -75,7 +78,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   });
   size.observe(frame);
 
-  // A picture of another shape than the screen has black beside it; what can only be heard hides nothing behind it.
+  // A picture of another shape than the screen gets black bars; a film with sound only leaves its background visible.
   video.addEventListener("loadeddata", () => {
     if (video.videoWidth) video.style.backgroundColor = "black";
   });
@@ -140,5 +143,5 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   };
 }
 
-/** Tells what the address is, which may not say it itself. */
+/** Names the format of the stream, which its address may not show. */
 const mimeTypeOf = (type = "") => (/hls|mpegurl/i.test(type) ? "application/x-mpegurl" : undefined);

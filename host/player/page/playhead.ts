@@ -7,14 +7,14 @@ export type Report = <Name extends keyof PlayerViewEvents>(
   event: PlayerViewEvents[Name],
 ) => void;
 
-/** Seconds by which a jump may miss its place. */
+/** Seconds by which a jump may miss its target. */
 const MISS = 1.5;
 const TRIES = 3;
 
-/** Moves a film, and tells where it is. */
+/** Moves a film's position, and reports it. */
 export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, report: Report) {
   const timeline = createTimeline(player, video);
-  /** A jump that has not arrived yet: where it leads, for the app and for the video element. */
+  /** A jump that has not finished: its target as the app counts positions, and as the video element does. */
   let jump: { position: number; time: number; tries: number } | undefined;
   let hasStarted = false;
   let isPaused = false;
@@ -39,7 +39,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
 
   function arrive() {
     if (!jump || video.seeking || video.readyState < video.HAVE_CURRENT_DATA) return;
-    // Pictures that were on their way when the jump was asked for can lead the library astray.
+    // Data that was already loading when the jump began can make the library miss the target.
     const isAstray = Math.abs(video.currentTime - jump.time) > MISS;
     if (isAstray && jump.tries < TRIES) {
       move();
@@ -57,7 +57,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
     isPlaying = true;
   });
   video.addEventListener("pause", () => {
-    // A film also stops at its end, and for a moment when the library wakes a set that got stuck.
+    // The video element also pauses at the film's end, and for a moment when the library resolves a stall.
     if (video.ended || !video.paused) return;
     isPlaying = false;
     report("onPlayerPause", null);
@@ -74,7 +74,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   });
 
   return {
-    /** Call it before any picture is fetched, so that the first one is already the one wanted. */
+    /** Call it before any video is fetched, so that loading begins at the wanted position. */
     start() {
       report("onVideoLoad", timeline.describe(jump?.position ?? 0));
       hasStarted = true;
@@ -90,7 +90,7 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
         report("onPlayerSeekStart", { ...describe(), seekTime: position }),
       );
       move();
-      // After its end a film goes on from wherever the viewer goes back to.
+      // A film that has ended plays again when the viewer jumps back.
       if (hasStarted && !isPaused && video.paused) play();
     },
     pause(wanted: boolean) {

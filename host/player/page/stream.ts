@@ -2,7 +2,7 @@ import library from "shaka-player/dist/shaka-player.hls";
 
 export type StreamPlayer = InstanceType<typeof library.Player>;
 
-/** Milliseconds, so that a request which nobody answers ends, too. */
+/** Times in milliseconds. They also end a request that is never answered. */
 const RETRIES = {
   maxAttempts: 3,
   baseDelay: 500,
@@ -17,31 +17,31 @@ const { Category, Code, Severity } = library.util.Error;
 
 library.polyfill.installAll();
 
-/** A lost connection often comes back before the stored pictures run out. */
+/** A lost connection often returns before the buffered video has been played. */
 const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT];
 
-/** Seconds of stored pictures that are worth another try. */
+/** Seconds of buffered video that make another attempt worthwhile. */
 const RESERVE = 1;
 
-/** Of the languages for the sound, the first one that the film has is played. */
+/** Plays the sound in the first of these languages that the film has. */
 export function createStreamPlayer(
   subtitles: HTMLElement,
   languages: (string | undefined)[],
 ): StreamPlayer {
   const player = new library.Player(null, subtitles);
   player.configure({
-    // They follow the viewer's choice of subtitles, which the library does not know.
+    // Forced subtitles follow the viewer's choice of subtitles, which the library does not know.
     accessibility: { handleForcedSubtitlesAutomatically: false },
     manifest: {
       retryParameters: RETRIES,
-      // It would fetch whole parts of the film before the first picture; playlists name their captions.
+      // The library would fetch whole parts of the film before the first picture; playlists name their captions.
       hls: { disableClosedCaptionsDetection: true },
     },
     streaming: {
       retryParameters: RETRIES,
       // Enough to outlast a short failure of the connection.
       bufferingGoal: 30,
-      // Slow sets need more than a second for a first picture; a nudge would make them begin anew.
+      // Slow televisions need more than a second for the first picture; a shorter limit would make them start over.
       stallThreshold: 4,
       failureCallback(error: { code: number }) {
         if (isPassing(player, error)) player.retryStreaming(1);
@@ -52,7 +52,7 @@ export function createStreamPlayer(
   return player;
 }
 
-/** A server in trouble often recovers in time, and a live stream may list what is not there yet. */
+/** A server often recovers in time, and a live playlist may name parts that are not there yet. */
 const isPassing = (player: StreamPlayer, { code }: { code: number }) =>
   PASSING.includes(code) ||
   (code === Code.BAD_HTTP_STATUS && (player.isLive() || secondsAhead(player) > RESERVE));
@@ -63,17 +63,17 @@ function secondsAhead(player: StreamPlayer): number {
   return stored ? stored.end - now : 0;
 }
 
-/** Whether an error ends the playback. The library tells it before it asks whether to try again. */
+/** Whether an error ends the playback. The library reports an error before it asks whether to try again. */
 export const isFatal = (player: StreamPlayer, error: unknown) =>
   !(error instanceof library.util.Error) ||
   (error.severity === Severity.CRITICAL && !isPassing(player, error));
 
-/** Whether an error can come from the subtitles: the library does not tell which file it could not have. */
+/** Whether an error can come from the subtitles: the library does not say which file it failed to load. */
 export const mayBeOfSubtitles = (error: unknown) =>
   error instanceof library.util.Error &&
   (error.category === Category.NETWORK || error.category === Category.TEXT);
 
-/** Without the addresses that the library's own text holds: they may let their bearer in. */
+/** Leaves out the library's own text, because the addresses in it may contain access tokens. */
 export const describeError = (error: unknown) =>
   error instanceof library.util.Error
     ? `The film cannot be played (${error.code})`

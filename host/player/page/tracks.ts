@@ -18,7 +18,7 @@ interface Stream {
   roles: string[];
 }
 
-/** What the viewer can choose. A sound may come in stereo and in 5.1. */
+/** One choice of the viewer. Its sound may exist as several streams, such as stereo and 5.1. */
 interface Choice<Kind extends Stream> {
   id: string;
   language: string;
@@ -26,13 +26,13 @@ interface Choice<Kind extends Stream> {
   streams: Kind[];
 }
 
-/** What the viewer chose last, for the films that follow. */
+/** The viewer's last choice, which the next films start with. */
 const chosen: Partial<TrackWishes> = {};
 
 /** The language in which the viewer wants to hear films. */
 export const chosenLanguage = () => chosen.audioTrackId?.toString().split(" ")[0];
 
-/** Chooses the sound and the subtitles of one film, and tells what there is. */
+/** Selects the sound and the subtitles of one film, and reports which ones it has. */
 export function createTracks(player: StreamPlayer, report: Report) {
   let isOpen = false;
   let told = "";
@@ -81,8 +81,8 @@ export function createTracks(player: StreamPlayer, report: Report) {
     report("onTracksChanged", tracks);
   }
 
-  // The library places subtitles by the times of the pictures, which it notes only once it has had a text track. Each
-  // film begins with one, so that subtitles chosen later need not wait for the next picture. None are fetched for it.
+  // The library places subtitles by the video's timestamps, and records those only once it has had a text track. So
+  // each film starts with one set, which fetches nothing; subtitles chosen later then appear at once.
   player.addEventListener("streaming", () => {
     const text = findText() ?? player.getTextTracks()[0];
     if (!text) return;
@@ -100,13 +100,13 @@ export function createTracks(player: StreamPlayer, report: Report) {
       apply();
       tell();
     },
-    /** Whether there were any: a film can do without its subtitles. */
+    /** Returns whether any subtitles were shown: a film can go on without them. */
     dropSubtitles(): boolean {
       const hadSome = player.getTextTracks().some(isActive);
       if (hadSome) player.selectTextTrack(null);
       return hadSome;
     },
-    /** What the film itself has chosen returns as a wish, too, and is no choice of the viewer's. */
+    /** The app also returns the tracks that the film selected by itself; those are no choice of the viewer's. */
     follow(wishes: TrackWishes, before: TrackWishes) {
       for (const kind of ["audioTrackId", "subtitlesTrackId"] as const) {
         const wish = wishes[kind];
@@ -124,7 +124,7 @@ const withoutRegion = (language: string) => language.split("-")[0];
 /** Forced subtitles translate foreign lines only, for those who watch without subtitles. */
 const isFull = ({ forced }: { forced: boolean }) => !forced;
 
-/** Names and ids are the same in every film, as far as its streams are named alike. */
+/** Films whose streams are named alike get the same ids, so that a choice also fits the next film. */
 export function choicesOf<Kind extends Stream>(streams: Kind[]): Choice<Kind>[] {
   const choices = new Map<string, Choice<Kind>>();
   for (const stream of streams) {
@@ -137,7 +137,7 @@ export function choicesOf<Kind extends Stream>(streams: Kind[]): Choice<Kind>[] 
   return [...choices.values()];
 }
 
-/** What distinguishes sounds that differ in nothing but their loudspeakers. */
+/** The part of a sound's title that only describes its loudspeakers. */
 const LOUDSPEAKERS = /[\s([-]*\b(stereo|surround|\d\.\d)\b[\s)\]]*/gi;
 
 const titleOf = ({ label, language }: Stream): string =>
@@ -150,7 +150,7 @@ const describe = ({ id, language, title }: Choice<Stream>): PlayerTrack => ({
   title,
 });
 
-/** The same track as in another film, or at least one in its language. */
+/** The track with this id, which may come from another film, or else one in its language. */
 const findChoice = <Kind extends Stream>(choices: Choice<Kind>[], id: TrackId) =>
   choices.find((choice) => choice.id === id) ??
   choices.find(({ language }) => String(id).startsWith(`${language} `));

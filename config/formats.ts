@@ -1,6 +1,6 @@
 /** The formats of the configuration files: the copy that ships and the fetched ones have the same shape. */
 
-/** What the layout tool writes: numbers are often texts, unset values are empty texts or null. */
+/** Values as the layout tool writes them: numbers are often texts, unset values are empty texts or null. */
 export type ConfigurationValues = Record<string, unknown>;
 
 export type LocalizedTexts = Record<string, Record<string, string | null>>;
@@ -104,7 +104,7 @@ export interface PluginConfigurationRecord {
 }
 
 export interface CellStyle {
-  /** A master cell's style has none. */
+  /** The style of a master cell names no plugin. */
   plugin_identifier?: string;
   configuration: {
     assets?: ConfigurationValues;
@@ -117,21 +117,21 @@ export interface CellStyle {
 
 export type CellStyles = Record<string, CellStyle>;
 
-/** One value that a request carries: "ctx" values travel together, encoded in one query parameter. */
+/** One value that a request carries. All "ctx" values are encoded together in one query parameter. */
 export interface PipesContextKey {
   /** A plain name, or "namespace.key". */
   key: string;
   /** The name under which the value is sent, when it is not the key itself. */
   mapper?: string | null;
   type: "ctx" | "header" | "query" | "bearerHeader" | "bodyParam";
-  /** Decides only how loudly a missing value is logged. */
+  /** Only decides at which level a missing value is logged. */
   required?: boolean;
 }
 
 export interface PipesEndpoint {
   method: "get" | "post";
   mime_type?: string | null;
-  /** For the configuration tool; requests carry what `context_obj` lists. */
+  /** Used by the configuration tool only; requests carry what `context_obj` lists. */
   context_keys?: string[] | null;
   context_obj?: PipesContextKey[] | null;
   tags?: string | null;

@@ -31,7 +31,7 @@ export const appendConditionalToFirst = (key: string) => (fields: readonly Manif
 export const appendConditionalToRest = (key: string) => (fields: readonly ManifestField[]) =>
   fields.map((field, index) => (index === 0 ? field : appendConditional(field, key)));
 
-/** An asset's details depend on the asset alone. */
+/** The fields of an asset are shown only while that asset is enabled. */
 export const appendConditionalFieldForAssetEnabled =
   (label: string) => (fields: readonly ManifestField[]) =>
     fields.map((field) =>

@@ -1,11 +1,11 @@
 import { isField, isGroup, type ManifestFields, type ManifestItem } from "./fieldTypes";
 
-/** By the key of a field: the properties that it gets, or null when it is left out. */
+/** The changed properties of each field, by its key; null removes the field. */
 export type FieldChanges = Readonly<
   Partial<Record<string, Readonly<Record<string, unknown>> | null>>
 >;
 
-/** Copies of the fields with some of their properties changed. A group that loses all its fields goes with them. */
+/** Copies the fields with these changes. A group that loses all its fields is removed, too. */
 export const changeFields = (fields: ManifestFields, changes: FieldChanges): ManifestItem[] =>
   fields.flatMap((item): ManifestItem[] => {
     if (isGroup(item)) {

@@ -16,7 +16,7 @@ export interface ManifestFieldGroup {
   conditional_fields?: readonly object[];
 }
 
-/** A line for whoever configures the plugin; it has no value. */
+/** A line of help in the configuration tool; it has no value. */
 export interface ManifestNote {
   type: "link";
   label: string;
@@ -30,7 +30,7 @@ export const isGroup = (item: ManifestItem): item is ManifestFieldGroup => "fiel
 
 export const isField = (item: ManifestItem): item is ManifestField => "key" in item;
 
-/** A manifest's fields taken out of their groups. */
+/** All fields of a manifest, without their groups. */
 export const flattenFields = (fields: ManifestFields): ManifestField[] =>
   fields.flatMap((item) => {
     if (isGroup(item)) return flattenFields(item.fields);

@@ -7,7 +7,7 @@ import {
 } from "./fieldTypes";
 import { capitalize, isDefined, toCamelCase, toSentence, toSnakeCase } from "./naming";
 
-/** What the configuration tool offers for a field. */
+/** The field types of the configuration tool. */
 export const ORVOIFEST_FIELDS = {
   color_picker: "color_picker_rgba",
   switch: "switch",
@@ -38,7 +38,7 @@ export interface FieldCondition {
   value: unknown;
 }
 
-/** A field without its key and label, which follow from what it is a field of. */
+/** A field without its key and label, which are made from the name of the text or asset that it belongs to. */
 export interface FieldTemplate {
   type: string;
   suffix: string;
@@ -50,7 +50,7 @@ export interface FieldTemplate {
 
 export type Defaults = Readonly<Record<string, unknown>>;
 
-/** Short forms for the many fields that are a type, a suffix, and nothing else. */
+/** Templates for the many fields that have only a type and a suffix. */
 export const rows = (type: string, ...suffixes: string[]): FieldTemplate[] =>
   suffixes.map((suffix) => ({ type, suffix }));
 
@@ -75,7 +75,7 @@ interface Naming {
   initialValue: (value: unknown) => unknown;
 }
 
-/** A field is made only when there is a default for it, so one list of templates serves many manifests. */
+/** Makes a field only when there is a default for it, so that one list of templates serves many manifests. */
 const generate = (
   label: string,
   defaults: Defaults,
@@ -105,7 +105,7 @@ export const generateFieldsFromDefaults = (
     initialValue: (value) => value,
   });
 
-/** Of a default that is a list of options, the first is chosen. */
+/** A default that is a list of options selects its first one. */
 export const generateFieldsFromDefaultsWithoutPrefixedLabel = (
   label: string,
   defaults: Defaults,
@@ -117,7 +117,7 @@ export const generateFieldsFromDefaultsWithoutPrefixedLabel = (
     initialValue: (value) => (Array.isArray(value) ? value[0] : value),
   });
 
-/** The switch that turns a family of fields on, and the condition that it puts on them. */
+/** The switch that turns a group of fields on, and the condition that hides them while it is off. */
 export function getConditionalField(label: string, defaults: Defaults, prefix = "") {
   if (!isDefined(defaults.enable)) return { fields: [], conditionalField: {} };
   const key = `${toSnakeCase(label)}_toggle`;
@@ -138,7 +138,7 @@ const isConditional = (
 ): field is ManifestField & { conditional_fields: ConditionalField[] } =>
   Array.isArray(Reflect.get(field, "conditional_fields"));
 
-/** The plugin gallery shows all fields in one section, where their conditions must still find them. */
+/** The plugin gallery shows all fields in one section, so their conditions must name that section. */
 export const remapConditionalFieldsForPluginGallery = (...items: ManifestFields): ManifestItem[] =>
   items.map((item) => {
     if (isGroup(item)) {

@@ -21,11 +21,11 @@ export const targetsOf = (platform: string | undefined) =>
 
 export interface ManifestSection {
   fields: ManifestFields;
-  /** Former keys, and those that took their place. */
+  /** The current keys by the former ones. */
   updated_keys?: Readonly<Record<string, string>>;
 }
 
-/** What the platform knows of a plugin besides its fields. */
+/** The properties that all manifests share. */
 const COMMON = {
   api: {},
   author_name: "Orvo",

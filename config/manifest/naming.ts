@@ -16,7 +16,7 @@ export const upperFirst = (text: string) => text.charAt(0).toUpperCase() + text.
 /** The key "screen_margin_top" is labelled "Screen Margin Top". */
 export const toLabel = (key: string) => key.split("_").map(upperFirst).join(" ");
 
-/** Labels start each word with a capital, but for names that have a form of their own. */
+/** Starts each word of a label with a capital, except for brand names. */
 export function capitalize<Text extends string | null | undefined>(text: Text): Text | string {
   if (!text) return text;
   return text

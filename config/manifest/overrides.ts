@@ -3,13 +3,13 @@ import type { ManifestField, ManifestFields } from "./fieldTypes";
 
 type Section = ManifestFields | { readonly fields: ManifestFields };
 
-/** What a section's fields have instead of their own, by the fields' keys. */
+/** The changed properties of a section's fields, by the fields' keys. */
 type SectionOverrides = Readonly<Record<string, Partial<ManifestField>>>;
 
 const fieldsOf = (section: Section): ManifestFields =>
   "fields" in section ? section.fields : section;
 
-/** The manifest with other properties, such as initial values, for some of its fields. */
+/** Copies the manifest with other properties, such as initial values, for some of its fields. */
 export const modifyDefaultConfigValues = (
   manifest: Readonly<Record<string, Section>>,
   overrides: Readonly<Record<string, SectionOverrides | undefined>>,

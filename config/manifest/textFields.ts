@@ -5,7 +5,7 @@ import { SPACING_KEYS, TRANSFORMS } from "./textOptions";
 
 const { color_picker, number_input, select, font_selector } = ORVOIFEST_FIELDS;
 
-/** The margins and paddings that the defaults name. */
+/** The fields for those margins and paddings that have a default. */
 export const spacingKey = (
   label: string,
   defaults: Defaults,

@@ -39,7 +39,7 @@ const fontRows = (word: string, selector: string): FontKeyField[] => [
   })),
 ];
 
-/** The fields of a TV text by the property that gives their default. */
+/** The fields of a TV text, by the name of their default. */
 export const TV_FONT_KEY_DATA = new Map<string, FontKeyField>(
   [
     { name: "data key", type: select, options: DATA_KEYS },

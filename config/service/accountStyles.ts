@@ -2,7 +2,7 @@ import { DEVICE_NAMES } from "@sunvale/host/devices";
 import type { ConfigurationValues } from "../formats";
 import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "./colors";
 
-/** Fonts have a key for each kind of device; ours are the same on all. */
+/** The plugin has a font key for each kind of device; our fonts are the same on all. */
 const label = (element: string, size: number, color: string, font = "Ubuntu-Medium") => ({
   ...Object.fromEntries(
     DEVICE_NAMES.map((device) => [`${element}_title_text_font_${device}`, font]),

@@ -110,7 +110,7 @@ const ACCOUNT = {
   alert_ok_button_text: ["OK", "Aceptar", "אישור"],
 } satisfies Table;
 
-/** A text that a language lacks is left to the plugin, which has it in English. */
+/** Leaves out the texts that a language lacks; for those the plugin has English ones. */
 const byLanguage = (table: Table): LocalizedTexts =>
   Object.fromEntries(
     ["en", "es", "he"].map((language, index) => [

@@ -6,7 +6,7 @@ import { idOf } from "./ids";
 /** Where the service is: its public address, unless the build or the device names another. */
 export const serviceOrigin = (): string => getHost().settings.serviceOrigin || APP.serviceOrigin;
 
-/** Which app of which account this is: that decides where its files lie. */
+/** Identifies the app and its account, which decide where the app's files are. */
 export interface AppIdentity {
   accountId: string;
   bundleIdentifier: string;
@@ -15,7 +15,7 @@ export interface AppIdentity {
   familyId: string;
 }
 
-/** An id may come from outside, and is one segment of the path. */
+/** The id may come from outside, so it must not change the rest of the path. */
 function segment(id: string): string {
   if (id === "." || id === "..") throw new Error(`${id} names no layout`);
   return encodeURIComponent(id);
@@ -30,7 +30,7 @@ export function appFiles(origin: string, app: AppIdentity = APP) {
     layout: (id = "layout") => `${build}/layouts/${segment(id)}.json`,
     cellStyles: (layoutId: string) => `${family}/layouts/${segment(layoutId)}/cell_styles.json`,
     remoteConfigurations: `${build}/remote_configurations/remote_configurations.json`,
-    /** Phones have a theme of their own, which is what a layout's id is named for. */
+    /** Phones have a theme of their own, in a folder named after the layout's id. */
     pluginConfigurations: (layoutId = "") =>
       [
         `${build}/plugin_configurations`,
@@ -53,7 +53,7 @@ export const LAYOUT_IDS: Record<DeviceKind, string> = {
   tablet: idOf("layout/tablet"),
 };
 
-/** Where one kind of device finds its files. */
+/** The addresses of the files for one kind of device. */
 export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "tv") {
   const files = appFiles(origin);
   const layoutId = device === "tv" ? undefined : LAYOUT_IDS[device];
@@ -66,7 +66,7 @@ export function runtimeConfigurationUrls(origin: string, device: DeviceKind = "t
   } satisfies RuntimeConfigurationUrls;
 }
 
-/** An app for phones runs on tablets as well, and takes what suits the device. */
+/** The app for phones also runs on tablets, so it gets the addresses for both. */
 export function mobileConfigurationUrls(origin: string): RuntimeConfigurationUrls {
   const tablet = runtimeConfigurationUrls(origin, "tablet");
   return {

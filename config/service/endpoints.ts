@@ -7,7 +7,7 @@ const LOGIN = "kiteframe-login-flow";
 const JSON_TYPE = "application/json";
 const FORM_TYPE = "application/x-www-form-urlencoded";
 
-/** "key", "key > name under which it is sent", and a "?" behind what a request can do without. */
+/** Reads "key" or "key > name under which it is sent"; a "?" at the end marks an optional value. */
 function contextKey(type: PipesContextKey["type"], written: string): PipesContextKey {
   const required = !written.endsWith("?");
   const [key = "", mapper = null] = written.replace(/\?$/, "").split(" > ");

@@ -26,7 +26,7 @@ export type CollectionId =
   | "series-short"
   | "late-night";
 
-/** Where feeds lie under the catalogue. A name in double braces comes from the entry that opened the screen. */
+/** The paths of feeds within the catalogue. A name in double braces comes from the entry that opened the screen. */
 export type FeedPath =
   | `collections/${CollectionId | "{{collection}}"}`
   | `featured/${"home" | "films" | "series" | "channels"}`
@@ -48,13 +48,13 @@ export type FeedPath =
 
 export const CATALOGUE_PATH = "/catalogue/";
 
-/** Signs the streams of films for the viewer who asks. */
+/** The path that signs a film's stream for the viewer. */
 export const SIGNER_PATH = "/streams/";
 
-/** The lists of the service's viewers, and the events that change them. */
+/** The path of the viewers' own lists, and of the events that change them. */
 export const LISTS_PATH = "/lists/";
 
-/** Pages that the app shows as they are, and that viewers share. */
+/** The path of web pages, which the app shows and viewers share. */
 export const WEB_PATH = "/web/";
 
 export type FeedAddress = (path: FeedPath, query?: Record<string, string>) => string;

@@ -1,6 +1,6 @@
 /**
- * An id in the form that the layout tool gives (a version 4 UUID), the same at every start for the same name.
- * Ids are compared by containment in places, so all have one length.
+ * An id in the form that the layout tool gives (a version 4 UUID), the same at every start for the same name. All ids
+ * have one length, because some code only checks whether one text contains another.
  */
 export function idOf(name: string): string {
   const digits = [0, 1, 2, 3].map((part) => hash(`${part}/${name}`)).join("");

@@ -11,7 +11,7 @@ export interface Font {
 }
 
 export interface Label extends Font {
-  /** A path into the entry. */
+  /** The path of the text in the entry. */
   shows: string;
   color?: string;
   lines?: number;
@@ -24,7 +24,7 @@ const SIDES = ["top", "right", "bottom", "left"] as const;
 export const edges = (prefix: string, sizes: readonly number[]): ConfigurationValues =>
   Object.fromEntries(SIDES.map((side, index) => [`${prefix}_${side}`, sizes[index] ?? 0]));
 
-/** A cell's label, but for its font, whose keys differ between the cells. */
+/** A cell's label without its font, whose keys differ between the cells. */
 export const label = (
   name: string,
   { shows, color = WHITE, lines = 1, margins = [0, 0, 0, 0] }: Label,

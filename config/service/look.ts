@@ -12,12 +12,12 @@ import { remoteConfigurations } from "./remoteConfigurations";
 import { screenId } from "./sections";
 import { texts } from "./texts";
 
-/** What the layouts of televisions and of phones do not share. */
+/** The parts of a layout that differ between televisions and phones. */
 export interface Look extends PluginLook {
   screens: (origin: string, feed: FeedAddress) => LayoutFileScreen[];
   navigations: NavigationRecord[];
   cellStyles: CellStyles;
-  /** The screens of entries that only these devices open. */
+  /** The screens for types of entries that only these devices open. */
   contentTypes?: AppLayout["content_types"];
 }
 

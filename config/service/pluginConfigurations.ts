@@ -9,7 +9,7 @@ import type { Values } from "./records";
 const TV = ["tv"];
 const ALL = ["mobile", "tv"];
 
-/** One plugin's manifest, as the configuration tool keeps it for this app, with the values chosen for it. */
+/** A plugin's record as the configuration tool keeps it for this app, with the configured values. */
 export const plugin = (
   identifier: string,
   name: string,
@@ -88,9 +88,9 @@ const playNext = (origin: string): Values => ({
 
 export interface PluginLook {
   device: DeviceKind;
-  /** Colors and spacing that components have unless they say otherwise. */
+  /** Colors and spacing for components that set none of their own. */
   theme: Values;
-  /** The settings of plugins that only these devices have. */
+  /** The configurations of plugins that only these devices have. */
   plugins?: PluginConfigurationRecord[];
 }
 
@@ -130,7 +130,7 @@ export const pluginConfigurations = (
       he: { default_label: "הוספה לרשימה", active_label: "ברשימה שלי" },
     },
   }),
-  // The service's films are trailers of their stories.
+  // The service's films are short trailers, so even a few seconds are worth resuming.
   plugin("continue-watching", "Continue Watching (Kiteframe)", "general", ALL, {
     minimum_auto_resume_content_duration: 3,
     auto_resume_completion_threshold: 3,
@@ -203,7 +203,7 @@ export const pluginConfigurations = (
       tokenEndPoint: "",
       refreshEndPoint: "",
       logoutEndPoint: "",
-      // Who holds a phone has nothing to scan it with.
+      // A viewer who holds a phone has no second device to scan the code with.
       qrCodeEnabled: device === "tv",
       requestType: "default",
       localizations: signInTexts,

@@ -18,7 +18,7 @@ export interface Options {
 
 const PULL_TO_REFRESH = { pull_to_refresh_title_under_indicator: "reloading..." };
 
-/** Makes the screens of a layout, around which its navigations stand. */
+/** Makes the screens of a layout that have these navigations. */
 export const screenMaker =
   (navigations: readonly NavigationRecord[]) =>
   (
@@ -59,7 +59,7 @@ export const screenMaker =
     },
   });
 
-/** The cell style with this id draws the component's entries. */
+/** Makes a component; the cell style with this id draws its entries. */
 export function component(
   name: string,
   component_type: string,
@@ -84,11 +84,11 @@ export function component(
   };
 }
 
-/** Where the names in an address get their values: from the entry that opened the screen, or from the viewer. */
+/** The sources of the names in an address: the entry that opened the screen, or the viewer's input. */
 const MAPPING = {
   id: { source: "entry", property: "id" },
   collection: { source: "entry", property: "extensions.collection" },
-  /** Seasons have it of their series, and a link brings the id there as well. */
+  /** Seasons hold their series' id here, and links put the id here as well. */
   series: { source: "entry", property: "extensions.id" },
   season: { source: "entry", property: "extensions.season" },
   query: { source: "search", property: "q" },
@@ -110,7 +110,7 @@ export const account = (name: string, styles: Values): UIComponentRecord => ({
 
 const LANGUAGES = ["en", "fr", "de", "ru", "es", "en-UK", "en-GB"];
 
-/** The title of a feed. In a group it shows the group's feed, elsewhere one of its own. */
+/** Shows the title of the feed at this address, or of its group's feed. */
 export const heading = (
   name: string,
   cellStyle: string,

@@ -2,7 +2,7 @@ import type { RemoteConfigurations } from "../formats";
 import { appFiles, LAYOUT_IDS } from "./addresses";
 import { idOf } from "./ids";
 
-/** Never uploaded: the asset host has one picture for all of these. */
+/** The service has no pictures for these names, so the asset host's placeholder stands for all of them. */
 const FALLBACK = `/assets/fallback/asset_placeholder-${"5a1c0f7e".repeat(8)}.png`;
 const LOADERS = Array.from({ length: 12 }, (_, index) => [`loader_${index + 1}`, FALLBACK]);
 

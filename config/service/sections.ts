@@ -30,7 +30,7 @@ export const screenId = (name: ScreenName) => idOf(`screen/${name}`);
 
 type Names = Readonly<Record<Language, string>>;
 
-/** What the sections of the service are called. */
+/** The names of the service's sections. */
 export const SECTION_NAMES = {
   home: { en: "Home", es: "Inicio", he: "בית" },
   films: { en: "Films", es: "Películas", he: "סרטים" },
@@ -47,11 +47,11 @@ export const SECTION_NAMES = {
 
 export type Section = keyof typeof SECTION_NAMES;
 
-/** One text in each language of the service, under the name that the app looks for. */
+/** One text in each language of the service, under the key that the app reads. */
 export const inAllLanguages = (key: string, names: Names): LocalizedTexts =>
   Object.fromEntries(Object.entries(names).map(([language, text]) => [language, { [key]: text }]));
 
-/** A menu's way to a section. */
+/** The menu item that opens a section. */
 export const sectionItem = (
   menu: string,
   section: Section,

@@ -15,10 +15,13 @@ interface Service {
   screen: ReturnType<typeof screenMaker>;
 }
 
-/** What changes while the viewer is elsewhere. */
+/** For feeds that change while the viewer is on another screen. */
 export const ASKED_ANEW = { clear_cache_on_reload: true };
 
-/** What runs before a film. Only the fetched entry tells whether it asks for a sign-in: a link's own may not say so. */
+/**
+ * The hooks that run before a film. The entry is fetched first, because a link's entry may not say that a sign-in is
+ * needed.
+ */
 export const FILM_HOOKS: LayoutFileScreen["hooks"] = {
   preload_plugins: [
     { screen_id: screenId("preload") },
@@ -28,7 +31,7 @@ export const FILM_HOOKS: LayoutFileScreen["hooks"] = {
   postload_plugins: [],
 };
 
-/** Brings the entry of a film up to date, and signs its stream for the viewer. */
+/** The hooks that fetch a film's current entry and sign its stream for the viewer. */
 export const preloads = ({ origin, feed, screen }: Service): LayoutFileScreen[] => {
   const preload = (name: ScreenName, title: string, data: Values) =>
     screen(name, title, [], {
@@ -38,7 +41,7 @@ export const preloads = ({ origin, feed, screen }: Service): LayoutFileScreen[] 
       navigations: [],
     });
   return [
-    // Whoever is not signed in yet must get this feed, too.
+    // This feed must also be available to viewers who have not signed in yet.
     preload("preload", "Before a film", {
       enable_fetch_entry: true,
       enable_entry_source: true,
@@ -77,7 +80,7 @@ const SIGN_IN_STYLES = {
   ...FONTS,
 };
 
-/** The question before a viewer is signed out. */
+/** The styles of the question before a viewer is signed out. */
 export const signOutStyles = (title: number, text: number, top = 0): Values => {
   const line = (font: string, font_size: number) => ({
     font_android: font,
@@ -111,7 +114,7 @@ export const signIn = (
       logoutEndPoint: server("logout"),
       deleteAccountEndPoint: server("delete-account"),
     },
-    // Any link can lead here, and whoever follows one must not be signed out unasked.
+    // Any link can open this screen, and must not sign the viewer out without a question.
     rules: { logout_confirmation: true },
     localizations: signInTexts,
     styles: { ...SIGN_IN_STYLES, ...sizes },
@@ -119,7 +122,7 @@ export const signIn = (
   });
 };
 
-/** The sign-in keeps what its tokens say under the name of its plugin. */
+/** The sign-in plugin stores what its tokens say under its own identifier. */
 export const userAccount = ({ origin, screen }: Service, size: AccountSize): LayoutFileScreen =>
   screen("account", "Account", [
     account("account/user", {
@@ -132,14 +135,14 @@ export const userAccount = ({ origin, screen }: Service, size: AccountSize): Lay
     }),
   ]);
 
-/** What a search says before anything is typed. */
+/** The text of a search screen before anything is typed. */
 export const SEARCH_TEXTS = {
   en: { placeholder_message: "Search for films, series and episodes" },
   es: { placeholder_message: "Busca películas, series y episodios" },
   he: { placeholder_message: "חיפוש סרטים, סדרות ופרקים" },
 };
 
-/** What stands in the place of an empty list. */
+/** The text of an empty list. */
 export const FAVOURITES_TEXTS = {
   en: { favorites_empty_text: "Here you will find what you have given a heart" },
   es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },

@@ -1,4 +1,4 @@
-/** What the app itself says, in each language that the service speaks. The first serves everybody else. */
+/** The app's own texts, in each language of the service. The first language is used where a viewer's own is missing. */
 export const texts = {
   en: {
     stream_error_message: "Cannot play stream",

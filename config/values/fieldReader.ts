@@ -10,9 +10,9 @@ const SWITCH_NUMBERS = new Map<unknown, boolean>([
   ["0", false],
 ]);
 
-/** Places and distances may lie below 0, sizes may not. */
+/** Positions and distances may be negative, sizes may not. */
 const MAY_BE_NEGATIVE = /margin|spacing|offset|position|point|gutter/;
-/** Texts and cells without a size cannot be seen, and Android ends the app over such a text. */
+/** Texts and cells of size 0 are invisible, and Android closes the app when it draws such a text. */
 const NEEDS_SIZE = /font_?size|line_?height|cell_width/;
 
 function numberReader({ key }: ManifestField): Read {
@@ -30,7 +30,7 @@ function colourReader({ type }: ManifestField): Read {
   return (value) => (value === "" || asColour(value) ? read(value) : null);
 }
 
-/** A choice, or a name of the feed's, is no number; other texts may be stored as one. */
+/** Choices and names of a feed's properties must be texts; other texts may be stored as numbers. */
 function textReader(field: ManifestField): Read {
   const isName = isNeeded(field) && typeof field.initial_value === "string";
   return (value) =>
@@ -43,18 +43,18 @@ const READERS = new Map<string, (field: ManifestField) => Read>([
   ["number_input", numberReader],
   ["color_picker", colourReader],
   ["color_picker_rgba", colourReader],
-  // A switch may be stored as a number, and a reader would take "0" for on.
+  // A switch may be stored as a number, and code that reads it would take "0" for on.
   ["switch", () => (value) => SWITCH_NUMBERS.get(value) ?? readSwitch(value)],
   ["select", textReader],
   ["text_input", textReader],
 ]);
 
-/** Reads what is configured for a field; what the field cannot mean counts as not set. */
+/** Reads a configured value by its field's type; a value that does not fit the type counts as not set. */
 export const fieldReader = (field: ManifestField): Read =>
   READERS.get(field.type)?.(field) ?? applyTransform(field.type);
 
 const NEEDED = ["number_input", "color_picker", "color_picker_rgba", "select"];
 
-/** Sizes, colours, choices and the entry's picture: without them a cell or a menu cannot be seen. */
+/** Sizes, colours, choices and the entry's picture: without them a cell or a menu is invisible. */
 export const isNeeded = ({ key, type }: ManifestField): boolean =>
   NEEDED.includes(type) || key.endsWith("image_key");

@@ -1,4 +1,4 @@
-/** Works a value out once for each key, and forgets it together with the key. */
+/** Computes a value once for each key, and keeps it only as long as the key exists. */
 export function memoise<Key extends object, Value>(make: (key: Key) => Value) {
   const made = new WeakMap<Key, Value>();
   return (key: Key): Value => {

@@ -12,7 +12,7 @@ interface Reader {
   isNeeded?: boolean;
 }
 
-/** Cells have hundreds of fields, and every rail reads all of its own. */
+/** Cells have hundreds of fields and every rail reads them all, so their readers are made once. */
 const toReaders = memoise((fields: ManifestFields): Reader[] =>
   flattenFields(fields).map((field) => {
     const { key, initial_value, sections } = field;
@@ -23,7 +23,7 @@ const toReaders = memoise((fields: ManifestFields): Reader[] =>
   }),
 );
 
-/** A field with sections is a record of them, each with the looks of one text. */
+/** A field with sections holds a record of styles for each of them. */
 function sectionsReader(sections: { key: string; fields: ManifestFields }[]) {
   const read = (value: unknown) =>
     Object.fromEntries(
@@ -39,7 +39,7 @@ const NOTHING: ConfigurationValues = {};
 
 interface Filling {
   skipDefaults?: boolean;
-  /** Initial values take the place of needed ones that are stored empty, too. */
+  /** Initial values also replace needed values that are stored empty. */
   fillsNeeded?: boolean;
 }
 
@@ -56,7 +56,7 @@ function fill(
     if (isMissing && !skipDefaults && initialValue !== undefined) result[key] = initialValue;
     else if (value !== undefined) result[key] = value;
   }
-  // Readers know keys that no field names.
+  // Some code reads keys that no field declares.
   for (const key of Object.keys(configured)) {
     if (!Object.hasOwn(result, key)) result[key] = configured[key];
   }
@@ -71,10 +71,10 @@ const filledWith = (filling: Filling) =>
 const filled = filledWith({});
 const styled = filledWith({ fillsNeeded: true });
 
-/** Callers share what equal calls give, so none may write into it. */
+/** Equal calls share one result, so callers must not change it. */
 type Populated = Readonly<ConfigurationValues>;
 
-/** A plugin's configuration that did not parse is still a text. */
+/** A configuration that could not be parsed is still a text. */
 const recordOf = (values: unknown) => (isRecord(values) ? values : NOTHING);
 
 const populate = (fields: ManifestFields, values: unknown, skipDefaults: boolean): Populated =>
@@ -82,7 +82,7 @@ const populate = (fields: ManifestFields, values: unknown, skipDefaults: boolean
     ? fill(toReaders(fields), recordOf(values), { skipDefaults })
     : filled(fields)(recordOf(values));
 
-/** What is configured, read as the manifest's fields mean it, over their initial values. */
+/** Reads the configured values by their fields, and adds the initial values of those that are not set. */
 export function populateConfigurationValues(
   fields: ManifestFields,
 ): (values: unknown, skipDefaults?: boolean) => Populated;
@@ -102,6 +102,6 @@ export function populateConfigurationValues(
   return populate(fields, values, skipDefaults);
 }
 
-/** The same for what is drawn with these values alone: where a needed one is stored empty, it takes the initial one. */
+/** The same for drawing: needed values that are stored empty get their initial value, too. */
 export const populateStyles = (fields: ManifestFields, values: unknown): Populated =>
   styled(fields)(recordOf(values));

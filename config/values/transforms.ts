@@ -22,7 +22,7 @@ const TRANSFORMS = new Map<unknown, (text: string) => string>([
   ["capitalize", capitalizeWords],
 ]);
 
-/** The text as a label shows it; with a transform that nobody knows, as it is. */
+/** Applies a label's text transform; an unknown transform leaves the text as it is. */
 export function textTransform<Text>(transform: unknown, text: Text): Text | string {
   if (typeof text !== "string") return text;
   return TRANSFORMS.get(transform)?.(text) ?? text;
@@ -30,22 +30,22 @@ export function textTransform<Text>(transform: unknown, text: Text): Text | stri
 
 const ALPHA_FIRST = /^#([\da-f]{2})([\da-f]{6})$/i;
 
-/** Colours may come with their alpha first, as in "#80FF0000"; other forms are drawn as they are. */
+/** Colours may be written with their alpha first, as in "#80FF0000"; other forms stay as they are. */
 export const transformColorCode = <Colour extends string | null | undefined>(
   colour: Colour,
 ): Colour | string => (colour ? colour.replace(ALPHA_FIRST, "#$2$1") : colour);
 
-/** Most colours are written like this, which is known faster than the toolkit reads them. */
+/** Most colours have this form, and testing it is faster than asking the toolkit. */
 const HEXADECIMAL = /^#(?:[\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
 
-/** A colour as it is written; nothing for what the toolkit cannot draw as one. */
+/** The value itself if the toolkit can draw it as a colour, else undefined. */
 export const asColour = (value: unknown): string | undefined =>
   typeof value === "string" &&
   (HEXADECIMAL.test(value) || (value !== "" && processColor(value) !== undefined))
     ? value
     : undefined;
 
-/** What configuration holds for a colour, as it is drawn; none where it holds something else. */
+/** A configured colour in the form that the toolkit draws, or undefined for anything else. */
 export const colourOf = (value: unknown): string | undefined => transformColorCode(asColour(value));
 
 const toSwitch = (value: unknown) => {
@@ -60,7 +60,7 @@ const FIELD_TYPES = new Map<string, (value: unknown) => unknown>([
   ["color_picker", (value) => (typeof value === "string" ? transformColorCode(value) : value)],
 ]);
 
-/** Reads a value as its field means it: the layout tool writes numbers and switches as texts. */
+/** Converts a value to its field's type: the layout tool writes numbers and switches as texts. */
 export const applyTransform =
   (fieldType: string) =>
   (value: unknown): unknown => {

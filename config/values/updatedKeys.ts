@@ -18,12 +18,12 @@ const remap =
     return result;
   };
 
-/** A component's styles, also under the keys that took the place of former ones. */
+/** Copies the values of a component's former keys to the current ones. */
 export const remapUpdatedStyles = remap((former) => Boolean(former));
 
 const remapSection = remap((former, current) => !isEmptyOrNil(former) && isEmptyOrNil(current));
 
-/** The same for a cell style, which may hold both keys: there, the current one wins. */
+/** The same for a cell style. If it holds both keys, the current one wins. */
 export const remapUpdatedKeys = (
   manifest: { assets?: Section; styles?: Section },
   configuration: CellStyle["configuration"],

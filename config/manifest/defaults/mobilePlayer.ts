@@ -8,7 +8,7 @@ const WITH_LIVE_BADGE = {
   conditional_fields: [isTrue("live_badge_enabled")],
 };
 
-/** What exists only in the modal, with its help. */
+/** A field that exists only for the video modal, with its help text. */
 const inModal = (tooltip: string) => ({ tooltip, ...IN_MODAL });
 
 const playerStyles = () =>

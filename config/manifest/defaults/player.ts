@@ -57,7 +57,7 @@ const TV_DEFAULTS: FieldChanges = {
   progress_bar_background_color: LIGHT,
 };
 
-/** The texts over a video name the fonts of both players on Android before their sizes. */
+/** The fields of the texts over a video list both Android fonts before the sizes. */
 function withAndroidFontsFirst(item: ManifestItem): ManifestItem {
   if (!isGroup(item) || !item.label.startsWith("Video Player")) return item;
   const [androidFont, androidSize, amazonFont, ...rest] = item.fields.slice(-4);

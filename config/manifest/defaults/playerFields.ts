@@ -13,7 +13,7 @@ const TRANSFORMS = { uppercase: "Uppercase", lowercase: "Lowercase", capitalize:
 export const toOptions = (options: Record<string, string>) =>
   Object.entries(options).map(([value, text]) => ({ text, value }));
 
-/** The lock's message names the text as it is written "none", all others "default". */
+/** The lock's message calls the unchanged text "none", all other texts call it "default". */
 export const transform = (
   key: string,
   label: string,

@@ -196,7 +196,7 @@ const audioPlayer = () =>
     ),
   ]);
 
-/** What the player's earlier edition lacked or had otherwise. */
+/** The differences of the player's earlier edition. */
 export const EARLIER_EDITION: FieldChanges = {
   audio_player_rtl: { initial_value: true },
   enable_auto_audio_track_selection: null,

@@ -14,7 +14,7 @@ interface TextFamily {
   size: number;
   lineHeight: number;
   iosLetterSpacing: number;
-  /** Comes right after the color. */
+  /** The fields that follow the color. */
   afterColor?: ManifestField[];
 }
 
@@ -60,7 +60,7 @@ export function textFamily({ prefix, name, fonts, ...text }: TextFamily): Manife
   );
 }
 
-/** The docked player's texts exist only in the modal, and behind a switch of their own. */
+/** The docked player's texts exist only for the video modal, and each has a switch of its own. */
 const docked = (prefix: string, fields: ManifestField[]) =>
   fields.map((each) => ({
     ...each,

@@ -13,7 +13,7 @@ const MEDIUM = "Ubuntu-Medium";
 
 const { font_selector } = ORVOIFEST_FIELDS;
 
-/** The texts of the captions menu are set for the two televisions that draw it in a page. */
+/** The captions menu has font settings only for LG and Samsung televisions, which draw it in a page. */
 const captionsFont = (prefix: string, family: string, size: number, lineHeight: number) =>
   ["LG", "Samsung"].flatMap((name) => {
     const platform = name.toLowerCase();

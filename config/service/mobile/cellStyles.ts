@@ -4,7 +4,7 @@ import icons from "../icons.json";
 import { idOf } from "../ids";
 import { BOLD, edges, type Font, type Label, label, MEDIUM, without } from "../labels";
 
-/** What each cell plugin calls a text's metrics; a star stands for the system. */
+/** The keys of a text's font in each cell plugin; a star stands for the operating system. */
 const FONT_KEYS = {
   cell_1_mobile: { family: "family_*_font_selector", size: "font_size", line: "line_height" },
   cell_2_mobile: { family: "*_font_family", size: "*_font_size", line: "*_line_height" },
@@ -18,7 +18,7 @@ const FONT_KEYS = {
 
 type CellPlugin = keyof typeof FONT_KEYS;
 
-/** Our texts are the same on both systems. */
+/** Our fonts are the same on both operating systems. */
 const metrics = (plugin: CellPlugin, element: string, { family = MEDIUM, size, line }: Font) => {
   const keys = FONT_KEYS[plugin];
   return Object.fromEntries(
@@ -33,7 +33,7 @@ const metrics = (plugin: CellPlugin, element: string, { family = MEDIUM, size, l
   );
 };
 
-/** Makes the cell styles of one plugin; the labels that are not named stay away. */
+/** Makes the cell styles of one plugin; labels that are not given are switched off. */
 const cell =
   (plugin: CellPlugin, labels: readonly string[]) =>
   (
@@ -119,7 +119,7 @@ const RUNTIME = {
   runtime_background_color: "rgba(0, 12, 27, 0.8)",
   runtime_corner_radius: 4,
   runtime_margin_right: 8,
-  // Above the progress bar of an episode that was begun.
+  // Leaves room for the progress bar of an episode that was begun.
   runtime_margin_bottom: 16,
   ...Object.fromEntries(
     ["ios", "android"].flatMap((system) => [
@@ -148,7 +148,7 @@ const SUNNY_BADGE = {
   ...edges("badge_asset_margin", [0, 8, 0, 0]),
 };
 
-/** The title of a row. With a button, all of it is pressed, so it is as high as a thumb needs. */
+/** The title of a row. If it has a button, the whole title can be pressed, so it is as high as a thumb needs. */
 function header(badge: ConfigurationValues, button: ConfigurationValues): CellStyle {
   return {
     plugin_identifier: "cell_info_mobile",
@@ -172,7 +172,7 @@ function header(badge: ConfigurationValues, button: ConfigurationValues): CellSt
 const NO_BADGE = { badge_asset_switch: false };
 const NO_BUTTON = { button_element_switch: false };
 
-/** Over the foot of a picture. */
+/** Labels over the lower edge of a picture. */
 const titleOver = (
   size: number,
   factsSize: number,
@@ -188,7 +188,7 @@ const titleOver = (
   bottom_text_label_2: { shows: "title", family: BOLD, size, line: size + 6, lines: 2, margins },
 });
 
-/** A title, its facts and its summary, one below the other. */
+/** Labels for a title, its facts and its summary, one below the other. */
 const story = (
   title: Font & Pick<Label, "margins">,
   facts: Font,
@@ -201,9 +201,9 @@ const story = (
 
 const STYLES = {
   header: header(NO_BADGE, NO_BUTTON),
-  /** With the way to all of the feed. */
+  /** With a button that opens the whole feed. */
   wayHeader: header(NO_BADGE, BUTTON),
-  /** Behind the service's sun, for what it made itself. */
+  /** With the service's sun, for its own productions. */
   badgeHeader: header(SUNNY_BADGE, BUTTON),
   /** A wide picture above its title. */
   card: above(
@@ -232,18 +232,18 @@ const STYLES = {
       },
     },
     {},
-    // The title stands at the foot of the picture.
+    // The title is part of the picture, at its lower edge.
     { ...picture("poster", "2x3"), ...PROGRESS_BAR, progress_bar_margin_bottom: 4 },
   ),
-  /** A title that a section begins with. */
+  /** A large title at the top of a section. */
   feature: behind(
     titleOver(24, 13, [0, 16, 14, 16]),
     { cell_corner_radius: 14 },
     { ...picture("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
   ),
-  /** The top of a title's own screen. */
+  /** The picture at the top of a title's own screen. */
   hero: above({}, {}, { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR }),
-  /** What is said of the title below its picture. */
+  /** The texts about a title, below its picture. */
   about: beside(
     story(
       { size: 24, line: 30, margins: [0, 0, 2, 0] },
@@ -253,7 +253,7 @@ const STYLES = {
     {},
     { image_switch: false, image_margin_right: 0, cell_badge_switch: false, ...SHARE },
   ),
-  /** What is said of the film that plays above. */
+  /** The texts about the film that plays above. */
   details: beside(
     story(
       { size: 20, line: 26, margins: [0, 0, 2, 0] },
@@ -311,15 +311,15 @@ const STYLES = {
   ),
 } satisfies Record<string, CellStyle>;
 
-/** What only a tablet has room for. */
+/** Styles that need the width of a tablet. */
 const WIDE_STYLES = {
-  /** A title that a section begins with, across the screen. */
+  /** A title at the top of a section, as wide as the screen. */
   wideFeature: behind(
     titleOver(38, 16, [0, 28, 24, 28]),
     { cell_corner_radius: 16 },
     { ...picture("hero", "10x3"), image_overlay: icons.wideFade, ...HEART },
   ),
-  /** The top of a title's own screen, whose picture would fill all of it. */
+  /** The top of a title's own screen: the picture stands beside the texts, since alone it would fill the screen. */
   wideHero: beside(
     story(
       { size: 34, line: 42, margins: [0, 0, 4, 0] },
@@ -356,7 +356,7 @@ const enlarge = (values: ConfigurationValues = {}): ConfigurationValues =>
     ]),
   );
 
-/** A tablet is held further away: its texts are larger, and so are the pictures beside them. */
+/** A tablet is held further away, so its texts are larger, and so are the pictures beside them. */
 const onTablet = ({ configuration, ...style }: CellStyle): CellStyle => ({
   ...style,
   configuration: {

@@ -7,19 +7,19 @@ interface CellOptions extends Options {
   cell?: CellStyleName;
 }
 
-/** How large things are, in points. What is scrolled sideways does not grow with the screen: more of it is seen. */
+/** Sizes in points. Cells of a rail are not larger on a larger screen; it shows more of them instead. */
 export interface Form {
   poster: number;
   card: number;
-  /** Posters beside one another in a grid. */
+  /** The number of posters in a row of a grid. */
   columns: number;
-  /** The same of wide pictures. */
+  /** The number of wide pictures in a row of a grid. */
   cardColumns: number;
-  /** Entries beside one another in a list. */
+  /** The number of entries in a row of a list. */
   rowColumns: number;
-  /** Whether there is room for one title across the whole screen, or for a large picture beside texts. */
+  /** Whether one title fits across the whole screen, or a large picture fits beside texts. */
   isWide: boolean;
-  /** Between the screen's edge and what stands on it. */
+  /** The distance between the screen's edge and its content. */
   edge: number;
 }
 
@@ -38,7 +38,7 @@ const FLUSH = {
   component_background_color: "transparent",
 };
 
-/** The title of a feed: that of its group, or of one of its own. */
+/** Shows the title of the feed at this address, or of its group's feed. */
 const header = (name: string, address?: string, cell: CellStyleName = "header") =>
   heading(name, cellStyleId(cell), address, FLUSH);
 
@@ -65,12 +65,12 @@ const PAGE_DOTS = {
   mobile_horizontal_indicator_margin_bottom: 0,
 };
 
-/** Between the bar or the tabs and a picture. */
+/** The distance between a picture and the bar or the tabs above it. */
 export const BELOW_BAR = { styles: { component_margin_top: 12 } };
 
 const FEATURE_WIDTH = 280;
 
-/** What screens are made of, each over the feed at an address. */
+/** Makes the components of screens, each for the feed at an address. */
 export function makeComponents({ poster, card, columns, cardColumns, rowColumns, isWide }: Form) {
   const rail = (
     name: string,
@@ -98,7 +98,7 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
       ? component(name, "list-kf", cellStyleId("row"), {}, source(address))
       : rows(name, address);
 
-  /** Unlike a list, they stand beside one another where a phone lies. */
+  /** Made as a grid, because a list has only one column on a phone in landscape. */
   const rows = (name: string, address: string, { cell = "row", ...options }: CellOptions = {}) =>
     grid(name, address, {
       cell,
@@ -124,7 +124,10 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
     list,
     rows,
     grid,
-    /** What the screen itself has. Its pictures are wide: what got a heart while it played may have no poster. */
+    /**
+     * Shows the screen's own feed. Its pictures are wide, since an entry that got a heart during playback may have no
+     * poster.
+     */
     ownCards: (name: string) => ({
       ...grid(name, "", {
         cell: "card",
@@ -140,7 +143,10 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
             title(name, address, "hero", { component_margin_bottom: 14 }),
             title(`${name}/about`, address, "about"),
           ],
-    /** The titles that a section begins with: one after the other where one would not fill the screen's width well. */
+    /**
+     * The titles at the top of a section. On narrow screens they form a rail, on wide ones each is as wide as the
+     * screen.
+     */
     features: (name: string, address: string) =>
       isWide
         ? title(name, address, "wideFeature", BELOW_BAR.styles)

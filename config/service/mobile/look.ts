@@ -56,12 +56,12 @@ const lookOf = (device: "mobile" | "tablet", form: Form): Look => ({
     link: { screen_id: screenId("page") },
     season: { screen_id: screenId("season") },
     related: { screen_id: screenId("related") },
-    // A heading is pressed as its whole feed.
+    // A pressed heading opens its whole feed.
     feed: { screen_id: screenId("collection") },
   },
 });
 
-/** Sizes are points. */
+/** Sizes are in points. */
 export const mobileLook = lookOf("mobile", {
   poster: 112,
   card: 216,

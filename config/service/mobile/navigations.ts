@@ -10,10 +10,10 @@ const BOLD = "Ubuntu-Bold";
 
 const TABS = ["home", "films", "entertainment", "live", "genres"] as const satisfies Section[];
 
-/** The last tab leads to all that the drawer holds. */
+/** The name of the last tab, which opens the screens with the drawer. */
 const BROWSE = { en: "Browse", es: "Explorar", he: "קטלוג" };
 
-/** The sections of the service, below the screen. */
+/** The tabs below the screen. */
 export const tabBar: NavigationRecord = {
   id: idOf("mobile/tabs"),
   category: "menu",
@@ -57,7 +57,7 @@ const ROWS = [
   "about",
 ] as const satisfies Section[];
 
-/** All there is, beside the screens of the catalogue. */
+/** The side menu of the catalogue's screens, which leads to all sections. */
 export const drawer: NavigationRecord = {
   id: idOf("mobile/drawer"),
   category: "menu",
@@ -94,9 +94,9 @@ export const drawer: NavigationRecord = {
 const BUTTONS = ["favourites", "search"] as const satisfies Section[];
 
 interface BarOptions {
-  /** What stands in the middle. */
+  /** The content of the bar's middle. */
   shows: "title" | "logo" | "hidden";
-  /** What stands at the start, where there is nothing to go back to. */
+  /** The button at the start of the bar, on screens without a way back. */
   leads?: { to: Section; icon: string };
   buttons?: readonly (typeof BUTTONS)[number][];
 }
@@ -132,20 +132,20 @@ const bar = (name: string, { shows, leads, buttons = BUTTONS }: BarOptions): Nav
   ),
 });
 
-/** Above the sections: the service's name, and the way to the account. */
+/** For sections: the service's logo and the button of the account. */
 export const sectionBar = bar("section", {
   shows: "logo",
   leads: { to: "account", icon: icons.accountButton },
 });
 
-/** Above the screens with a drawer. */
+/** For screens with a drawer. */
 export const drawerBar = bar("drawer", { shows: "logo" });
 
-/** Above what an entry leads to. */
+/** For screens that an entry opens. */
 export const titleBar = bar("title", { shows: "title", buttons: ["search"] });
 
-/** Above the viewer's own screens. */
+/** For the viewer's own screens. */
 export const ownBar = bar("own", { shows: "logo", buttons: ["search"] });
 
-/** Above a screen that wants an answer: there is only the way back. */
+/** For screens that need an answer: there is only the way back. */
 export const plainBar = bar("plain", { shows: "hidden", buttons: [] });

@@ -18,13 +18,13 @@ import { BELOW_BAR, type Components, type Form, makeComponents } from "./compone
 import icons from "./icons.json";
 import { drawer, drawerBar, ownBar, plainBar, sectionBar, tabBar, titleBar } from "./navigations";
 
-/** A section of the service. */
+/** Makes a section of the service. */
 const section = screenMaker([sectionBar, tabBar]);
-/** A part of the catalogue, with the drawer. */
+/** Makes a screen of the catalogue, with the drawer. */
 const shelf = screenMaker([drawerBar, drawer]);
-/** What an entry leads to. */
+/** Makes a screen that an entry opens. */
 const page = screenMaker([titleBar, tabBar]);
-/** What belongs to the viewer. */
+/** Makes one of the viewer's own screens. */
 const own = screenMaker([ownBar, tabBar]);
 
 interface Service extends Components {
@@ -37,7 +37,7 @@ const REFRESHED = { rules: { pull_to_refresh_enabled: true } };
 
 const POSTERS = { cell: "poster" } as const;
 
-/** The first titles of each collection, with a way to the others: standing pictures and wide ones by turns. */
+/** The first titles of each collection, with a button for all of them. Posters and wide pictures alternate. */
 const collections = ({ railGroup, feed }: Service, name: string, ids: readonly CollectionId[]) =>
   ids.map((id, index) =>
     railGroup(`mobile/${name}/${id}`, feed(`collections/${id}`, { range: "1-12" }), {
@@ -67,7 +67,7 @@ const sections = (service: Service) => {
       "Home",
       [
         featured("home"),
-        // Home stays open below a film: this list tells it of each change.
+        // Home stays open below a film, so this list is requested again after each change.
         railGroup("mobile/home/begun", "pipesv2://continue-watching", { groupRules: ASKED_ANEW }),
         ...collections(service, "home", ["trending", "new", "originals"]),
         railGroup("mobile/home/stories", feed("stories")),
@@ -110,7 +110,7 @@ const sections = (service: Service) => {
 
 const TAB_PADDING = 10;
 
-/** Tabs as wide as their words, which the thumb moves when there are many. */
+/** Tabs are as wide as their texts, and scroll when there are many. */
 const TABS = {
   display_mode: "dynamic",
   display_mode_tabs_alignment: "left",
@@ -138,7 +138,7 @@ const TABS = {
   tab_cell_indicator_color: SUN,
 };
 
-/** The words begin where everything else does. */
+/** Aligns the first tab's text with the rest of the screen. */
 const tabs = (edge: number, address: string): Partial<LayoutFileScreen> => ({
   type: "kiteframe-tabs",
   data: { ...source(address) },
@@ -161,7 +161,7 @@ const catalogue = ({ edge, feed, grid, list, header }: Service) => [
   ]),
 ];
 
-/** A series is opened with its seasons in tabs, and what is like it in the last one. */
+/** A series has a tab for each season, and one for similar titles at the end. */
 const details = ({ edge, feed, hero, rows, grid }: Service) => [
   page(
     "details",
@@ -193,7 +193,7 @@ const FILM_FONTS = Object.fromEntries(
   ),
 );
 
-/** What stands below the film. */
+/** The screen of the player, with the content below the film. */
 const player = ({ feed, railGroup }: Service) =>
   page(
     "player",
@@ -203,7 +203,7 @@ const player = ({ feed, railGroup }: Service) =>
         rules: { component_cells_selectable: false },
         styles: { component_margin_top: 16 },
       }),
-      // Channels and episodes have no posters.
+      // Shown with wide pictures, since channels and episodes have no posters.
       railGroup("mobile/player/related", feed("titles/{{id}}/related")),
     ],
     {
@@ -311,7 +311,7 @@ const WEB_PAGE = {
 };
 
 const webPages = (origin: string) => [
-  // With a bar of its own: pages of others lead on to more of them.
+  // Has a bar of its own with a way back, because other sites' pages lead on to further pages.
   page("page", "A web page", [], {
     ...WEB_PAGE,
     general: { hide_app_nav_bar: true, hide_webview_nav_bar: false, use_pipes_endpoint: true },
@@ -322,7 +322,7 @@ const webPages = (origin: string) => [
   }),
 ];
 
-/** The screen is drawn with a bit less than half of these. */
+/** The plugin draws these at a bit less than half their size. */
 const SIGN_IN_SIZES = {
   title_font_size: 60,
   text_font_size: 34,

@@ -24,7 +24,7 @@ const metrics = (element: string, { family = MEDIUM, size, line }: Font) =>
     ]),
   );
 
-/** A label whose colour stays, whatever becomes of its cell. */
+/** A label with the same colour in every state of its cell. */
 const label = (name: string, shown: Label): ConfigurationValues => ({
   ...plainLabel(name, shown),
   [`${name}_font_color_selected`]: shown.color ?? WHITE,
@@ -32,7 +32,7 @@ const label = (name: string, shown: Label): ConfigurationValues => ({
   ...metrics(name, shown),
 });
 
-/** A word such as "New" on a sunny ground, for the entries that have one. */
+/** A short text such as "New", for the entries that have one. */
 const tag = (name: string, margin: number) => ({
   ...label(name, {
     shows: "extensions.tag",
@@ -110,7 +110,7 @@ const buttons = {
   ...metrics("tv_buttons_button_1_label_1", { size: 24, line: 40 }),
 };
 
-/** In line with the pictures below, which stand a ring and a gap inside their cells. */
+/** Aligned with the pictures below, which are inset by the focus ring and its gap. */
 function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
   const title = { title_text_font_color: WHITE, title_text_number_of_lines: 1 };
   const fonts = ["android", "tvos", "samsung_tv", "lg_tv"].flatMap((word) => [
@@ -126,11 +126,11 @@ function header(badge: ConfigurationValues = { badge_asset_switch: false }): Cel
   return style("cell_info_tv", { ...box, ...title, ...Object.fromEntries(fonts) }, badge);
 }
 
-/** "static_badge" and "..._toggle" are names that older versions of the app read. */
+/** Older versions of the app read the names "static_badge" and "..._toggle". */
 const STYLES = {
   /** The title of a row. */
   header: header(),
-  /** The same behind the service's sun, for what it made itself. */
+  /** With the service's sun, for its own productions. */
   badgeHeader: header({
     badge_asset_switch: true,
     badge_asset: icons.sun,

@@ -80,7 +80,7 @@ export const header = (
   cell: CellStyleName = "header",
 ): UIComponentRecord => heading(name, cellStyleId(cell), address, PLAIN_SPACING);
 
-/** A heading above a rail, both over one feed: thirteen titles, and a last cell that leads to all of them. */
+/** A heading above a rail, both for one feed: thirteen titles, and a last cell that opens all of them. */
 export const railGroup = (
   name: string,
   address: string,

@@ -26,7 +26,7 @@ const LOGO = {
   styles: { width: 210, height: 56, margin_right: 24 },
 } satisfies NavItem;
 
-/** On the right, each with the icon that it has in every state. */
+/** The buttons on the right. Each has an icon for every state. */
 const BUTTONS = ["search"] as const satisfies Section[];
 
 const BUTTON_SIZE = 56;
@@ -65,7 +65,7 @@ export const menu: NavigationRecord = {
   styles: {
     top_menu_padding_top: 64,
     top_menu_padding_right: 99,
-    // Apple TV centres the items in a bar that is 230 high: there they stand where the others have them.
+    // Apple TV centres the items in a bar that is 230 high; this padding puts them where other televisions have them.
     top_menu_padding_bottom: 106,
     top_menu_padding_left: 99,
     top_menu_gradient_enabled: true,

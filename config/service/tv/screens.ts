@@ -58,10 +58,10 @@ const entertainment = (origin: string, feed: FeedAddress) =>
     },
   );
 
-/** Where a focused rail comes to stand when its heading should stay on the screen. */
+/** The position of a focused rail that leaves its heading on the screen. */
 const BELOW_HEADING = "256";
 
-/** A row of thirteen titles and a way to the others. */
+/** The parameters for a row of thirteen titles and a last cell that opens all of them. */
 const SHORT = { range: "1-13", withShowAll: "true" };
 
 const home = (feed: FeedAddress) =>
@@ -163,7 +163,7 @@ const details = (feed: FeedAddress) =>
     railGroup("details/related", feed("titles/{{id}}/related"), { cell: "poster", cellWidth: 268 }),
   ]);
 
-/** The sun marks what has the focus, also above a bright picture. */
+/** The colour of the sun marks the focused control, and stays visible on bright pictures. */
 const TV_CONTROLS = {
   overlay_color: "rgba(0, 12, 27, 0.4)",
   progress_bar_background_color: SUN,

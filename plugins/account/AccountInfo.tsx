@@ -22,7 +22,7 @@ interface AccountInfoProps extends ColumnFocus {
   groupId?: string;
 }
 
-/** Who is signed in, and the way out. */
+/** The viewer's name, with the buttons that sign out and delete the account. */
 export function AccountInfo({
   titles,
   styles,

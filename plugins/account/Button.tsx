@@ -26,7 +26,7 @@ export interface ButtonProps extends FaceProps, FocusNeighbours {
   groupId: string;
   onPress: () => void;
   containerStyle?: ViewStyle;
-  /** For televisions. */
+  /** Connects the button to the buttons beside it; televisions only. */
   buttonRef?: Ref<FocusElement>;
 }
 

@@ -19,7 +19,7 @@ interface ButtonColumnProps extends ColumnFocus, Pick<ButtonProps, "styles" | "g
 
 const NOWHERE = {};
 
-/** One or two buttons; the first takes the focus for both. */
+/** One or two buttons; the first one has the focus when the column gets it. */
 export function ButtonColumn({
   Button,
   first,

@@ -47,7 +47,7 @@ export class LoginDataManager {
     return [...this.loginDataModelContainer.values()][1];
   }
 
-  /** Login plugins may have changed since what they store. */
+  /** Reads again what the login plugins have stored, since a refresh or a sign-out changes it. */
   async readStoredLogins(): Promise<void> {
     for (const [screenId, model] of this.loginDataModelContainer) {
       const stored = await readStoredLogin(model.keysModel);

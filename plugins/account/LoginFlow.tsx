@@ -24,7 +24,7 @@ interface LoginFlowProps extends ColumnFocus {
   titles: AccountTitles | null;
 }
 
-/** The ways to sign in, or the way out for a viewer whose name nobody knows. */
+/** The buttons to sign in, or a button to sign out for a viewer whose name is not known. */
 export function LoginFlow({
   styles,
   isLoggedIn,

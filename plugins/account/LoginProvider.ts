@@ -8,7 +8,7 @@ import { getLoginData, type LoginDataModel, type LoginSources } from "./loginMod
 const TWO_LOGINS = `checkLoginStatus: Critical error, was found two plugins that user logged in. Will be used first.
                Plugin must provide only one plugin to login. Please contact plugin developer.`;
 
-/** Knows through which login plugin the viewer is signed in, and signs them out there. */
+/** Finds the login plugin that the viewer is signed in with, and signs them out there. */
 export class LoginProvider {
   private static instance: LoginProvider | undefined;
 
@@ -18,7 +18,7 @@ export class LoginProvider {
   }
 
   private manager = new LoginDataManager({ loginDataModelContainer: new Map() });
-  /** The preparation that was asked for last must also be the last to end. */
+  /** Preparations run one after the other, so that the latest one decides what is stored here. */
   private readonly inTurn = createQueue();
   private preparations = 0;
 
@@ -26,7 +26,7 @@ export class LoginProvider {
     this.preparations += 1;
     const own = this.preparations;
     return this.inTurn(async () => {
-      // Nobody waits for it any more.
+      // A later preparation has replaced this one.
       if (own !== this.preparations) return;
       const loginDataModelContainer = await getLoginData(sources);
       if (loginDataModelContainer.size === 0) {
@@ -87,7 +87,7 @@ export class LoginProvider {
     }
   }
 
-  /** Of plugins that cannot say whether somebody is signed in, a stored token says it. */
+  /** For plugins without `isLoggedIn`: the viewer counts as signed in where a token is stored. */
   checkLegacyLoggedInScreenId(): string | null {
     const models = [this.getLoginDataModelButton1(), this.getLoginDataModelButton2()];
     return models.find((model) => model?.token && model.river)?.river?.id ?? null;

@@ -71,7 +71,7 @@ export function UserAccount(props: UIComponentProps) {
   );
 }
 
-/** An empty text is a margin of none. */
+/** An empty text means no margin, while an unset one means the default. */
 const toMargin = (value: unknown) => (value === "" ? 0 : toNumberWithDefault(20, value));
 
 function getTitles(texts: Texts): AccountTitles | null {

@@ -7,14 +7,14 @@ import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { log_error } from "./loggers";
 
 interface Resolver {
-  /** Null when nobody knows the value. */
+  /** Null when the value is unknown. */
   resolveAnyValue(reference: string): Promise<unknown>;
 }
 
-/** By the type of the references that each resolver knows; "default" knows those without one. */
+/** A resolver for each type of reference; "default" is for references without a type. */
 type ContextMapping = Partial<Record<string, Resolver>>;
 
-/** Knows the values of context keys. */
+/** Resolves references to context keys. */
 export class CtxResolver implements Resolver {
   async resolveAnyValue(reference: string): Promise<unknown> {
     const value = await getMappedContext(reference, getValueFromStorage);
@@ -22,7 +22,7 @@ export class CtxResolver implements Resolver {
   }
 }
 
-/** Hands each reference in a value to the resolver of its type. */
+/** Replaces the references in a value, each by the resolver of its type. */
 export class MappingResolver {
   private readonly contextMapping: ContextMapping | undefined;
 

@@ -25,7 +25,10 @@ export function getMappedGeneralPropsForButtonType({
     customUserIdKey: asText(read("custom_user_id_key")),
     loginScreenTypeResolver: asText(read("login_screen_type_resolver")),
     loginScreenTypeResolverFallback: asText(read("login_screen_type_resolver_fallback")),
-    /** The first button is always there. No manifest reads the others' switch: any text turns it on. */
+    /**
+     * The first button is always there. The other's switch has no field in a manifest that would parse it: any text
+     * turns it on.
+     */
     buttonLoginEnabled: buttonType === LoginButtonsType.One || Boolean(read("login_enabled")),
   };
 }

@@ -62,7 +62,7 @@ const keySets = (): Partial<Record<string, LoginKeysModel>> => ({
   },
 });
 
-/** Any other plugin's keys, as the layout names them. */
+/** The storage keys of a login plugin that is not in the table, as the layout names them. */
 function customKeySet(
   { customNamespace, customTokenKey, customUserIdKey }: MappedButtonProps,
   button: LoginButton,

@@ -24,7 +24,7 @@ import { readStoredLogin, type StoredLogin } from "./storedLogin";
 /** Some plugins offer only some of the operations. */
 export type OfferedLoginProtocol = Partial<LoginProtocol>;
 
-/** Who serves a login. */
+/** The plugin and the screen that sign the viewer in. */
 interface LoginService {
   plugin: PluginRecord;
   river: LayoutScreen;
@@ -36,7 +36,7 @@ export interface LoginDataModel extends StoredLogin, Partial<LoginService> {
   keysModel: LoginKeysModel;
 }
 
-/** By the screens that serve the logins, in the order of the buttons. */
+/** Keyed by the id of the login's screen, in the order of the buttons. */
 export type LoginDataModels = Map<string, LoginDataModel>;
 
 interface Layout {
@@ -119,7 +119,7 @@ export async function getProtocol(
 
 const isProtocol = (value: unknown): value is OfferedLoginProtocol => isRecord(value);
 
-/** A button may leave its login to a content type, which leads to the login's screen. */
+/** A button may name a content type in place of a login; the screen of that type decides which login it is. */
 export async function resolveTypeMappingResolverTypeIfNeeded({
   mappedStyles,
   rivers,

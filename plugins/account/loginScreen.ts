@@ -12,7 +12,7 @@ interface LoginScreenSearch {
   contentTypes: ContentTypeMap;
   /** A reference to a context key that names the content type, as in "{{ctx/login.type}}". */
   contextScreenType: string | undefined;
-  /** The content type for when that one leads nowhere. */
+  /** The content type that is used when the first one has no screen. */
   fallbackScreenType: string | undefined;
 }
 

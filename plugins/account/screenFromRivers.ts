@@ -7,7 +7,7 @@ interface Search {
   loginDataModel: LoginDataModel;
 }
 
-/** The screen that serves a login; to sign out, any screen of the provider that the viewer signed in with does. */
+/** The screen of a login. For signing out, any screen of the provider that the viewer signed in with will do. */
 export function screenFromRivers(
   { rivers, loginDataModel }: Search,
   forLogout = false,

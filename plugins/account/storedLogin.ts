@@ -12,7 +12,7 @@ export interface StoredLogin {
   oauthProvider: string | null;
 }
 
-/** Fails when the token cannot be read: nobody could say then who is signed in. */
+/** Fails when the token cannot be read, since it is then unknown whether the viewer is signed in. */
 export async function readStoredLogin(keysModel: LoginKeysModel): Promise<StoredLogin> {
   const { tokenKey, userIdKey, oauthProviderKey, namespace } = keysModel;
   return {
@@ -28,7 +28,7 @@ const readItem = async (key: string, namespace: string): Promise<string | null> 
 async function readToken(key: string, namespace: string): Promise<string | null> {
   try {
     const token = await localStorage.getItem(key, namespace);
-    // Plugins may keep a whole record.
+    // Some plugins store a record in place of a text.
     return isEmpty(token) ? null : toStoredText(token);
   } catch (error) {
     screenLogger.error(`itemForKey failed - ${messageOf(error)}`);
@@ -40,7 +40,7 @@ async function itemForKey(key: string | undefined, namespace: string): Promise<s
   if (!key) return null;
   try {
     const value = await readItem(key, namespace);
-    // The value tells who the viewer is.
+    // The value identifies the viewer, so only its key is logged.
     screenLogger.debug(`itemForKey Finised key - ${key}`);
     return value;
   } catch (error) {

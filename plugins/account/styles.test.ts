@@ -31,7 +31,7 @@ beforeEach(() => {
   addSink("test", ({ event }) => log.push(event.message));
 });
 
-it("draws a focused button with what differs, and leaves out what a device cannot draw", () => {
+it("a focused button has its own values over the common ones, and values that a device cannot draw are left out", () => {
   const plain = { backgroundColor: "navy", borderRadius: 36, borderWidth: 2, width: "100%" };
   expect(mapViewKeyToStyle(button(1))).toEqual(plain);
   expect(mapViewKeyToStyle(button(1, true))).toEqual({ ...plain, backgroundColor: "gold" });
@@ -40,7 +40,7 @@ it("draws a focused button with what differs, and leaves out what a device canno
   expect(log).toEqual([]);
 });
 
-it("tells of a border that is no number", () => {
+it("warns of a border that is no number", () => {
   expect([mapViewKeyToStyle(button(2)), mapViewKeyToStyle(button(3))]).toEqual([{}, {}]);
   expect(log).toEqual([
     "Expected number but got something else: wide for key: button_2_border",

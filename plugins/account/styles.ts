@@ -13,7 +13,7 @@ interface StyleKey {
   isFocused?: boolean;
 }
 
-/** What a key says; a focused element may have values of its own. */
+/** The value of a key; a focused element may have values of its own. */
 export function valueFromObject({ key, obj, isFocused = false }: StyleKey): unknown {
   const given = [...(isFocused ? [`${key}_focused`] : []), key].map((name) => obj[name]);
   return given.find((value) => !isEmpty(value) && !Number.isNaN(value));
@@ -38,7 +38,7 @@ export function getAsNumber(value: unknown, key: string): number | null {
 
 type Size = number | `${number}%`;
 
-/** Native devices refuse to draw what is neither a number nor a share. */
+/** Anything but a number or a percentage makes native devices fail to draw. */
 export function sizeFromObject(from: StyleKey): Size | undefined {
   const value = handleStyleType(valueFromObject(from));
   return typeof value === "number" || isShare(value) ? value : undefined;
@@ -63,7 +63,7 @@ export function mapViewKeyToStyle({ key: prefix, ...from }: StyleKey): ViewStyle
   return Object.fromEntries(Object.entries(style).filter(([, value]) => value !== undefined));
 }
 
-/** Nothing but the component itself says how its texts look, so they have to be legible without that. */
+/** The style of an element's text. What is not set gets a legible default, since no theme applies here. */
 export const mapLabelKeyToStyle = ({ key: prefix, ...from }: StyleKey): TextStyle =>
   readTextStyle("account", prefix, (key) => valueFromObject({ ...from, key }), {
     color: "#efefef",

@@ -25,7 +25,7 @@ export function useTexts({ localizations }: Pick<UIComponentRecord, "localizatio
   return { ...DEFAULT_TEXTS, ...Object.fromEntries(own.filter(([, text]) => isNotNil(text))) };
 }
 
-/** What stands beside a viewer who is signed in. */
+/** The texts shown to a viewer who is signed in. */
 export type AccountTitles = Pick<
   Texts,
   "account_title" | "logout_title_text" | "delete_account_title_text"

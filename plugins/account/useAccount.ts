@@ -44,7 +44,7 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     };
   }, []);
 
-  /** Of several preparations the latest counts, and none once the viewer has left or signs out. */
+  /** Only the latest preparation may change the screen, and none after the viewer has left or begun to sign out. */
   const preparation = useRef(0);
 
   async function updatePlugin() {
@@ -118,13 +118,13 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     }
   }
 
-  /** A plugin that fails may have forgotten the viewer all the same, so the screen looks again in every case. */
+  /** Reads the state again even after a failure, since the plugin may have removed the login data before it failed. */
   async function leave(operation: "logout" | "deleteAccount") {
     preparation.current += 1;
     setState({ isLoading: true, isLoggedIn: false });
     try {
       await provider[operation]();
-      // Whoever has left meanwhile stays where they are.
+      // Does not navigate when the viewer has already left this screen.
       if (completionAction === "go_home" && isShown.current) navigator.goHome();
     } finally {
       if (isShown.current) {

@@ -13,7 +13,7 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { getPlatformKey } from "../shared/platformKeys";
 
-/** What a cell's manifest says of its configuration. */
+/** The part of a cell's manifest that describes its configuration. */
 export interface CellManifest {
   styles: { fields: ManifestFields; updated_keys?: Record<string, string> };
   assets: { fields: ManifestFields; updated_keys?: Record<string, string> };
@@ -23,7 +23,7 @@ export interface CellValues {
   /** Every value by its key, in the manifest's order. */
   record: ConfigurationValues;
   value: (key: string) => unknown;
-  /** The value meant for this platform, else the common one. */
+  /** The value of the key for this platform, or else of the common key. */
   platformValue: (key: string) => unknown;
 }
 
@@ -61,14 +61,14 @@ const declaredKeys = memoise(
 
 const readSwitch = applyTransform("switch");
 
-/** Values that no field names, and so says nothing of: numbers and switches may be stored as texts. */
+/** Values without a field, whose type is therefore unknown: numbers and switches may be stored as texts. */
 function readUndeclared(fields: ManifestFields, values: ConfigurationValues): ConfigurationValues {
   const declared = declaredKeys(fields);
   const read = { ...values };
   for (const key of Object.keys(values)) {
     if (declared.has(key)) continue;
     read[key] = toNumber(values[key]) ?? readSwitch(values[key]);
-    // The common size of a text stands in for one of this platform that is empty or 0.
+    // An empty or zero text size of this platform is replaced by the common one.
     const own = getPlatformKey(key);
     if (Number(read[own]) === 0) read[own] = read[key];
   }

@@ -23,7 +23,7 @@ export const edges = (
     ),
   );
 
-/** Shown only while a switch is on; what has a condition of its own keeps it. */
+/** Shown only while a switch is on; fields that have a condition already keep it. */
 export const whileOn = (key: string, fields: ManifestField[]): ManifestField[] =>
   fields.map((each) => (each.conditional_fields ? each : { ...each, ...when(key, true) }));
 
@@ -80,12 +80,12 @@ export const lockBadge = (size: number) =>
 interface PictureForm {
   ratios: string[];
   placeholderColor: string;
-  /** Cells differ in what they call the pictures behind and over the entry's own. */
+  /** The keys for the pictures behind and over the entry's own, which differ between cells. */
   placeholderKey?: string;
   overlayKey?: string;
 }
 
-/** What every cell's picture can be told; cells add their own after the overlay. */
+/** The fields of the picture that all cells have; cells add their own after the overlay. */
 export const imageFields = ({
   ratios,
   placeholderColor,

@@ -4,7 +4,7 @@ import { compact, view } from "@sunvale/rendering/cells/specs";
 import type { CellValues } from "./cellValues";
 import { ProgressBar } from "./progressBar";
 
-/** The platform's own size, font and spacing; what is not set is left to the toolkit. */
+/** The size, font and spacing for this platform; the UI toolkit's defaults apply to what is not set. */
 export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleRecord => ({
   lineHeight: platformValue(`${prefix}_line_height`) || undefined,
   letterSpacing: platformValue(`${prefix}_letter_spacing`) || undefined,
@@ -12,7 +12,7 @@ export const fontStyle = ({ platformValue }: CellValues, prefix: string): StyleR
   fontFamily: platformValue(`${prefix}_font_family`) || undefined,
 });
 
-/** What a label says of the entry, and in how many lines. */
+/** The entry's field that a label shows, and its number of lines. */
 export function labelText({ value }: CellValues, name: string) {
   const path = getKeyForLabel(value(`${name}_data_key`), value(`${name}_custom_data_key`));
   const args = path.filter(Boolean);
@@ -25,7 +25,7 @@ export function labelText({ value }: CellValues, name: string) {
   };
 }
 
-/** A label between the progress bars that may stand above and below it, also while it is switched off itself. */
+/** A label with the progress bar above or below it. The bar is shown even when the label is switched off. */
 export function withProgressBars(
   values: CellValues,
   name: string,

@@ -20,7 +20,7 @@ export function spacing(
   );
 }
 
-/** A corner given as a percentage, or as any other text, is no number. */
+/** Only numbers are valid for corners: a percentage, like any other text, is ignored. */
 export const radius = (value: unknown) => toNumber(value);
 
 export function getPositionStyles(
@@ -54,7 +54,7 @@ const ALIGNMENTS = new Map([
   ["center", "center"],
 ]);
 
-/** Cells differ in where a text without an alignment goes. */
+/** The fallback aligns texts without a setting; cells differ in it. */
 export const mapSelfAlignment = (
   alignment: unknown,
   fallback: "center" | "flex-start" = "center",

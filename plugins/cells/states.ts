@@ -3,7 +3,7 @@ import type { CellState } from "@sunvale/rendering/model";
 export const ifElseFocused = <Value>(state: CellState, focused: Value, normal: Value) =>
   state === "focused" ? focused : normal;
 
-/** No value stands in for another: one that is unset stays unset in its state. */
+/** The value for a cell's state. An unset one is not replaced by that of another state. */
 export function ifElseFocusedSelected<Value>(
   state: CellState,
   focused: Value,

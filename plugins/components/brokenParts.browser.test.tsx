@@ -24,7 +24,7 @@ it.each([
     const { focusedEntry, move, cellOf, serve, view } = await openScreen({ components, feeds });
     await expect.poll(focusedEntry).toBe("odd0");
     const start = cellOf("odd0")?.left ?? 0;
-    // The others stay where the row counts them to be.
+    // The cells after the broken one keep their places, which the row computes from their indexes.
     if (left) expect(cellOf("odd2")?.left).toBe(start + left);
     expect(await move(next)).toBe("odd2");
 
@@ -58,7 +58,7 @@ it("phones leave out the cells that cannot be drawn", async () => {
   }
 });
 
-it.each(["tv", "phone"] as const)("a group stands without its header on a %s", async (device) => {
+it.each(["tv", "phone"] as const)("a group without its header is drawn on a %s", async (device) => {
   const children = ["group-info-kf", "horizontal_list_kf"].map((type) => component(type));
   const groups = ["odd", "below"].map((id) =>
     component("group-kf", { id, ui_components: children, ...fedBy(id) }),

@@ -7,7 +7,7 @@ import { Hero } from "./hero/touch/plugin";
 import { HorizontalList } from "./horizontal-list/touch/plugin";
 import { List } from "./list/touch/plugin";
 
-/** What phones and tablets draw a screen's components with. Televisions have a list of their own: `television.ts`. */
+/** The components of screens on phones and tablets. Those of televisions are in `television.ts`. */
 export const phoneComponents: PluginRecord[] = [
   exportPlugin("HorizontalList", HorizontalList, "ui_component", "horizontal_list_kf"),
   exportPlugin("Group", Group, "ui_component", "group-kf"),

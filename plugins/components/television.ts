@@ -7,7 +7,7 @@ import { Hero } from "./hero/plugin";
 import { HorizontalList } from "./horizontal-list/plugin";
 import { List } from "./list/plugin";
 
-/** What televisions draw a screen's components with. Phones have a list of their own: `phone.ts`. */
+/** The components of screens on televisions. Those of phones are in `phone.ts`. */
 export const televisionComponents: PluginRecord[] = [
   exportPlugin("HorizontalList", HorizontalList, "ui_component", "horizontal_list_kf"),
   exportPlugin("Group", Group, "ui_component", "group-kf"),

@@ -11,10 +11,11 @@ import { isLoggedIn, refresh } from "./protocol";
 
 export const LoginPluginUtils = loginPluginUtils({ pluginId: PLUGIN_ID });
 
-/** Renews the tokens of a viewer who comes back to the app. Never fails. */
+/** Renews the tokens when the viewer comes back to the app. Never fails. */
 export async function backgroundRefresh(): Promise<void> {
   try {
-    // The server may refuse what the configuration that ships with the app makes of the request.
+    // Waits for the fresh configuration: the server may refuse requests that are built with the one shipped in the
+    // app.
     await appStore.until(({ appState }) => appState.appReady);
     const model = await OAuthDataModel.dataModelFromStoredData();
     const auth_provider = model?.authProvider;
@@ -27,7 +28,7 @@ export async function backgroundRefresh(): Promise<void> {
   }
 }
 
-/** Lets the viewer through who is signed in, or need not be; anybody else is shown the hook's screen. */
+/** Continues without a screen when the viewer is signed in or need not be; otherwise the hook's screen is shown. */
 export const runInBackground = (
   item: unknown,
   callback: (result: HookResult) => void,

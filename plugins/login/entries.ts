@@ -3,7 +3,10 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { log_debug } from "./logger";
 
-/** Whether an entry asks for a sign-in, or what a hook is about to open: that one may leave it to its parent. */
+/**
+ * Whether an entry requires a sign-in. A hook gives the payload that it is about to open; without extensions of its
+ * own the payload's parent decides.
+ */
 export function isAuthenticationRequired(given: FeedEntry | { payload: unknown }): boolean {
   const setting = "extensions.requires_authentication";
   if (!("payload" in given)) {

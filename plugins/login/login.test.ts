@@ -19,7 +19,7 @@ const MIRROR = "orvo_login_plugin_oauth_tv_2_0";
 const RENEWED = { access_token: "second", refresh_token: "b", expires_in: 3600 };
 const parameters = { auth_provider: "oauth2" };
 
-test("tokens are renewed once, however many ask, and only when their time is over", async () => {
+test("tokens are renewed only when they are due, and once for all who ask", async () => {
   const { answer, requests } = startTelevision();
   await signIn();
   answer("refresh", RENEWED);
@@ -61,7 +61,7 @@ test.each<[string, Response | object, boolean]>([
   expect(names).toEqual(isStillSignedIn ? ["refresh"] : ["refresh", "logout"]);
 });
 
-test("a refresh may take minutes: nobody waits that long for it, and nobody starts another", async () => {
+test("a refresh may take minutes: callers give up earlier, and none starts another one", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const { answer, requests } = startTelevision();
   await signIn();
@@ -100,7 +100,7 @@ test.each([
     await protocol.logout();
     expect(await protocol.isLoggedIn()).toBe(false);
 
-    // The tokens of now are renewed while the old refresh is still under way.
+    // The new tokens are renewed while the old refresh is still running.
     await signIn({ access_token: "mine", refresh_token: "z" });
     answer("refresh", { ...RENEWED, access_token: "renewed" });
     await (await getLoginProtocol(parameters)).refresh();
@@ -131,12 +131,12 @@ test("a sign-in counts for its own provider only", async () => {
   expect(await other.isLoggedIn()).toBe(false);
 });
 
-test("who comes back to the app has their tokens renewed as the fresh configuration says", async () => {
+test("tokens are renewed when the viewer comes back, with the fresh configuration", async () => {
   const { requests } = startTelevision();
   await signIn();
   const store = createOrvoStore();
   const refreshing = backgroundRefresh();
-  // Everything that does not wait has run after that.
+  // By then everything has run that does not wait for the configuration.
   await setImmediate();
   expect(requests).toEqual([]);
   loadAppContextData(store.dispatch, {

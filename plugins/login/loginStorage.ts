@@ -18,10 +18,10 @@ import { EndPointData } from "./oauth/endPointData";
 
 type Values = Record<string, unknown>;
 
-/** Lists what the server answered before the viewer has signed in. */
+/** The record of the keys that were stored while the viewer had not confirmed the code yet. */
 const DEVICE_PIN_OWNERSHIP = "owned_keys_device_pin";
 
-/** What the plugin once kept in its own namespace alone. */
+/** Keys that earlier versions stored in the plugin's own namespace only. */
 const LEGACY_DEVICE_KEYS = [
   "device_code",
   "interval",
@@ -72,7 +72,7 @@ export async function getEndPointData(namespace: string): Promise<EndPointData |
   return isEmpty(stored) ? undefined : EndPointData.endPointDataWithData(stored);
 }
 
-/** Saves values as the namespace's own, and a copy for those who know the plugin only. */
+/** Saves values in the namespace, and a copy in the plugin's own, where other plugins may look for them. */
 const saveValues = (values: Values, namespace: string) =>
   batchSaveOwnedValues({
     storageValues: { [namespace]: values, [PLUGIN_ID]: values },
@@ -85,7 +85,7 @@ export const saveValueToStorage = (
   namespace: string = loginFlowNamespaceFallback,
 ): Promise<void> => saveValues({ [key]: value }, namespace);
 
-/** The pointer belongs to the namespace that it names: signing out there removes it too. */
+/** Records which namespace holds the login data. Signing out of that namespace removes the record too. */
 export const saveOverrideNamespaceToOriginalNamespace = (namespace: string): Promise<void> =>
   batchSaveOwnedValues({
     storageValues: { [PLUGIN_ID]: { [AuthDataKeys.overridedNamespace]: namespace } },
@@ -110,7 +110,7 @@ export async function saveLoginDataToStorage(
   await batchSaveOwnedValues({ storageValues, ownershipNamespace: namespace });
 }
 
-/** A server may name further values to keep, each in its namespace. */
+/** The server's answer may contain further values to store, by namespace. */
 function withServerValues(values: ValuesByNamespace, data: Values): ValuesByNamespace {
   const given = valueAt(data, "extensions.storage_keys");
   if (!isRecord(given)) return values;
@@ -146,18 +146,18 @@ export async function removeAllLoginDataFromStorage(namespace: string): Promise<
   log_info("removeAllLoginDataFromStorage: remove data from local storage");
   if (await hasOverrideNamespace()) {
     await removeDevicePinDataFromStorage(namespace);
-    // A sign-in that was cut off has values that no record lists.
+    // An interrupted sign-in leaves values that no ownership record lists.
     const keys = [...Object.values(AuthDataKeys), "extensions"];
     await batchRemoveFromLocalStorage({ [namespace]: keys, [PLUGIN_ID]: keys });
   } else await batchRemoveAllFromNamespace(PLUGIN_ID);
-  // Migrated values are there without a pointer, and feeds would go on sending them.
+  // Migrated values exist even without a recorded namespace, and feeds would go on sending them.
   await batchRemoveOwnedNamespaceKeys({ ownershipNamespace: namespace });
 }
 
 export const migrateLegacyStorage = (namespace: string): Promise<void> =>
   migrateFromOriginalStorageToDefined(namespace, PLUGIN_ID);
 
-/** Brings the values of an earlier version of the plugin to where feed endpoints read them. */
+/** Moves the values of an earlier version of the plugin to the namespace in which feed endpoints look for them. */
 export async function migrateFromOriginalStorageToDefined(
   target: string,
   source: string,
@@ -177,7 +177,7 @@ export async function migrateFromOriginalStorageToDefined(
   log_debug("migrateLoginData: Migrating login data", { keys: LEGACY_LOGIN_KEYS });
   const login = listed(LEGACY_LOGIN_KEYS);
   if (login.length > 0) {
-    // Written before anything is removed: a viewer stays signed in whatever happens in between.
+    // Written before anything is removed, so that the viewer stays signed in if the app stops in between.
     await saveValues(Object.fromEntries(login.map((key) => [key, items[key]])), target);
     if (source !== PLUGIN_ID && source !== target) {
       await batchRemoveFromLocalStorage({ [source]: login });

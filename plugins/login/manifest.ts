@@ -22,7 +22,7 @@ const COMPLETIONS = {
   go_to_screen: "Move to a specific screen",
 };
 
-/** Where the viewer is led once they have signed in, or out. */
+/** The fields that say which screen follows a sign-in or a sign-out. */
 const completion = (name: "login" | "logout") => [
   select(`${name}_completion_action`, `Navigate after ${name}`, "default", COMPLETIONS),
   field(
@@ -158,7 +158,7 @@ const OTHER_COLORS = {
   input_text_color: "rgba(0,0,0,1)",
 };
 
-/** Only televisions can be given others; phones wear the same. */
+/** The screens' styles. Only televisions can configure them; phones use the defaults. */
 export const STYLES: ManifestItem[] = [
   fieldsGroup(
     "Screen Styles",
@@ -224,7 +224,7 @@ export const STYLES: ManifestItem[] = [
   ]),
 ];
 
-/** Of the texts that the screens show. */
+/** The names that the layout tool shows for the screens' texts. */
 const TEXT_LABELS = new Map([
   ["general_error_title", "General error title"],
   ["general_error_message", "General error message"],
@@ -247,7 +247,7 @@ export const TEXTS = Object.entries(signInTexts.en ?? {}).map(([key, text]) =>
 
 const PACKAGE = "@kestova/orvo-login-plugin-oauth-tv-2-0";
 
-/** What native builds have to know of the plugin; the toolkit calls the methods of its modules by name. */
+/** The plugin's settings for native builds; the toolkit calls the methods of its modules by name. */
 const ANDROID = {
   class_name: "com.kestova.kiteframe.plugins.KiteframePluginAdapter",
   native_packages: ["com.rnappauth.RNAppAuthPackage"],
@@ -257,7 +257,7 @@ const ANDROID = {
   ].join("\n"),
 };
 
-/** What a page does without. */
+/** Settings that web pages do not need. */
 const WEB = {
   excluded_packages: [
     "react-native-dropdownalert",
@@ -279,7 +279,7 @@ const PLATFORMS: Partial<Record<string, { sdk: string; api?: object }>> = {
   lg_tv: { sdk: "1.0.0", api: WEB },
 };
 
-/** What can be configured for signing in, on one kind of device. */
+/** The fields of the plugin's configuration on one kind of device. */
 export function buildLoginManifest({ version, platform }: { version: string; platform?: string }) {
   const known = PLATFORMS[platform ?? ""];
   const isTV = known !== undefined && isForTV(String(platform));

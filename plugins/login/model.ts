@@ -1,4 +1,4 @@
-/** What a login plugin offers to the rest of the app. */
+/** The operations that a login plugin offers to other plugins. */
 export interface LoginProtocol {
   isLoggedIn(): Promise<boolean>;
   /** Fails when the viewer has to sign in again. */
@@ -9,7 +9,7 @@ export interface LoginProtocol {
   canDeleteAccount(): boolean;
 }
 
-/** Whose sign-in is asked for. */
+/** Names the provider whose sign-in is meant. */
 export interface LoginParameters {
   auth_provider?: string;
   river?: unknown;

@@ -14,7 +14,7 @@ export const getLoginProtocol: GetLoginProtocol = async ({ auth_provider } = {})
   log_debug("getLoginProtocol: Get and export login protocols", { auth_provider });
   const model = await OAuthDataModel.dataModelFromStoredData();
   return {
-    // The viewer may have signed in since.
+    // Read anew, since the viewer may have signed in after the protocol was requested.
     isLoggedIn: async () =>
       isLoggedIn(await OAuthDataModel.dataModelFromStoredData(), auth_provider),
     refresh: () => refresh(model),
@@ -67,7 +67,7 @@ export async function isUserLoggedIn(model: OAuthDataModel): Promise<boolean> {
   }
 }
 
-/** Renews the tokens if their time is over. Whom the server refuses is signed out. */
+/** Renews the tokens if they are due. The viewer is signed out when the server refuses. */
 export async function refresh(model: Model): Promise<true | undefined> {
   if (!model) {
     log_info(`refresh: ${MISSING}, refresh skipped`);
@@ -83,7 +83,10 @@ export async function refresh(model: Model): Promise<true | undefined> {
   }
 }
 
-/** Whether the viewer is still signed in with renewed tokens. Fails when the server does not say so now. */
+/**
+ * Renews the tokens, and returns whether the viewer is still signed in. Fails when the server cannot tell at the
+ * moment.
+ */
 export async function staysSignedIn(model: OAuthDataModel): Promise<boolean> {
   try {
     await refresh(model);
@@ -95,7 +98,7 @@ export async function staysSignedIn(model: OAuthDataModel): Promise<boolean> {
 
 let refusedLogout: Promise<void> | undefined;
 
-/** All who waited for one refresh hear of its refusal together. */
+/** Signs out once, although all callers that waited for a refresh get its refusal at the same time. */
 function logoutOnce(model: OAuthDataModel): Promise<void> {
   refusedLogout ??= logout(model).finally(() => {
     refusedLogout = undefined;

@@ -6,7 +6,7 @@ import { log_debug, log_error } from "./logger";
 import type { OAuthDataModel } from "./oauth/dataModel";
 import { refreshToken } from "./oauth/service";
 
-/** Renews the tokens if their time is over. Those that cannot be renewed count as refused. */
+/** Renews the tokens if they are due. Expired tokens that cannot be renewed count as refused. */
 export async function performRefreshToken(model: OAuthDataModel): Promise<true> {
   const name = "performRefreshToken";
   try {
@@ -36,7 +36,10 @@ export async function performRefreshToken(model: OAuthDataModel): Promise<true> 
 /** Milliseconds for which a caller waits for a refresh; the refresh itself may take longer. */
 const PATIENCE = 30_000;
 
-/** By refresh token, which servers take once: whoever comes later waits for the first. */
+/**
+ * Running refreshes by their refresh token. Servers accept each token once, so later callers wait for the first
+ * refresh.
+ */
 const refreshes = new Map<string, Promise<unknown>>();
 
 async function refreshOnce(model: OAuthDataModel, token: string): Promise<void> {

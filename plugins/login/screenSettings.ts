@@ -19,13 +19,13 @@ type Configuration = Record<string, unknown> | null | undefined;
 
 export const getParamFromScreen = (key: string, screen: Screen): unknown => screen?.data?.[key];
 
-/** What the plugin is configured with serves the screens that do not say it themselves. */
+/** A value from the screen's data, or from the plugin's configuration where the screen has none. */
 export function getValueWithFallback(key: string, screen: Screen, configuration: Configuration) {
   const value = getParamFromScreen(key, screen);
   return isEmpty(value) ? configuration?.[key] : value;
 }
 
-/** Screens name an address with its placeholders, the plugin's configuration the address alone. */
+/** Screens store an address together with its placeholders, the plugin's configuration only the address. */
 export function getSource(
   key: string,
   screen: Screen,

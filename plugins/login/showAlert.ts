@@ -1,7 +1,7 @@
 import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 
-/** A page has one text for both. */
+/** `window.alert` takes a single text. */
 export function showAlert(title: string, message: string): void {
   const { dialogs } = getHost();
   if (isWeb()) dialogs.alert("", `${title} \n${message}`);

@@ -20,7 +20,7 @@ interface Font {
   letterSpacing: number | null;
 }
 
-/** What tells the two forms apart, besides the button that only phones have. */
+/** What differs between the television's and the phone's manifest, besides the button that only phones have. */
 interface Form {
   background: string;
   paddings: unknown[];

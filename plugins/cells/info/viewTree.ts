@@ -12,7 +12,7 @@ const PICTURE_LEVEL = Z_INDEX_LEVEL[2];
 
 const NUMBER = /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i;
 
-/** A value as a style takes it: what is unset takes the manifest's, and a text that reads as a number is one. */
+/** A value for a style: the manifest's default where it is unset, and a number where a text reads as one. */
 export function handleStyleType(value: unknown, key: string, defaults: ConfigurationValues) {
   const set = isEmptyOrNil(value) ? defaults[key] : value;
   return typeof set === "string" && NUMBER.test(set) ? Number(set) : set;
@@ -135,7 +135,7 @@ const button = (read: Read) =>
 
 interface InfoCellOptions {
   values: ConfigurationValues;
-  /** The manifest's own style values, for those that are stored empty. */
+  /** The manifest's style values, used in place of empty ones. */
   defaults: ConfigurationValues;
   theme: ThemeValues;
 }

@@ -13,8 +13,8 @@ export const columnsOf = (
   Math.max(1, Math.floor(toNumberWithDefault(defaultColumns, component_columns) || defaultColumns));
 
 /**
- * Columns are counted for phones held upright and for tablets on their side. On its side a phone has more, or a
- * cell would be higher than it; an upright tablet has fewer, or words would be cut.
+ * The configured number is meant for upright phones and for tablets on their side. A phone on its side has more
+ * columns, or a cell would be higher than the screen; an upright tablet has fewer, or words would be cut.
  */
 export function columnsOn(screen: Size, columns: number): number {
   const onOtherSide = (columns * screen.width) / screen.height;
@@ -22,6 +22,6 @@ export function columnsOn(screen: Size, columns: number): number {
   return isTablet(screen) ? Math.min(columns, Math.ceil(onOtherSide)) : columns;
 }
 
-/** Where the cells of a row that is not full stand. */
+/** How the cells of a row that is not full are aligned. */
 export const alignmentOf = ({ component_horizontal_alignment }: ConfigurationValues) =>
   ALIGNMENTS.find((alignment) => alignment === component_horizontal_alignment) ?? "flex-start";

@@ -31,7 +31,7 @@ function useGroupInfo({ component, orvoPipesData }: UIComponentProps) {
   return { container, item, hidesWithoutData: Boolean(rules.hide_component_if_data_is_empty) };
 }
 
-/** Whether the cell style draws a button, which is what can be pressed. */
+/** Whether the cell style has a button: only then the header can be pressed. */
 function useHasButton({ component }: UIComponentProps): boolean {
   const { cellStyles } = usePickFromState("cellStyles");
   const style = findCellStyle(component, cellStyles);
@@ -54,7 +54,7 @@ function PressableInfo({ item, ...props }: UIComponentProps & { item: FeedEntry 
   );
 }
 
-/** A group's header: its feed as a whole, drawn as one cell that never takes the remote's focus. */
+/** A group's header: one cell that shows the feed's own data, and never gets the remote's focus. */
 export function GroupInfoCell(props: UIComponentProps) {
   const { component, CellRenderer, onLoadFinished, groupHasData } = props;
   const { container, item, hidesWithoutData } = useGroupInfo(props);

@@ -85,7 +85,7 @@ it("passes over a child that no plugin draws", async () => {
   expect(await move("up")).toBe("films0");
 });
 
-it("repeats its rails until the entries are used up, each with a focus of its own", async () => {
+it("repeats its rails until the entries are used up, and the focus reaches each of them", async () => {
   const rules = { repeat_pattern_type: "all" };
   const { focusedEntry, move } = await openScreen({
     components: [group("films", [header("title"), rail("row", 3)], rules)],
@@ -98,7 +98,7 @@ it("repeats its rails until the entries are used up, each with a focus of its ow
   expect(await move("up")).toBe("films0");
 });
 
-it("keeps a header above the first row, and brings each later row in its place", async () => {
+it("scrolls so that the header stays above the first row, and each later row takes that place", async () => {
   const grid = component("grid-kf", {
     id: "grid",
     rules: { item_limit: 6 },

@@ -30,7 +30,7 @@ interface ContentProps {
   style: ViewStyle;
 }
 
-/** Shown in place of a group's lists while there is nothing in them. */
+/** Shown in place of a group's lists while the group has no entries. */
 function EmptyState({ props, feed, reports, style }: ContentProps) {
   const { component: group, navigator } = props;
   const children = getEmptyGroup(group);
@@ -110,7 +110,7 @@ export function Group(props: UIComponentProps) {
 
   const hides = isEmpty && Boolean(rules.hide_component_if_data_is_empty);
   const isGone = hides && !shouldShowEmptyGroup(group);
-  // The focus passes over a group that hides itself, until there is something in it again.
+  // The focus skips a group that is hidden because it has no entries.
   useLayoutEffect(() => setIsFocusable?.(!isGone), [isGone, setIsFocusable]);
   if (isGone) return null;
   const content = { props, feed, reports, style: container };

@@ -55,7 +55,7 @@ export const GroupItem = memo(function GroupItem({
   );
   const isMissing = !Component;
   const { setIsFocusable } = props;
-  // What is not drawn holds nobody up, and the focus would be lost in it.
+  // A child without a plugin is reported as loaded, so that the screen does not wait for it, and as not focusable.
   useEffect(() => {
     if (!isMissing) return;
     setIsFocusable?.(false);

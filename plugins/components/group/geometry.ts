@@ -4,13 +4,13 @@ import { GROUP_INFO_COMPONENT } from "./groupData";
 
 type Children = readonly UIComponentRecord[];
 
-/** By position; nothing as long as a child has not been measured. */
+/** By the child's position; undefined until the child has been measured. */
 export type Heights = readonly (number | undefined)[];
 
 const sum = (heights: Heights, from: number, to: number) =>
   heights.slice(from, to).reduce<number>((total, height) => total + (height ?? 0), 0);
 
-/** Where the unbroken run of such children right above a position starts. */
+/** The first position of the unbroken run of matching children directly above the given one. */
 function startOfRun(
   children: Children,
   position: number,
@@ -27,7 +27,7 @@ function startOfRun(
 
 const isHeader = ({ component_type }: UIComponentRecord) => component_type === GROUP_INFO_COMPONENT;
 
-/** How far below the group's top a child starts, the headers right above it left out. */
+/** The distance from the group's top to a child, or to the children without focus directly above it. */
 export const offsetOf = (children: Children, heights: Heights, position: number): number =>
   sum(
     heights,
@@ -35,13 +35,13 @@ export const offsetOf = (children: Children, heights: Heights, position: number)
     startOfRun(children, position, (child) => !isFocusable(child)),
   );
 
-/** How high the headers right above a child are, and how many they are. */
+/** The height and the number of the headers directly above a child. */
 export function getHeaderOffset(children: Children, heights: Heights, position: number) {
   const start = startOfRun(children, position, isHeader);
   return { headerOffset: sum(heights, start, position), headersAbove: position - start };
 }
 
-/** How high the children right above are that refuse the focus. */
+/** The height of the children directly above that cannot be focused. */
 export const calculateInnerOffset = (children: Children, heights: Heights, position: number) =>
   sum(
     heights,
@@ -49,7 +49,7 @@ export const calculateInnerOffset = (children: Children, heights: Heights, posit
     position,
   );
 
-/** Headers count for none: the child below them takes their place. */
+/** The child's index among the children without headers; -1 for a header. */
 export function childIndex(children: Children, position: number): number {
   const type = children[position]?.component_type;
   if (type === GROUP_INFO_COMPONENT || type === "group-info") return -1;

@@ -56,7 +56,7 @@ describe("a group's children", () => {
     ]);
   });
 
-  it("gives each copy of a child a focus of its own", () => {
+  it("gives each copy of a child its own focus id", () => {
     const children = generateRepeatableUIComponents(
       group([rail(10)], { repeat_pattern_type: "all" }),
       25,

@@ -84,7 +84,7 @@ export const getEmptyGroup = (group: UIComponentRecord) =>
 export const shouldShowEmptyGroup = (group: UIComponentRecord) =>
   childrenOf(group).some(isOfType(EMPTY_GROUP_COMPONENT));
 
-/** Tells by its position whether a child loads further pages: the last list among those configured does. */
+/** Returns whether the child at a position loads further pages: only the last configured list does. */
 export function hasPagination(group: UIComponentRecord) {
   const last = baseOf(group).findLastIndex(isOfType(...PAGING_TYPES));
   return (position: number) => position === last;
@@ -103,8 +103,8 @@ const isSameShare = (share: FeedEntry[], known: FeedEntry[] | undefined) =>
   known?.length === share.length && share.every((entry, index) => entry === known[index]);
 
 /**
- * Hands the group's entries out to its children, in order. A child whose entries stay the same keeps its
- * record, so that it is not drawn again when a page arrives for another one.
+ * Divides the group's entries among its children, in order. A child whose entries stay the same keeps its record, so
+ * that it is not drawn again when a page arrives for another one.
  */
 export function splitFeed(
   children: Components,

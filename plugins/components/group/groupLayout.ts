@@ -12,18 +12,20 @@ interface Drawn {
   scrollRiverByOffset?: ScrollRiver;
 }
 
-/** Tells copies of one child apart, and a child from the same component elsewhere. */
+/** Unique for each copy of a child, and for the same component in another group. */
 export const compositeId = (groupId: string, childId: string, position: number) =>
   `${groupId}-${childId}-${position}`;
 
-/** Where a group's children stand. Kept outside of the drawing: a height that is measured draws nothing again. */
+/**
+ * The places of a group's children. They are no React state, since measuring a child must not draw the group again.
+ */
 function createGroupLayout(initial: Drawn) {
   let drawn = initial;
   const heights: (number | undefined)[] = [];
   const headerOffsets: HeaderOffset[] = [];
-  /** How far inside itself each child has asked to scroll: the focus comes back to that place. */
+  /** The offset inside each child that it last scrolled to: the focus comes back to that place. */
   const innerOffsets: number[] = [];
-  /** Where the river has been asked to stand, which it keeps for when the focus comes back. */
+  /** The offset that the river was last asked to scroll to; it keeps that one when the focus comes back. */
   let asked: number | undefined;
 
   const placeOf = (position: number) =>
@@ -33,7 +35,7 @@ function createGroupLayout(initial: Drawn) {
     const { group, children, scrollRiverByOffset } = drawn;
     const offset = placeOf(position);
     asked = offset;
-    // The river places a child by the record that it was made from.
+    // The river needs the index of the configured child, which copies share.
     const source = group.ui_components?.findIndex(({ id }) => id === children[position]?.id);
     scrollRiverByOffset?.(offset, true, group.id, source);
   }
@@ -55,11 +57,14 @@ function createGroupLayout(initial: Drawn) {
       };
       return headerOffsets[position];
     },
-    /** Without a key, the focus comes to another child when entries go, or when all of them are drawn anew. */
+    /**
+     * The focus also moves without a key, when entries are removed or drawn anew: then it scrolls only to a new
+     * offset.
+     */
     onFocus(position: number, { direction }: FocusOptions = {}) {
       if (direction || placeOf(position) !== asked) scrollTo(position);
     },
-    /** A child knows its own offsets only. */
+    /** Called by a child with an offset inside itself; its place in the group is added here. */
     scrollInside: ((offset, _keep, childId) => {
       const { group, children } = drawn;
       const position = children.findIndex(

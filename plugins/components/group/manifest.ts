@@ -90,7 +90,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
     },
   );
 
-/** There is no copy for televisions: they read that of Android phones. */
+/** Televisions have no manifest of their own and read that of Android phones. */
 const PHONES_ONLY = {
   tvos: undefined,
   android_tv: undefined,

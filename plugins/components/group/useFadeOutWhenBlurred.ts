@@ -9,7 +9,7 @@ const FADE: Omit<Animated.TimingAnimationConfig, "toValue"> = {
   useNativeDriver: true,
 };
 
-/** Lets a group disappear while the focus is below it, where its rules say so. */
+/** Hides a group while the focus is below it, if its rules ask for that. */
 export function useFadeOutWhenBlurred(
   { rules }: UIComponentRecord,
   settings: Partial<Animated.TimingAnimationConfig> = FADE,

@@ -10,7 +10,7 @@ import { getManifest } from "./manifest";
 
 const entriesOf = (feed: OrvoPipesData | undefined) => feed?.data?.entry ?? [];
 
-/** The children, which follow the group's record; later pages add none, but the first entries do. */
+/** The group's children. They are computed anew for another record and for the first entries, not for later pages. */
 export function useChildren(group: UIComponentRecord, feed: OrvoPipesData | undefined) {
   const count = entriesOf(feed).length;
   const isEmpty = count === 0;
@@ -55,7 +55,7 @@ export function useLoadReport(count: number, isEmpty: boolean, props: UIComponen
     isEmpty || allTrue(Array.from({ length: count }, (_, position) => flags[position] === true));
   const latest = useRef(props);
   latest.current = props;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a child that failed later closed the group
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reports again after each failure, since a failure hides the group
   useEffect(() => {
     if (isLoaded) latest.current.onLoadFinished?.();
   }, [isLoaded, flags]);
@@ -63,7 +63,10 @@ export function useLoadReport(count: number, isEmpty: boolean, props: UIComponen
   const [reports] = useState(() => ({
     onLoadFinished: (position: number) =>
       setFlags((current) => (current[position] ? current : withFlag(current, position))),
-    /** The river knows no child by its place, so its failure is the group's; its siblings stay open. */
+    /**
+     * The river does not know the children's positions, so a child's failure is reported as the group's. The other
+     * children stay open.
+     */
     onLoadFailed(position: number, error: unknown) {
       const { onLoadFailed, componentIndex = 0 } = latest.current;
       onLoadFailed?.({ error, index: componentIndex });

@@ -30,7 +30,7 @@ describe.each([
     return screen;
   };
 
-  it("is led by the focused cell, as far as there are others", async () => {
+  it("scrolls so that the focused cell is the first one, until the row ends", async () => {
     const { cellOf, focusedEntry, move } = await open();
     const start = cellOf("film0")?.left;
     expect(await move(next, next, next)).toBe("film3");
@@ -42,7 +42,7 @@ describe.each([
     await expect.poll(() => cellOf("film29")?.right).toBeLessThanOrEqual(1920);
   });
 
-  it("draws only the two cells again between which the focus moves", async () => {
+  it("redraws only the cell that loses the focus and the one that gets it", async () => {
     const { move } = await open();
     await move(next, next);
     expect(await redrawnDuring(() => move(next))).toEqual(["film2", "film3"]);

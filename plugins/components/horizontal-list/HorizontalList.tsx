@@ -27,7 +27,7 @@ import { horizontalStyles } from "./styles";
 const NOWHERE = {};
 const FILL = { flex: 1 };
 
-/** A rail keeps the look that it was first drawn with. */
+/** Later changes of the styles do not change a rail that is drawn already. */
 function useRailStyles({ styles }: UIComponentRecord) {
   const theme = useTheme();
   return useState(() =>
@@ -35,7 +35,7 @@ function useRailStyles({ styles }: UIComponentRecord) {
   )[0];
 }
 
-/** Cells draw themselves as wide as their component says, also where its styles leave that open. */
+/** Cells take their width from the component's styles, so the default is written there when it is unset. */
 const withCellWidth = (component: UIComponentRecord, horizontal_list_cell_width: number) => ({
   ...component,
   styles: { ...component.styles, horizontal_list_cell_width },
@@ -46,13 +46,13 @@ function useEntries({ rules }: UIComponentRecord, feed: OrvoPipesData | undefine
   return useMemo(() => limitEntries(feed?.data?.entry, limit), [feed, limit]);
 }
 
-/** Keeps the focus out of a rail whose cells may not have it. */
+/** Makes the focus skip a rail whose cells are configured as not focusable. */
 function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
   const isFocusable = toBooleanWithDefaultTrue(component.rules?.component_cells_focusable);
   useLayoutEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
 }
 
-/** The row tells its end once. A next page that has failed since is asked for again as the viewer moves on. */
+/** The list reports its end only once, so a next page that failed is requested again when the focus moves. */
 function useNextPageRetry({ orvoPipesData, loadNextData }: UIComponentProps) {
   const store = useStore<StoreState>();
   return () => {
@@ -61,7 +61,7 @@ function useNextPageRetry({ orvoPipesData, loadNextData }: UIComponentProps) {
   };
 }
 
-/** One row of cells that the remote walks; the cell with the focus leads the row. */
+/** One row of cells for the remote; it scrolls so that the focused cell is the first one. */
 export const HorizontalList = memo(function HorizontalList(props: UIComponentProps) {
   const { component, orvoPipesData, onLoadFinished, loadNextData } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);

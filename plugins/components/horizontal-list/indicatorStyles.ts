@@ -3,7 +3,7 @@ import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import type { IndicatorConfiguration } from "../shared/Indicator";
 
-/** What the dots look like where nothing is configured; each kind of device has keys of its own for them. */
+/** The dots' default styles; each kind of device has keys of its own for them. */
 export const INDICATOR_DEFAULTS = {
   tv: {
     size: 16,

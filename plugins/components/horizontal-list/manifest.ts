@@ -121,7 +121,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
   );
 };
 
-/** Browsers, and devices without a copy of their own, read that of Android TVs. */
+/** Browsers, and devices without a manifest of their own, read that of Android TVs. */
 export const getManifest = platformManifest((platform) => createManifest({ platform }), {
   web: "android_tv_for_kiteframe",
   default: "android_tv_for_kiteframe",

@@ -4,7 +4,7 @@ import { SCREEN_WIDTH } from "@sunvale/rendering/views/screenWidth";
 import { boxStyle, themedSize } from "../shared/boxStyle";
 import { indicatorStyles } from "./indicatorStyles";
 
-/** The rail's layout from its component's styles, and from the theme where they are silent. */
+/** The rail's layout from its component's styles, and from the theme for those that are not set. */
 export function horizontalStyles(styles: ConfigurationValues, theme: ConfigurationValues) {
   const size = (key: string, fallback: number) => toNumberWithDefault(fallback, styles[key]);
   const { marginTop, marginBottom, backgroundColor, ...paddings } = boxStyle(styles, theme);
@@ -13,7 +13,7 @@ export function horizontalStyles(styles: ConfigurationValues, theme: Configurati
     component: { backgroundColor, marginTop, marginBottom },
     horizontalGutter: themedSize(styles, theme, "component_gutter_horizontal"),
     list: { backgroundColor, ...paddings },
-    /** How far a cell that leads the row slides beyond its start. */
+    /** How far the row scrolls past the start of the focused cell. */
     extraOffset: styles.horizontal_list_scaled_switch ? size("horizontal_list_next_offset", 20) : 0,
     screen: { width: SCREEN_WIDTH },
     indicator: indicatorStyles("tv", styles),

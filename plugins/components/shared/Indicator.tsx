@@ -3,7 +3,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { memo } from "react";
 import { View, type ViewStyle } from "react-native";
 
-/** The row of dots that says where in a rail the viewer is. */
+/** The row of dots that shows the viewer's position in a rail. */
 export interface IndicatorConfiguration {
   toggled: boolean;
   position: string;

@@ -2,7 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 
-/** A size from a component's styles, or from the theme where they are silent. */
+/** A size from a component's styles, or from the theme where it is not set. */
 export const themedSize = (
   styles: ConfigurationValues,
   theme: ConfigurationValues,
@@ -10,7 +10,7 @@ export const themedSize = (
   themeKey = key,
 ): number => toNumberWithDefaultZero(ifEmptyUseFallback(styles[key], theme[themeKey]));
 
-/** The box that a component draws itself in. Groups have keys of their own for it. */
+/** The style of the box around a component. Groups have keys of their own for it. */
 export function boxStyle(
   styles: ConfigurationValues,
   theme: ConfigurationValues,

@@ -6,7 +6,7 @@ import { boxStyle, themedSize } from "./boxStyle";
 
 type Fields = Parameters<typeof populateConfigurationValues>[0];
 
-/** What a component's manifest says of its configuration. */
+/** The part of a component's manifest that describes its configuration. */
 export interface ComponentManifest {
   styles: { fields: Fields };
   rules: { fields: Fields };

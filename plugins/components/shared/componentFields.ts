@@ -28,7 +28,7 @@ export const EDGES: Edge[] = [
   ["padding_right", "Padding Right"],
 ];
 
-/** The edges of a component that its styles may set; where they do not, the theme speaks. */
+/** The edges that a component's styles may set; the theme's values apply where they do not. */
 export const spacing = (...edges: Edge[]) =>
   edges.map(([name, label]) => number(`component_${name}`, `Component ${label}`));
 

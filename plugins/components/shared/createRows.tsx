@@ -28,12 +28,12 @@ interface RowsOptions {
   columnsOf: (styles: ConfigurationValues) => number;
   /** How many entries before the end the next page is asked for. */
   lookaheadOf: (columns: number) => number;
-  /** Draws so many entries at most, whatever the component's own limit. */
+  /** The greatest number of entries, whatever the component's own limit. */
   itemLimit?: number;
   listId: (componentId: string) => string;
-  /** Where the cells of a row that is not full stand. */
+  /** How the cells of a row that is not full are aligned. */
   alignmentOf?: (styles: ConfigurationValues) => ViewStyle["justifyContent"];
-  /** How much of the rows is drawn at first, and kept on the page; all of them without it. */
+  /** How many rows are drawn at first, and how much is kept around the visible ones; without it all rows are drawn. */
   drawing?: { initialNumToRender: number; windowSize: number };
 }
 

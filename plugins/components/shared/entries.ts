@@ -8,7 +8,7 @@ import type { ComponentManifest } from "./componentConfiguration";
 
 const NO_ENTRIES: FeedEntry[] = [];
 
-/** The entries that a limit leaves; only a positive number is one. */
+/** The entries within a limit; only a positive number is a limit. */
 export function itemLimitForData(
   entries: FeedEntry[] | undefined = NO_ENTRIES,
   itemLimit: unknown,
@@ -17,7 +17,7 @@ export function itemLimitForData(
   return limit > 0 && limit < entries.length ? entries.slice(0, limit) : entries;
 }
 
-/** What a press on one of a component's cells does: nothing, where the component does not let them be chosen. */
+/** The action of a press on a component's cells; none where its rules forbid to select them. */
 export function usePress(
   component: UIComponentRecord,
   getManifest: () => ComponentManifest,

@@ -1,8 +1,8 @@
 import { createContext } from "react";
 
-/** How high the headers right above a child of a group are. */
+/** The height of the headers directly above a child of a group. */
 export interface HeaderOffset {
-  /** Read when the focus moves: headers that are measured late draw nothing again. */
+  /** A getter, read when the focus moves, so that a header measured late does not draw the child again. */
   readonly headerOffset: number;
 }
 

@@ -2,7 +2,7 @@ import { isTvOSPlatform } from "@sunvale/host/platform";
 
 const MENU_ROOM = 200;
 
-/** On Apple TV the first component leaves room in which the focus finds the menu. */
+/** On Apple TV the first component leaves room at its top, through which the focus reaches the menu. */
 export function getMenuFocusStyles(
   index: number,
   isFirstFlagSet: boolean,

@@ -12,8 +12,8 @@ export const isLastRow = ({ index, numberOfColumns, totalCount }: Place & { tota
   index >= totalCount - (totalCount % numberOfColumns || numberOfColumns);
 
 /**
- * How far below the component's top a row starts; nothing as long as no row has a height. Held arrows pass rows
- * before they are measured: those count as high as the row above them.
+ * The distance from the component's top to a row; undefined until a row has been measured. While an arrow key is
+ * held, the focus passes rows that are not measured yet: those count as high as the row above them.
  */
 export function rowOffset(
   heights: readonly (number | undefined)[],

@@ -19,7 +19,7 @@ const ROWS = [
   },
 ];
 
-/** What has the focus in each frame that shows cells. */
+/** Records the focused cell of each frame that shows cells. */
 function watchFrames({ focusedEntry, view }: Awaited<ReturnType<typeof openScreen>>) {
   const seen = new Set<string | null>();
   let frame = 0;
@@ -34,7 +34,7 @@ function watchFrames({ focusedEntry, view }: Awaited<ReturnType<typeof openScree
   };
 }
 
-it.each(ROWS)("a $name shows the focus at once to those who come back", async ({ rows }) => {
+it.each(ROWS)("a $name shows the focus in the first frame after coming back", async ({ rows }) => {
   const screen = await openScreen({ components: [rows], feeds: { films: films(8) } });
   await expect.poll(screen.focusedEntry).toBe("film0");
   const getSeen = watchFrames(screen);
@@ -43,7 +43,7 @@ it.each(ROWS)("a $name shows the focus at once to those who come back", async ({
   expect(getSeen()).toEqual(["film0"]);
 });
 
-it.each(ROWS)("a $name that has lost its entries shows those that it gets", async ({ rows }) => {
+it.each(ROWS)("a $name that became empty shows the entries that arrive later", async ({ rows }) => {
   const { focusedEntry, move, serve, unload, cellOf, view } = await openScreen({
     components: [rows, component("hero-kf", fedBy("more"))],
     feeds: { films: films(8), more: { id: "more", entry: entriesOf("more", 1) } },

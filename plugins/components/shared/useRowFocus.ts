@@ -19,7 +19,7 @@ interface Current {
   readonly current: RowFocusOptions & { headers: HeaderOffset };
 }
 
-/** Brings the row that a key moved the focus to into view, and asks for the next page in time. */
+/** Scrolls to the focused row, and requests the next page in time. */
 export function useRowFocus(options: RowFocusOptions) {
   const headers = useContext(HeaderOffsetContext);
   const latest = useRef({ ...options, headers });
@@ -30,9 +30,9 @@ export function useRowFocus(options: RowFocusOptions) {
 function createRowFocus(latest: Current) {
   const heights: (number | undefined)[] = [];
   let hasHadFocus = false;
-  /** Where the river has been asked to stand, which it keeps for when the focus comes back. */
+  /** The offset that the river was last asked to scroll to; it keeps that one when the focus comes back. */
   let asked: number | undefined;
-  /** The focus may come before the rows above it have been measured. */
+  /** Scrolls to the focused row later, when the rows above it have not been measured yet. */
   let finish: (() => void) | undefined;
 
   function bring(index: number, isMove: boolean) {
@@ -40,7 +40,8 @@ function createRowFocus(latest: Current) {
     const row = getRowIndex({ index, numberOfColumns: columns });
     const offset = rowOffset(heights, row, { gutter, headerOffset: headers.headerOffset });
     finish = offset === undefined ? () => bring(index, isMove) : undefined;
-    // Without a key, the focus comes to another row when entries go, or when all of them are drawn anew.
+    // The focus also moves without a key, when entries are removed or drawn anew: then it scrolls only to a new
+    // offset.
     if (offset === undefined || (!isMove && offset === asked)) return;
     asked = offset;
     scrollRiverByOffset?.(offset, true, component.id, index);

@@ -30,7 +30,7 @@ export const CELL_HEIGHT = 200;
 
 const drawings = new Map<unknown, number>();
 
-/** Those of the drawn entries whose cells are drawn again meanwhile. */
+/** The entries that were drawn before a change and are drawn again during it. */
 export async function redrawnDuring(change: () => Promise<unknown>) {
   const before = new Map(drawings);
   await change();
@@ -40,7 +40,7 @@ export async function redrawnDuring(change: () => Promise<unknown>) {
 /** An entry whose cell throws. */
 export const broken = (id: string) => ({ id, extensions: { isBroken: true } });
 
-/** As wide as its component asks, as the app's cells are. */
+/** A plain cell with the width from its component's styles, like the app's cells. */
 const buildCell: MasterCell = ({ component }) => {
   const width = getCellWidth(component.styles ?? {});
   const Cell = ({ item, state }: CellRendererProps) => {
@@ -74,7 +74,7 @@ export const FEED = "pipesv2://feeds/";
 
 interface ScreenOptions {
   components: UIComponentRecord[];
-  /** Each under the end of its address. One that is missing fails, until it is there. */
+  /** Feeds by the end of their address. A request for a missing feed fails until `serve` adds it. */
   feeds: Record<string, Feed | Promise<Feed>>;
   language?: "en" | "he";
   device?: keyof typeof COMPONENTS;
@@ -131,12 +131,12 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
     await view.rerender(null);
     await view.rerender(screen);
   }
-  /** Brings a feed as it is from now on. */
+  /** Replaces a feed's data, in the app and on the server. */
   const serve = (name: string, feed: Feed) => {
     feeds[name] = feed;
     store.dispatch(orvoPipesRequestComplete(FEED + name, feed));
   };
-  /** Loads a feed anew, without what it was. */
+  /** Removes a feed's data and marks it as loading. */
   const unload = (name: string) => {
     store.dispatch(orvoPipesClear(FEED + name));
     store.dispatch(orvoPipesRequestStart(FEED + name));
@@ -144,14 +144,14 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
   /** The entry whose cell has the focus. */
   const focusedEntry = () =>
     view.container.querySelector("[data-state=focused]")?.textContent ?? null;
-  /** The same, once the page shows it. */
+  /** The focused entry once the page has been drawn. */
   const shownEntry = () =>
     vi.waitFor(() => {
       const entry = focusedEntry();
       expect(focusedId()?.split(/--|__/)).toContain(entry);
       return entry;
     });
-  /** Presses the keys one after the other, each again for as long as what it leads to is still loading. */
+  /** Presses the keys one after the other, repeating a key while its target is still loading. */
   async function move(...keys: Direction[]) {
     for (const key of keys) {
       const from = focusedId();

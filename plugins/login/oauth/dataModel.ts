@@ -20,12 +20,16 @@ interface SignIn {
 }
 
 /**
- * Login data lies under many keys. Two operations that change them must not overlap, or signing out would
- * leave what the other one still writes. Tokens and their date are read together for the same reason.
+ * Login data is stored under many keys. Operations that change them run one after the other, or signing out would
+ * leave values that another operation still writes. Tokens and their date are read in the same queue, so that they
+ * belong together.
  */
 const inTurn = createQueue();
 
-/** One sign-in over the stored login data. Tokens are read at each use, since others renew them too. */
+/**
+ * One sign-in and its stored login data. Tokens are read from the storage at each use, since other models renew them
+ * too.
+ */
 export class OAuthDataModel {
   readonly endPointData: EndPointData;
   readonly namespace: string;
@@ -66,7 +70,7 @@ export class OAuthDataModel {
     return start("dataModelWithData", { ...signIn, deviceId, authProvider });
   }
 
-  /** For everybody else; there is none before the first sign-in. */
+  /** For all other callers; undefined before the first sign-in. */
   static async dataModelFromStoredData(): Promise<OAuthDataModel | undefined> {
     const namespace = await storage.getStoredNamespace();
     await inTurn(() => storage.migrateLegacyStorage(namespace));
@@ -91,7 +95,10 @@ export class OAuthDataModel {
     return storage.removeDevicePinDataFromStorage(this.namespace);
   }
 
-  /** What was got with a refresh token is dropped once that token is not the viewer's any more. */
+  /**
+   * Saves login data. Tokens that were obtained with a refresh token are dropped when that token is not the stored
+   * one any more.
+   */
   saveLoginData(data: Record<string, unknown>, refreshToken?: string): Promise<void> {
     const { namespace, authProvider, endPointData } = this;
     return inTurn(async () => {
@@ -101,7 +108,7 @@ export class OAuthDataModel {
     });
   }
 
-  /** Fails when the viewer has signed out since they had this token. */
+  /** Fails when this refresh token is not the stored one any more, because the viewer has signed out. */
   async requireRefreshToken(token: string): Promise<void> {
     const stored = await storage.getRefreshToken(this.namespace);
     if (stored !== token) throw new Error("The viewer has signed out meanwhile");
@@ -177,7 +184,7 @@ export class OAuthDataModel {
   }
 }
 
-/** What an earlier sign-in left unfinished is of no use to the new one. */
+/** Removes the code of an earlier, unfinished sign-in. */
 async function start(name: string, signIn: SignIn): Promise<OAuthDataModel> {
   const { namespace, deviceId, authProvider } = signIn;
   log_debug(`${name}: model was created`, { namespace, deviceId, authProvider });

@@ -4,7 +4,7 @@ import type { DataSource } from "../../plugin-utils/pipesClientService";
 
 /** The addresses and the client of one authorization server. */
 export class EndPointData {
-  /** As the protocol wants them: separated by blanks. */
+  /** Separated by blanks, as the protocol requires. */
   readonly scope: string;
 
   constructor(
@@ -23,7 +23,7 @@ export class EndPointData {
       .join(" ");
   }
 
-  /** From what `toObject` gave, once it has been stored. */
+  /** Reads the stored result of `toObject`. */
   static endPointDataWithData(stored: unknown): EndPointData {
     const data = isRecord(stored) ? stored : {};
     return new EndPointData(

@@ -4,14 +4,14 @@ import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { log_debug, log_error, log_warning } from "../logger";
 import { buildOAuthRequest, performOAuthRequest } from "./request";
 
-/** A sign-out that ends late would remove what the viewer has signed in with after an earlier one. */
+/** Sign-outs run one after the other: one that ends late would remove the tokens of a newer sign-in. */
 export const inTurn = createQueue();
 
 interface SignedIn {
   removeAllLoginData(): Promise<void>;
 }
 
-/** The device forgets the sign-in also when the server cannot be told. */
+/** Removes the login data from the device even when the request to the server fails. */
 export async function endSignIn<Result>(
   name: string,
   signedIn: SignedIn,

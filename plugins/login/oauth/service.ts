@@ -10,9 +10,9 @@ import { buildOAuthRequest, performOAuthRequest } from "./request";
 
 type Values = Record<string, unknown>;
 
-/** Milliseconds. A server may have used the refresh token up long before it answers. */
+/** Milliseconds. Long, since a server may invalidate the refresh token well before it answers with the new one. */
 const REFRESH_TIMEOUT = 300_000;
-/** The viewer stays signed in for as long as the server is told of the sign-out. */
+/** Milliseconds. Short, since the viewer stays signed in until this request has ended. */
 const SIGN_OUT_TIMEOUT = 5_000;
 
 /** Asks for a code that the viewer confirms on another device. */
@@ -31,7 +31,7 @@ export async function getDevicePin(
   return response;
 }
 
-/** Signs the viewer in; fails for as long as they have not confirmed the code. */
+/** Signs the viewer in; fails until they have confirmed the code. */
 export async function getDeviceToken(model: OAuthDataModel, deviceCode: string): Promise<string> {
   const { tokenSource, clientId, deviceId, ...contexts } = model.getDeviceTokenData();
   const dataSource = requireSource("tokenSource", tokenSource);
@@ -50,8 +50,8 @@ export async function getDeviceToken(model: OAuthDataModel, deviceCode: string):
 }
 
 /**
- * Renews the tokens, and gives what was saved: nothing when there is no way to renew them. After a sign-out
- * neither new tokens nor a refusal count any more.
+ * Renews the tokens and returns the saved data; undefined when they cannot be renewed. Fails when the viewer has
+ * signed out meanwhile, whatever the server answers.
  */
 export async function refreshToken(model: OAuthDataModel): Promise<Values | undefined> {
   const { refresh_token, refreshSource, clientId } = await model.getRefreshData();
@@ -118,7 +118,7 @@ function requireSource(name: string, source: DataSource | undefined): DataSource
 
 const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clientId } : {});
 
-/** Lays over an answer what its token says, and when the tokens must be renewed. */
+/** Adds the token's claims and the time of the next refresh to a server's answer. */
 function toLoginData(answer: Values, isRenewable: boolean): Values {
   const claims = parseClaims(answer.access_token);
   const refresh_date_unix_timestamp = computeRefreshDate(answer.expires_in, claims, isRenewable);

@@ -34,7 +34,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** How often the server has been asked for tokens, after each of these seconds. */
+/** The number of token requests so far, after each of these seconds. */
 async function questionsAfter(...seconds: number[]) {
   const counts: number[] = [];
   for (const time of seconds) {
@@ -44,7 +44,7 @@ async function questionsAfter(...seconds: number[]) {
   return counts;
 }
 
-test("asks at once, then in the server's interval, and five seconds more slowly each time that it is told so", async () => {
+test("asks at once, then in the server's interval, and waits longer after each 'slow_down'", async () => {
   vi.mocked(getDeviceToken)
     .mockRejectedValueOnce(new AnsweredError("authorization_pending"))
     .mockRejectedValueOnce(rejected("slow_down"))
@@ -66,7 +66,7 @@ test.each([
   expect(onCode).toHaveBeenCalledTimes(2);
 });
 
-test("fetches another code once the first one is over, and never for a life of no seconds", async () => {
+test("fetches another code once the first one has expired, and ignores a lifetime of 0", async () => {
   vi.mocked(getDevicePin).mockResolvedValueOnce({ ...CODE, expires_in: 12 });
   vi.mocked(getDevicePin).mockResolvedValue({ ...CODE, expires_in: 0 });
   void request.loadDeviceData();
@@ -79,7 +79,7 @@ test("fetches another code once the first one is over, and never for a life of n
 test.each(["access_denied", "expired_token"])("begins anew after %s", async (error) => {
   vi.mocked(getDeviceToken).mockRejectedValue(rejected(error));
   void request.loadDeviceData();
-  // Not at once: a server that refuses everybody would be asked without end.
+  // Waits first, or a server that refuses everybody would be asked without end.
   expect(await questionsAfter(4.9)).toEqual([1]);
   expect(onRefused).not.toHaveBeenCalled();
   expect(await questionsAfter(60)).toEqual([1]);
@@ -95,7 +95,7 @@ test("asks again for a code that did not come", async () => {
   expect(onCode.mock.calls).toMatchObject([[CODE]]);
 });
 
-test("leads nobody on who has left while the server answered", async () => {
+test("does not go on when the viewer has left before the server answers", async () => {
   let answer = (_token: string) => {};
   vi.mocked(getDeviceToken).mockReturnValueOnce(
     new Promise((resolve) => {

@@ -7,7 +7,7 @@ import type { OAuthDataModel } from "../oauth/dataModel";
 import { kindOfOAuthFailure } from "../oauth/failures";
 import { getDevicePin, getDeviceToken } from "../oauth/service";
 
-/** What the server says of a code that waits for the viewer. */
+/** The server's answer to the request for a code. */
 export interface DevicePinResponse {
   device_code: string;
   user_code: string;
@@ -27,11 +27,11 @@ const POLL_ERROR = {
   EXPIRED: "expired_token",
 } as const;
 
-/** Seconds between two questions to a server that names no interval. */
+/** Seconds between two token requests when the server names no interval. */
 const DEFAULT_INTERVAL = 5;
-/** Seconds that each "slow_down" adds to all later pauses, as the protocol says. */
+/** Seconds that each "slow_down" adds to the interval, as the protocol requires. */
 const SLOWER = 5;
-/** Milliseconds before a code is asked for again that did not come: doubled, up to the last, while the server answers. */
+/** Milliseconds before the request for a code is repeated. Doubled after each answered failure, up to the last. */
 const [FIRST_RETRY, LAST_RETRY] = [5000, 60_000];
 
 interface CodeRequestOptions {
@@ -39,21 +39,21 @@ interface CodeRequestOptions {
   headers: Record<string, unknown> | null;
   onCode: (code: DevicePinResponse) => void;
   onSignedIn: () => void;
-  /** The code is of no more use: everything begins anew. */
+  /** Called when the code was denied or has expired, to begin anew. */
   onRefused: () => void;
 }
 
-/** Fetches a code, asks whether the viewer has confirmed it, and fetches another one once it is over. */
+/** Fetches a code, asks whether the viewer has confirmed it, and fetches another one once it has expired. */
 export class CodeRequest {
   private code: DevicePinResponse | undefined;
   private pollTimer: ReturnType<typeof setTimeout> | undefined;
   private expiryTimer: ReturnType<typeof setTimeout> | undefined;
   private retryDelay = FIRST_RETRY;
-  /** Seconds between two questions about the code of now. */
+  /** Seconds between two token requests for the current code. */
   private interval = DEFAULT_INTERVAL;
-  /** About the code of now. */
+  /** The number of token requests for the current code. */
   private questions = 0;
-  /** Whoever has left, or follows another code, wants no more answers. */
+  /** False once the screen is closed or another code is being fetched: answers that arrive then are ignored. */
   private isPolling = false;
   private isStopped = false;
 
@@ -114,7 +114,7 @@ export class CodeRequest {
       return;
     }
     log_debug("getSignInStatus: complete");
-    // The tokens are kept, but nobody waits here any more.
+    // The tokens are saved, but the screen has been closed.
     if (this.isStopped) return;
     this.stop();
     this.options.onSignedIn();
@@ -135,7 +135,8 @@ export class CodeRequest {
     }
     if (says(POLL_ERROR.DENIED, POLL_ERROR.EXPIRED)) {
       log_info(`${message}, starting plugin from beginning`, { error });
-      // No viewer answers that fast: a server that refuses everybody is not asked without a pause.
+      // A denial of the first request does not come from the viewer: without a pause, a server that refuses everybody
+      // would be asked without end.
       if (this.questions > 1) this.options.onRefused();
       else this.pollTimer = setTimeout(this.options.onRefused, FIRST_RETRY);
     } else if (!this.expiryTimer) this.wait(code);

@@ -17,7 +17,7 @@ interface LoginActionButtonProps
   label: string;
   onPress: () => void;
   buttonRef?: Ref<FocusElement>;
-  /** Of what the button stands in. */
+  /** The style of the view around the button. */
   style?: ViewStyle;
   screenStyles: ScreenStyles;
 }

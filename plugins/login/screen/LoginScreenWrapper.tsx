@@ -31,7 +31,7 @@ const layout = StyleSheet.create({
   scrolled: { flexGrow: 1, alignItems: "center" },
 });
 
-/** A phone on its side is lower than what is said on it. */
+/** The content scrolls on phones, since it is higher than a phone on its side. */
 function Content({ children }: { children: ReactNode }) {
   const room = isLyingPhone(useWindowDimensions()) ? layout.low : layout.narrow;
   if (isTV()) return <View style={layout.content}>{children}</View>;
@@ -51,7 +51,7 @@ interface LoginScreenWrapperProps {
   children: ReactNode;
 }
 
-/** The ground on which all screens of signing in and out stand. */
+/** The background of all screens for signing in and out. */
 export function LoginScreenWrapper({
   tvEventHandler = noop,
   screenStyles,

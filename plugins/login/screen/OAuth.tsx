@@ -26,7 +26,7 @@ import { getStyles } from "./styles";
 import { getLocalizations } from "./texts";
 
 export interface OAuthProps {
-  /** Only for a hook; without it the screen was opened for its own sake. */
+  /** Set when the screen is a hook; without it the viewer has opened the screen directly. */
   callback?: (result: HookResult) => void;
   payload?: unknown;
   configuration?: Record<string, unknown> | null;
@@ -41,7 +41,9 @@ const NO_CLIENT = "clientId is not defined, plugin will not work properly";
 
 type View = (typeof ScreenData)[keyof typeof ScreenData];
 
-/** Leads the viewer to where the layout wants them; false when it leaves that to the flow. */
+/**
+ * Navigates as the layout configures for the end of a sign-in or sign-out; returns false when nothing is configured.
+ */
 function useCompletion(screen: LayoutScreen | undefined) {
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
@@ -60,7 +62,7 @@ function useCompletion(screen: LayoutScreen | undefined) {
   };
 }
 
-/** Signs the viewer in before what they want to open; opened for its own sake, it also signs them out. */
+/** As a hook it signs the viewer in before another screen opens. Opened directly, it also signs them out. */
 export function OAuth(props: OAuthProps) {
   const { callback, payload, configuration, hookPlugin, screenData } = props;
   const navigator = useNavigation();
@@ -70,13 +72,13 @@ export function OAuth(props: OAuthProps) {
   const isPrehook = callback !== undefined;
   const texts = getLocalizations(screen?.localizations);
   const complete = useCompletion(screen);
-  // An entry names the player's screen only where films have one: a phone plays them above all screens.
+  // `isPlayerHook` recognises films only where the player is a screen; phones play them in a modal above all screens.
   const isBeforeFilm =
     isPlayerHook(payload) ||
     (isRecord(payload) && getBoolFromConfigValue(usesVideoModal(payload, rivers, contentTypes)));
 
   const [view, setView] = useState<View>(ScreenData.LOADING);
-  /** Each new beginning has a model, and a screen, of its own. */
+  /** Each restart has a data model of its own and, by its key, a new screen. */
   const [{ dataModel, beginning }, setFlow] = useState<{
     dataModel?: OAuthDataModel;
     beginning: number;
@@ -147,7 +149,7 @@ export function OAuth(props: OAuthProps) {
     } catch (error) {
       const details = { error: describeError(error) };
       log_error(`setupEnvironment: Error, ${messageOf(error)}`, details);
-      // Who has left meanwhile does not want to hear of it where they are now.
+      // No error is shown on another screen when the viewer has left this one.
       const isAwaited = isMounted.current;
       report(false, error);
       if (isAwaited) showError();
@@ -162,7 +164,7 @@ export function OAuth(props: OAuthProps) {
     try {
       await logout(model);
       log_debug("handleSignOut: Sign out complete");
-      // Whoever has left meanwhile stays where they are.
+      // Does not navigate when the viewer has already left this screen.
       if (isMounted.current && !complete("logout")) setView(ScreenData.LOG_IN);
     } catch (error) {
       log_debug("handleSignOut: error", { error: describeError(error) });
@@ -179,9 +181,9 @@ export function OAuth(props: OAuthProps) {
     report(true);
   }
 
-  // Opened for its own sake the screen signs out: that must not happen twice.
+  // Opened directly the screen may sign out at once, which must not happen twice when React repeats the effect.
   const hasBegun = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the flow begins once, and begins anew only when asked to
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the flow starts once, and restarts only through `initiateFlow`
   useEffect(() => {
     isMounted.current = true;
     if (!hasBegun.current) void initiateFlow();

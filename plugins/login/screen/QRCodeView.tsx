@@ -13,7 +13,7 @@ function drawCode(address: string): string {
   return code.createDataURL(cell, 0);
 }
 
-/** An address that a phone's camera reads. */
+/** An address as a QR code for a phone's camera. */
 export const QRCodeView = memo(function QRCodeView({ url }: { url: string }) {
   const uri = useMemo(() => drawCode(url), [url]);
   const size = scaled(SIZE);

@@ -59,14 +59,14 @@ const layout = StyleSheet.create({
   support: { alignItems: "flex-start", width: "100%", paddingBottom: 36 },
   supportText: { width: 1110, maxWidth: "100%", paddingTop: 80, paddingBottom: 10 },
   button: { alignSelf: "center" },
-  /** On a phone's side there is no room below the code. */
+  /** A phone on its side has no room below the code. */
   beside: { flexDirection: "row" },
   supportBeside: { flex: 1, paddingStart: 24, paddingBottom: 0 },
 });
 
 const BOLD: TextStyle = { fontWeight: "bold" };
 
-/** Asks for a code, and again whenever one is over, for as long as the screen is shown. */
+/** Requests a code, and a new one whenever it expires, while the screen is shown. */
 function useCode(props: SignInScreenProps) {
   const { rivers_configuration_id, languageCode, version_name, platform } =
     usePickFromState("appData").appData;
@@ -74,7 +74,7 @@ function useCode(props: SignInScreenProps) {
   const request = useRef<CodeRequest>(null);
   const latest = useRef(props);
   latest.current = props;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, by what the screen was opened with
+  // biome-ignore lint/correctness/useExhaustiveDependencies: requests start once, with the first props
   useEffect(() => {
     const { dataModel, screenId, disable_orvo_studio_headers } = latest.current;
     const headers = {
@@ -98,7 +98,7 @@ function useCode(props: SignInScreenProps) {
   return { code, stop: () => request.current?.stop() };
 }
 
-/** Shows the code that the viewer types on another device, and the way there. */
+/** Shows the code that the viewer types on another device, and the address to open there. */
 export function SignInScreen(props: SignInScreenProps) {
   const { isPrehook, screenStyles: styles, screenLocalizations: texts, configuration } = props;
   const { code, stop } = useCode(props);

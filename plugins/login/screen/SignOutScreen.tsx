@@ -65,7 +65,7 @@ function readStyles(styles: ScreenStyles) {
   };
 }
 
-/** Asks before it signs the viewer out. */
+/** Asks for a confirmation before the viewer is signed out. */
 export function SignOutScreen(props: SignOutScreenProps) {
   const { screenStyles, screenLocalizations: texts, parentFocus } = props;
   const [styles] = useState(() => readStyles(screenStyles));

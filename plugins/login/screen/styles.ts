@@ -14,13 +14,13 @@ export const prepareStyles = (values: unknown): ScreenStyles => ({
 
 let styles: ScreenStyles | undefined;
 
-/** All screens of the plugin look like the first one. */
+/** Parsed once: all screens of the plugin use the styles of the first one. */
 export function getStyles(values: unknown): ScreenStyles {
   styles ??= prepareStyles(values);
   return styles;
 }
 
-/** Sizes are those of a television's screen; a phone's is less than half as wide. */
+/** Sizes are given for televisions; a phone's screen is less than half as wide. */
 export const scaled = (size: number): number => (isTV() ? size : Math.round(size * 0.45));
 
 export function mapKeyToStyle(prefix: string, values: ScreenStyles): TextStyle {

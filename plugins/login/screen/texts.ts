@@ -8,7 +8,7 @@ const DEFAULTS = Object.fromEntries(
   TEXTS.map(({ key, initial_value }) => [key, String(initial_value)]),
 );
 
-/** The screen's texts in the app's language, each over the plugin's own. */
+/** The screen's texts in the app's language; the plugin's own texts replace missing ones. */
 export const getLocalizations = (localizations: LayoutScreen["localizations"]): ScreenTexts => ({
   ...DEFAULTS,
   ...inAppLanguage({ localizations }),

@@ -9,7 +9,7 @@ import { loginFlowNamespaceFallback } from "../authDataKeys";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
 
-/** A promise is an answer that takes its time. */
+/** A promise delays the answer. */
 type Answer = object | Response | Error | Promise<object>;
 
 const SERVER = "https://accounts.example";
@@ -19,7 +19,7 @@ export const signedToken = (claims: object) => `e30.${to64(JSON.stringify(claims
 
 export const refusal = (error: string, status = 400) => Response.json({ error }, { status });
 
-/** A television that has just started, before an authorization server that says what it is told to. */
+/** Starts the plugin on a television, with an authorization server that gives the answers set by `answer`. */
 export function startTelevision() {
   const host = createMemoryHost({ os: "android", isTV: true });
   installHost(host);
@@ -40,7 +40,7 @@ export function startTelevision() {
     host,
     store,
     requests,
-    /** What the server says next under a name; an empty record once it has said everything. */
+    /** Sets the server's next answers for an endpoint; afterwards it answers with an empty record. */
     answer: (name: string, ...next: Answer[]) => {
       answers[name] = next;
     },
@@ -69,7 +69,7 @@ export const createModel = (changes: ServerChanges = {}) =>
     river: { id: "sign-in", type: "login", data: { auth_provider: "oauth2" } },
   });
 
-/** The tokens of a viewer, which must be renewed from now on. */
+/** Signs a viewer in with tokens that are due for a refresh. */
 export async function signIn(changes: Record<string, unknown> = {}, server: ServerChanges = {}) {
   const model = await createModel(server);
   await model.saveLoginData({

@@ -18,7 +18,7 @@ const SPACE = {
 };
 const ROW = 210;
 
-/** So many pages of twenty films, each of which names the next. */
+/** Pages of twenty films, each with the address of the next one. */
 const pagesOf = (count: number): Record<string, Feed> =>
   Object.fromEntries(
     Array.from({ length: count }, (_, page) => [
@@ -56,7 +56,7 @@ async function openFilms(
       if (element) element.scrollTop = offset;
     },
     length: () => scroller()?.scrollHeight ?? 0,
-    /** How far below the top of the screen a cell stands. */
+    /** A cell's distance from the top of the screen. */
     placeOf: (id: string) => (screen.cellOf(id)?.top ?? Number.NaN) - top,
     drawnFilms: () => container.querySelectorAll("[data-testid^='cell film']").length,
   };
@@ -85,7 +85,7 @@ it.each([
 
 it("a long grid comes page by page as the viewer scrolls, and draws no film twice", async () => {
   const { scrollTo, length, placeOf, drawnFilms, reopen } = await openFilms("grid-kf", pagesOf(25));
-  // What comes after the next two screens waits for the thumb.
+  // Only two screens of rows are drawn ahead until the viewer scrolls.
   await expect.poll(length).toBeGreaterThan(3 * 844);
   await settle();
   expect(length()).toBeLessThan(5 * 844);
@@ -148,7 +148,7 @@ it("a phone that is turned below a long grid still shows what it showed", async 
   const before = placeOf("rail10");
   expect(before).toBeLessThan(844);
 
-  // Unlike a browser, devices do not keep what is seen in its place.
+  // Browsers adjust the scroll position when the content above changes; devices do not, so it is off here.
   const turned = document.createElement("style");
   turned.textContent = `* { overflow-anchor: none }
     div[data-testid^="cell film"] { height: 300px !important }`;

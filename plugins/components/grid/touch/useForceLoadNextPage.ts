@@ -7,7 +7,7 @@ interface GridSize {
   gutterHeight: number;
 }
 
-/** Whether rows of such cells are at least as high as the grid. */
+/** Whether the rows of a page are at least as high as the grid. */
 export function fillsGrid(
   { numColumns, itemsCount, gutterHeight }: GridSize,
   itemHeight: number,
@@ -17,7 +17,7 @@ export function fillsGrid(
   return itemHeight * rows + gutterHeight * (rows - 1) >= gridHeight;
 }
 
-/** The first height that a view has; one that is still hidden has none. */
+/** The first height above 0 that a view reports; hidden views report 0. */
 function useFirstHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = useCallback(

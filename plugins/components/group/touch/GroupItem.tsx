@@ -18,7 +18,7 @@ interface GroupItemProps extends Pick<UIComponentProps, "navigator" | "loadNextD
   onLoadFailed: (position: number, error: unknown) => void;
 }
 
-/** What is shown in place of a group's lists knows its own record, and no feed. */
+/** The children of the empty state get their own record and no feed. */
 interface EmptyGroupProps {
   item: UIComponentRecord;
   index: number;
@@ -49,7 +49,7 @@ export const GroupItem = memo(function GroupItem({
     ({ error }) => onLoadFailed(index, error),
     [onLoadFailed, index],
   );
-  // The group does not wait for what its children load.
+  // Reports itself as loaded at once, since the group does not wait for its children's feeds.
   useEffect(finish, [finish]);
   if (!Component) return null;
   const own =
@@ -68,7 +68,7 @@ export const GroupItem = memo(function GroupItem({
   );
 }, isSame);
 
-/** Records are compared by what they say: a feed that is loaded again is often the same. */
+/** Compares records by their values, since a feed that is loaded again often has the same ones. */
 function isSame(previous: GroupItemProps, next: GroupItemProps) {
   const { item, data, ...others } = next;
   return (

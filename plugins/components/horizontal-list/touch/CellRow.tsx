@@ -10,7 +10,7 @@ import { RtlHorizontalScrollView } from "./RtlHorizontalScrollView";
 
 const DECELERATION = { ios: 0, android: 0.985 };
 
-/** Devices count from the left, whatever the reading direction. */
+/** Devices measure scroll offsets from the left, whatever the reading direction. */
 const offsetIn = (
   { nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>,
   isRTL: boolean,
@@ -19,7 +19,7 @@ const offsetIn = (
   return isRTL ? contentSize.width - layoutMeasurement.width - contentOffset.x : contentOffset.x;
 };
 
-/** On devices the views of cells that have left the screen are used again for those that come. */
+/** On devices the list reuses the views of cells that have left the screen. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment } = props;
   const isRTL = useIsRTL();

@@ -4,21 +4,21 @@ import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
 import { useDrawnCells } from "./useDrawnCells";
 
 const ROW: CSSProperties = {
-  // In a block the padding after the last cell would not count.
+  // With `display: block` browsers leave out the padding after the last cell.
   display: "flex",
   overflowX: "auto",
   overflowY: "hidden",
   scrollbarWidth: "none",
 };
 
-/** From right to left the page counts below 0. */
+/** `scrollLeft` is negative in a page that is read from right to left. */
 const offsetOf = (row: HTMLElement) => Math.abs(row.scrollLeft);
 
 function scrollTo(row: HTMLElement, offset: number): void {
   row.scrollLeft = getComputedStyle(row).direction === "rtl" ? -offset : offset;
 }
 
-/** Acts before the page is painted whenever the element is shown or has got another width. */
+/** Calls back, before the page is painted, when the element is shown or its width changes. */
 function useWidthChange(onChange: (element: HTMLElement) => void) {
   const element = useRef<HTMLDivElement>(null);
   const latest = useRef(onChange);
@@ -38,7 +38,7 @@ function useWidthChange(onChange: (element: HTMLElement) => void) {
   return element;
 }
 
-/** Has the row say once that its end is near, and again when it has been away or there are more cells. */
+/** Reports once that the end is near, and again after the row has scrolled back or got more cells. */
 function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
   const seen = useRef({ count: 0, isNear: false });
   return (row: HTMLElement) => {
@@ -50,7 +50,7 @@ function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
   };
 }
 
-/** The page has the row follow the thumb by itself; the row only draws the cells that may come next. */
+/** The browser scrolls the row by itself; only the cells that may soon be visible are drawn. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment, viewWidth } =
     props;
@@ -59,28 +59,28 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const cells = useDrawnCells({ count: items.length, step, viewWidth, initialOffset });
   const checkEnd = useEndReached(props);
 
-  /** The cell that leads the row: a turned device shows the same one, in another width. */
+  /** The first visible cell, counted in cells, so that a turned device shows the same one in another width. */
   const place = useRef(initialOffset / step);
   const settle = (row: HTMLElement) => {
     scrollTo(row, place.current * step);
-    // Where the row has got shorter, it stands elsewhere.
+    // A shorter row cannot scroll that far, so its actual offset is read back.
     cells.moveTo(offsetOf(row));
     cells.rest();
     checkEnd(row);
   };
   const row = useWidthChange(settle);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only wider cells move those before them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another cell width changes the cells' places
   useLayoutEffect(() => {
     if (row.current?.clientWidth) settle(row.current);
   }, [step]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: more cells move the end
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only more cells change where the row ends
   useEffect(() => {
     if (row.current?.clientWidth) checkEnd(row.current);
   }, [items.length]);
 
   const [startTime] = useState(() => performance.now());
   const hasCells = items.length > 0;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once
   useEffect(() => {
     if (hasCells) onLoad({ elapsedTimeInMs: performance.now() - startTime });
   }, [hasCells]);

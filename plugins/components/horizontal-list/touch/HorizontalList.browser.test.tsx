@@ -33,7 +33,7 @@ describe.each([
     const screen = await openScreen({ components: [rail], feeds, language, device: "phone" });
     const { container } = screen.view;
     const edge = container.firstElementChild?.getBoundingClientRect()[side] ?? 0;
-    /** How far a cell is from where reading starts. */
+    /** A cell's distance from the side where reading starts. */
     const placeOf = (id: string) => sign * ((screen.cellOf(id)?.[side] ?? Number.NaN) - edge);
     await expect.poll(() => placeOf("film0")).toBe(PADDING);
     const row = () =>
@@ -44,7 +44,7 @@ describe.each([
     return { ...screen, placeOf, scrollTo, row };
   }
 
-  it("stands where it stood when the viewer comes back, and its dots say where", async () => {
+  it("keeps its scroll position and its dots when the viewer comes back", async () => {
     const feeds = { films: { id: "films", entry: entriesOf("film", 40) } };
     const { placeOf, scrollTo, reopen, view } = await open(feeds);
     const activeDot = () => {
@@ -73,7 +73,7 @@ describe.each([
     await expect.poll(() => placeOf("film4")).toBe((row()?.clientWidth ?? 0) - 200 - PADDING);
   });
 
-  it("comes to rest where a cell begins, if it is told to", async () => {
+  it("stops at the start of a cell, if its styles ask for that", async () => {
     const feeds = { films: { id: "films", entry: entriesOf("film", 20) } };
     const { placeOf, scrollTo } = await open(feeds, { horizontal_list_snap_switch: true });
     scrollTo(2.7 * STEP);

@@ -24,20 +24,20 @@ interface HorizontalListProps extends UIComponentProps {
 const NO_ENTRIES: FeedEntry[] = [];
 const keyOf = ({ id }: FeedEntry, index: number) => `${index}-${id}`;
 
-/** A rail keeps the look that it was first drawn with. */
+/** Later changes of the styles do not change a rail that is drawn already. */
 function useRailStyles(props: UIComponentProps) {
   const theme = useTheme();
   return useState(() => getStyles(getConfig(keysMap, "styles", props) ?? {}, theme))[0];
 }
 
-/** The screen's width without what a notch covers of a turned phone. */
+/** The screen's width without the part that a notch covers on a turned phone. */
 function useVisibleWidth(): number {
   const { width } = useDimensions("screen", { fullDimensions: true });
   const { componentAvailableWidth } = useContext(ScreenLayoutContext);
   return Math.min(width, componentAvailableWidth || width);
 }
 
-/** Draws one entry; those that are drawn stay as they are when the feed gets longer. */
+/** A function that draws one entry. It stays the same when the feed gets longer, so that no cell is drawn again. */
 function useCells({ component, orvoPipesData, CellRenderer }: UIComponentProps, width: number) {
   const open = useOpen({ component, orvoPipesData });
   const { cell } = useMemo(
@@ -55,7 +55,7 @@ function useCells({ component, orvoPipesData, CellRenderer }: UIComponentProps, 
   );
 }
 
-/** One row of cells that follows the thumb. */
+/** One row of cells that scrolls by touch. */
 export function HorizontalListComponent(props: HorizontalListProps) {
   const { component, CellRenderer, orvoPipesData, loadNextData } = props;
   const styles = useRailStyles(props);
@@ -73,10 +73,10 @@ export function HorizontalListComponent(props: HorizontalListProps) {
     itemWidth: cellWidth,
     gutterWidth: horizontalGutter,
   });
-  // Counted in cells, which have another width when the device has been turned meanwhile.
+  // The place is stored in cells, not pixels: their width changes when the device is turned.
   const { place, keep } = useKeptPlace([props.groupId, props.componentIndex, component.id].join());
   const initialOffset = (place?.offset ?? 0) * step;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: where the rail starts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the first offset is needed
   useLayoutEffect(() => follow(initialOffset), []);
 
   const renderItem = useCells(props, cellWidth);

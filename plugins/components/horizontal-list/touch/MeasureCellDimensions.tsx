@@ -13,7 +13,7 @@ interface MeasureCellDimensionsProps {
 
 const LONG_TEXT = "A".repeat(255);
 
-/** Draws one cell out of sight, as high as any cell of its look may become. */
+/** Measures the greatest height of a cell by drawing one invisibly with the longest texts. */
 export const MeasureCellDimensions = memo(function MeasureCellDimensions({
   onMeasureLayout,
   Component,

@@ -11,7 +11,7 @@ interface MeasurementsPortalProps extends Pick<ViewProps, "onLayout"> {
   children: ReactNode;
 }
 
-/** Tells how large something is, drawn where it moves nothing and nobody sees or touches it. */
+/** Measures its children: they are drawn invisibly, take no room and get no touches. */
 export const MeasurementsPortal = ({ width, onLayout, children }: MeasurementsPortalProps) => (
   <View aria-hidden pointerEvents="none" style={styles.nowhere}>
     <View onLayout={onLayout} style={[styles.drawing, { width }]}>

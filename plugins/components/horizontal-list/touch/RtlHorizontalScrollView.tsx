@@ -6,7 +6,7 @@ interface Props extends ScrollViewProps {
   ref?: Ref<ScrollView>;
 }
 
-/** Scrolls a list that is read from the right. A few cells would stand at the left side without the minimal width. */
+/** Scrolls a list that is read from right to left. The minimal width keeps a few cells at the right side. */
 export function RtlHorizontalScrollView({
   children,
   contentContainerStyle,

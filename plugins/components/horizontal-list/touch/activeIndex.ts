@@ -19,14 +19,14 @@ export const indexesWithOffset = ({
     offset: paddingLeft + index * (itemWidth + gutterWidth),
   }));
 
-/** The first cell that is whole at the start of the row; none behind the last one. */
+/** The first cell that is completely visible; undefined behind the last one. */
 export const getActiveIndexByOffset = ({
   currentOffset,
   ...measures
 }: RowMeasures & { currentOffset: number }): number | undefined =>
   indexesWithOffset(measures).find(({ offset }) => offset >= currentOffset)?.index;
 
-/** Tells the dots which cell leads the row; the rail itself is not drawn again for it. */
+/** Passes the first visible cell to the dots without drawing the rail again. */
 export function useActiveIndex(measures: RowMeasures) {
   const indicate = useRef<(index: number) => void>(null);
   const follow = (currentOffset: number) => {

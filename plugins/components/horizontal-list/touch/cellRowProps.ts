@@ -1,29 +1,29 @@
 import type { ReactElement } from "react";
 import type { ViewStyle } from "react-native";
 
-/** A row of equally wide cells that follows the thumb. Distances count from the side where reading starts. */
+/** A row of equally wide cells that scrolls by touch. Distances are measured from the side where reading starts. */
 export interface CellRowProps<Item> {
   items: readonly Item[];
   keyExtractor: (item: Item, index: number) => string;
   /** Draws one cell; cells are drawn again when it changes. */
   renderItem: (item: Item, index: number) => ReactElement;
   itemWidth: number;
-  /** Cells are as high as the row, which is as high as the highest of them, and at least so high. */
+  /** The least height of a cell. All cells are as high as the highest one. */
   minItemHeight?: number;
   gutter: number;
   /** The space and the colour around the cells. */
   contentStyle: ViewStyle & { paddingLeft: number; paddingRight: number };
-  /** Which side of a cell comes to rest at that side of the row; without it the row stops anywhere. */
+  /** The side of a cell that the row aligns to its own when it stops; without it the row stops anywhere. */
   snapToAlignment?: "start" | "center" | "end";
   /** How much of the row is expected to be visible. */
   viewWidth: number;
   initialOffset?: number;
-  /** The first cells have been drawn, and that took so long. */
+  /** Called once the first cells are drawn, with the time that it took. */
   onLoad: (info: { elapsedTimeInMs: number }) => void;
-  /** Less than a fifth of what is visible is left. */
+  /** Called when less than a fifth of the visible width is left to scroll. */
   onEndReached?: () => void;
   onScroll: (offset: number) => void;
-  /** The row has come to rest. */
+  /** Called when the row has stopped scrolling. */
   onMomentumScrollEnd: (offset: number) => void;
 }
 

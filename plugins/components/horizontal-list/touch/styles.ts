@@ -5,7 +5,7 @@ import { indicatorStyles } from "../indicatorStyles";
 
 type Coercion = BooleanConstructor | NumberConstructor | StringConstructor;
 
-/** What a rail reads of its component's styles. A switch is on with any text, whatever the text says. */
+/** The style keys that a rail reads. Any text turns a switch on, even "false". */
 export const keysMap = {
   horizontal_list_scaled_switch: Boolean,
   horizontal_list_snap_switch: Boolean,
@@ -39,7 +39,7 @@ export const keysMap = {
   mobile_horizontal_indicator_width: Number,
 } as const satisfies Record<string, Coercion>;
 
-/** One section of a component's record, each of its values as the rail means it; nothing without the section. */
+/** The parsed values of one section of a component's record; undefined without the section. */
 export function getConfig(
   keys: Readonly<Record<string, Coercion>>,
   section: "styles" | "rules",
@@ -56,7 +56,7 @@ export function getConfig(
 
 const ALIGNMENTS = ["start", "center", "end"] as const;
 
-/** The rail's layout: what is not configured comes from the theme, and never from the manifest. */
+/** The rail's layout. Values that are not set come from the theme, never from the manifest. */
 export function getStyles(styles: ConfigurationValues, theme: ConfigurationValues) {
   const size = (key: string, fallback: number) => toNumberWithDefault(fallback, styles[key]);
   const { marginTop, marginBottom, backgroundColor, ...paddings } = boxStyle(styles, theme);
@@ -81,11 +81,11 @@ export function getStyles(styles: ConfigurationValues, theme: ConfigurationValue
 
 export type RailStyles = ReturnType<typeof getStyles>;
 
-/** Fixed, or so that a number of cells and the beginning of the next one fill the screen. */
+/** The configured width, or the one with which a number of cells and the beginning of the next one fill the screen. */
 export function getCellWidth(styles: RailStyles, screenWidth: number): number {
   if (!styles.scaledSwitch) return styles.cellWidth;
   const { screen, list, nextOffset, horizontalGutter } = styles;
-  // A view without a cell in it would have no end.
+  // With less than one cell per view a cell would be wider than the screen, up to infinitely wide.
   const cells = Math.max(1, styles.cellsPerView);
   const paddings = screen.paddingLeft + screen.paddingRight + list.paddingLeft;
   const room = screenWidth - paddings - nextOffset - horizontalGutter * cells;

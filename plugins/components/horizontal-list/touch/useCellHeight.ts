@@ -1,13 +1,16 @@
 import { useCallback, useState } from "react";
 import type { LayoutChangeEvent } from "react-native";
 
-/** How high cells of this width are. Those of a turned device keep their height until it is known anew. */
+/**
+ * The height of cells of this width. After the device is turned the old height is used until the new one is
+ * measured.
+ */
 export function useCellHeight(cellWidth: number, initial?: { height: number }) {
   const [measured, setMeasured] = useState(initial && { cellWidth, height: initial.height });
   const measure = useCallback(
     ({ nativeEvent }: LayoutChangeEvent) => {
       const height = Math.round(nativeEvent.layout.height);
-      // A cell that is not shown yet has none.
+      // Hidden cells report a height of 0.
       if (height > 0) setMeasured({ cellWidth, height });
     },
     [cellWidth],

@@ -1,23 +1,23 @@
 import { whenIdle } from "@sunvale/foundation/events/whenIdle";
 import { useEffect, useRef, useState } from "react";
 
-/** How many views of cells are drawn before and behind the visible one: as the row moves, and while it rests. */
+/** How many widths of the row are drawn before and after the visible part, while it scrolls and while it rests. */
 const MOVING = 0.5;
 const RESTING = 2;
-/** With fewer the row draws more at once. */
+/** The row draws more cells at once when fewer widths than this are left. */
 const ENOUGH = 0.25;
 
 interface Row {
   count: number;
-  /** From the start of one cell to that of the next. */
+  /** The distance between the starts of two neighbouring cells. */
   step: number;
   viewWidth: number;
   initialOffset: number;
 }
 
 /**
- * Which of a row's cells are drawn. Those that a fling may reach come one by one while the row rests and the
- * page has time, so that little is left to draw under the thumb. What is drawn stays.
+ * Decides which cells of a row are drawn. Those that a fling may reach are drawn one by one while the row rests and
+ * the browser is idle, so that little is left to draw during the fling. Drawn cells stay.
  */
 export function useDrawnCells({ count, step, viewWidth, initialOffset }: Row) {
   const rangeAround = (offset: number, views: number) => ({
@@ -44,7 +44,7 @@ export function useDrawnCells({ count, step, viewWidth, initialOffset }: Row) {
       }),
     );
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one cell follows the other
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawn cell starts the next one
   useEffect(() => {
     prepare();
     return () => stopWaiting.current?.();

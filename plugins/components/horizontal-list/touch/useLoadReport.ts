@@ -1,7 +1,7 @@
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useCallback, useEffect, useRef } from "react";
 
-/** The pictures of the first cells come a moment after them. */
+/** Milliseconds. The pictures of the first cells appear shortly after the cells. */
 const SETTLING_TIME = 100;
 
 /** Tells the screen that a row has loaded, once it has drawn its first cells. */

@@ -14,13 +14,13 @@ import { useDrawnRows } from "./useDrawnRows";
 
 interface RowLook {
   columns: number;
-  /** Where the cells of a row that is not full stand. */
+  /** How the cells of a row that is not full are aligned. */
   alignment?: ViewStyle["justifyContent"];
   gutterVertical: number;
   gutterHorizontal: number;
 }
 
-/** Each cell has half a gutter on either side, so that all are a fixed share of the row, however wide it is. */
+/** Half a gutter on either side of each cell makes all cells equally wide, whatever the row's width. */
 const rowStyles = ({ columns, alignment, gutterVertical, gutterHorizontal }: RowLook) =>
   StyleSheet.create({
     row: {
@@ -40,7 +40,7 @@ interface RowProps {
   styles: ReturnType<typeof rowStyles>;
   CellRenderer: CellRenderer;
   open: CellTapAction | undefined;
-  /** For the first row. */
+  /** Set for the first row only. */
   onLayout?: (event: LayoutChangeEvent) => void;
 }
 
@@ -71,18 +71,21 @@ const Row = memo(function Row({ entries, index, columns, styles, ...cells }: Row
 interface EntryRowsProps extends UIComponentProps, Partial<Pick<RowLook, "columns" | "alignment">> {
   configuration: ComponentConfiguration;
   onContainerLayout?: (event: LayoutChangeEvent) => void;
-  /** Told for the first row. */
+  /** Called for the first row only. */
   onItemLayout?: (event: LayoutChangeEvent) => void;
 }
 
 const NO_ENTRIES: FeedEntry[] = [];
 const noop = () => {};
 
-/** The first page of a feed, as a rule. */
+/** Usually the first page of a feed. */
 const ENTRIES_DRAWN_FIRST = 24;
 const ENTRIES_AT_ONCE = 12;
 
-/** A feed's entries in rows that the screen scrolls. Its next page comes before the viewer sees their end. */
+/**
+ * A feed's entries in rows that scroll with the screen. The next page is requested before the viewer reaches the
+ * end.
+ */
 export function EntryRows({ configuration, columns = 1, alignment, ...props }: EntryRowsProps) {
   const { component, componentIndex, orvoPipesData, CellRenderer, loadNextData = noop } = props;
   const { onContainerLayout, onItemLayout } = props;

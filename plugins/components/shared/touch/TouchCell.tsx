@@ -10,16 +10,16 @@ import { type StyleProp, TouchableOpacity, type ViewStyle } from "react-native";
 interface PressableCellProps {
   entry: FeedEntry;
   CellRenderer: CellRenderer;
-  /** Where the entry stands in its feed, for components that report it. */
+  /** The entry's index in its feed, for components that report it. */
   index?: number;
   style?: StyleProp<ViewStyle>;
-  /** Nothing happens without it. */
+  /** Undefined when taps do nothing. */
   open: CellTapAction | undefined;
 }
 
 /**
- * One entry of a component on phones: it looks focused for as long as a finger is on it. All entries share what a
- * tap does, so a feed that grows draws none of them again.
+ * One entry of a component on phones, drawn as focused while it is touched. All entries share one tap action, so
+ * that none is drawn again when the feed grows.
  */
 export const PressableCell = memo(function PressableCell({
   entry,
@@ -52,7 +52,7 @@ interface ComponentOfCells {
   orvoPipesData?: OrvoPipesData;
 }
 
-/** What a tap on the cells of a component does; nothing, where it does not let them be chosen. */
+/** The action of a tap on a component's cells; undefined where its rules forbid to select them. */
 export function useOpen({ component, orvoPipesData }: ComponentOfCells): CellTapAction | undefined {
   const open = useCellClick({ component, orvoPipesData });
   return toBooleanWithDefaultTrue(component.rules?.component_cells_selectable) ? open : undefined;

@@ -1,6 +1,6 @@
 import type { ViewStyle } from "react-native";
 
-/** A device holds each picture in its memory: only rows that may be seen soon are drawn. */
+/** Devices keep every drawn picture in memory, so only rows that may soon be visible are drawn. */
 export const DRAWS_AT_REST = false;
 
 export const rowBounds: ViewStyle = {};

@@ -1,5 +1,8 @@
-/** A page forgets the pictures that are out of sight: while the viewer rests it draws the whole list. */
+/**
+ * Browsers free the memory of pictures that are not visible, so the whole list is drawn while the viewer does not
+ * scroll.
+ */
 export const DRAWS_AT_REST = true;
 
-/** The page skips rows that are out of sight, since nothing leaves their room but shadows. */
+/** With clipped overflow the browser need not paint rows out of sight. The margin leaves room for shadows. */
 export const rowBounds: object = { overflow: "clip", overflowClipMargin: "100px" };

@@ -1,12 +1,15 @@
 import type { VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
 
-/** Rows of a list: from one up to, not including, another. */
+/** A range of rows; `to` is not included. */
 export interface RowRange {
   from: number;
   to: number;
 }
 
-/** Those that are drawn, and how many keep their room: the viewer scrolls no faster than rows are drawn. */
+/**
+ * The drawn rows. `reach` is the number of rows that the list has room for: the viewer cannot scroll further than
+ * rows have been drawn.
+ */
 export interface DrawnRows extends RowRange {
   reach: number;
 }
@@ -22,8 +25,8 @@ export const rowsIn = ({ top, height }: Seen, step: number, screensAround = 0): 
 });
 
 /**
- * The rows to draw next, on the way to all that the viewer may see soon. Those that are drawn stay, unless the
- * viewer has jumped to where there are none.
+ * The rows to draw next, a few more at each step, until all that may soon be visible are drawn. Drawn rows stay,
+ * unless the viewer has jumped to a place without any.
  */
 export function nextRange(
   drawn: DrawnRows,
@@ -43,7 +46,7 @@ export function nextRange(
     : { from, to, reach: Math.max(to, drawn.reach) };
 }
 
-/** What is left of them in a list that got shorter; nothing where the viewer was. */
+/** The drawn rows within a list that got shorter; undefined when the list now ends before them. */
 export function kept(rows: DrawnRows, count: number): DrawnRows | undefined {
   const { from, to, reach } = rows;
   if (from > 0 && from >= count) return undefined;
@@ -51,7 +54,7 @@ export function kept(rows: DrawnRows, count: number): DrawnRows | undefined {
   return reach > furthest ? { from, to, reach: furthest } : rows;
 }
 
-/** The same entries in rows of another length. */
+/** The range of rows that holds the same entries when the number of columns changes. */
 export function regrouped({ from, to, reach }: DrawnRows, before: number, now: number): DrawnRows {
   const share = before / now;
   return {
@@ -66,12 +69,12 @@ interface Rows {
   gutter: number;
 }
 
-/** What the rows before and behind the drawn ones take. Each row but the first has its gutter above it. */
+/** The room of the rows before and after the drawn ones. Each row but the first has a gutter above it. */
 export const roomAround = ({ from, to, reach }: DrawnRows, { height, gutter }: Rows) => ({
   paddingTop: from > 0 ? from * (height + gutter) - gutter : 0,
   paddingBottom: Math.max(0, reach - to) * (height + gutter),
 });
 
-/** How high one of these rows is, when all of them take so much. */
+/** The height of one row, from the length of all rows in the range. */
 export const rowHeightIn = (length: number, { from, to }: RowRange, gutter: number): number =>
   (length + (from > 0 ? 0 : gutter)) / (to - from) - gutter;

@@ -1,4 +1,4 @@
-/** Cuts entries into rows. Those that hold the same as before stay the same, so that they are not drawn again. */
+/** Divides entries into rows. A row with the same entries as before keeps its array, so that it is not drawn again. */
 export function rowsOf<Entry>(
   entries: readonly Entry[],
   columns: number,

@@ -24,28 +24,28 @@ import { useRest } from "./useRest";
 import { useSameEntries } from "./useSameEntries";
 
 interface RowsOptions {
-  /** Under this name the list is found again when the viewer comes back. */
+  /** The key under which the list's place is stored for when the viewer comes back. */
   listId: string;
   count: number;
-  /** So many entries stand in a row: more, as a rule, when the phone is turned. */
+  /** The entries in one row; usually more when the phone is turned. */
   columns: number;
   gutter: number;
-  /** So many rows are drawn on a screen that opens. */
+  /** How many rows are drawn when the screen opens. */
   drawnFirst: number;
-  /** So many rows are drawn between two frames. */
+  /** How many rows are added per frame. */
   atOnce: number;
 }
 
 /**
- * Draws the rows of a long list that the viewer sees or may see soon, a few between two frames, and keeps the
- * room of the others. Who comes back finds the rows that they left, and who turns the phone what they saw.
+ * Draws only the rows of a long list that are or may soon be visible, a few per frame, and leaves room for the
+ * others. The viewer finds the same rows after coming back, and the same entries after turning the phone.
  */
 export function useDrawnRows(
   list: RefObject<View | null>,
   { listId, count, columns, gutter, drawnFirst, atOnce }: RowsOptions,
 ) {
   const { place, keep } = useKeptPlace(listId);
-  /** How high a row is, in the width that the list had when it was measured. */
+  /** The height of a row, and the width of the list when it was measured. */
   const [{ height, width }, setRow] = useState({
     height: place?.lengths?.[0] ?? 0,
     width: place?.width ?? 0,
@@ -103,7 +103,7 @@ export function useDrawnRows(
     () => () => {
       const { current: row } = latest;
       if (!area.current || row.height === 0) return;
-      // Who is below the list finds its end there.
+      // When the viewer has scrolled past the list, its last row is stored.
       const first = Math.min(rowsIn(area.current, row.step).from, row.drawn.reach - 1);
       keep({
         offset: first * row.columns,
@@ -114,7 +114,7 @@ export function useDrawnRows(
     },
     [keep],
   );
-  // Where nothing scrolls there is nothing to wait for.
+  // Without a scrolling screen around the list all rows are drawn.
   const isScrolled = useViewportEventsContext() !== undefined;
   return isScrolled ? { ...drawn, room } : { from: 0, to: count, room: undefined };
 }

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 
-/** Tells the screen that a component is there as soon as it is drawn, though its feed may be loading anew. */
+/** Reports a component as loaded as soon as it is drawn, even while its feed is being refreshed. */
 export function useReportDrawn(onLoadFinished: (() => void) | undefined): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once
   useEffect(() => onLoadFinished?.(), []);
 }

@@ -1,10 +1,16 @@
 import { whenIdle } from "@sunvale/foundation/events/whenIdle";
 import { useEffect, useMemo, useRef } from "react";
 
-/** So many milliseconds after the screen stood elsewhere, the viewer rests; it tells its place more often. */
+/**
+ * Milliseconds without scrolling after which the viewer counts as resting; while it scrolls, the screen reports its
+ * place more often than that.
+ */
 const STILL = 200;
 
-/** For work that would make a moving screen stutter: runs it once the viewer rests, unless they move on before. */
+/**
+ * Runs work that would make scrolling stutter once the viewer has stopped scrolling, and cancels it if they scroll
+ * on before.
+ */
 export function useRest(run: () => void) {
   const latest = useRef(run);
   latest.current = run;

@@ -5,20 +5,20 @@ import { Dimensions } from "react-native";
 
 interface Rows {
   columns: number;
-  /** From the top of one row to that of the next. */
+  /** The distance between the tops of two neighbouring rows. */
   step: number;
-  /** How wide the list was when its rows were measured. */
+  /** The list's width when its rows were measured. */
   width: number;
-  /** How long all of them are. */
+  /** The length of all rows. */
   length: number;
 }
 
 const windowWidthNow = () => Dimensions.get("window").width;
 
 /**
- * In a list of another width other entries stand where the viewer is, and what is below it moves. Once its rows are
- * measured anew, the screen scrolls to what the viewer saw before the phone was turned. What it returns is told what
- * they see.
+ * Keeps the same entries visible when the phone is turned. Rows then hold other entries, and the content below the
+ * list moves, so the screen scrolls back to the stored place once the rows are measured anew. The returned function
+ * has to be called with each new visible area.
  */
 export function useSameEntries(first: number, { columns, step, width, length }: Rows) {
   const events = useViewportEventsContext();
@@ -37,7 +37,7 @@ export function useSameEntries(first: number, { columns, step, width, length }: 
 
   return (seen: VisibleArea) => {
     place.current.top = seen.top;
-    // A window that has just been turned scrolls by itself, before the list is laid out anew.
+    // Turning the phone scrolls the window before the list is laid out anew; such a place is not stored.
     const isTurning = seen.width !== width || windowWidthNow() !== windowWidth.current;
     if (isTurning) return;
     place.current.passed = (Math.max(0, seen.top) / step) * columns;

@@ -40,7 +40,7 @@ export function startApp(): void {
     isTV() ? undefined : getMobileParts().lookFor(isTabletWindow()),
   );
   expectRemoteContextData(runtimeConfigurationUrls);
-  // Composed first: on Android, composing tells the host that the app is ready.
+  // Has to come first: on Android, creating the app tells the host that it is ready.
   const OrvoApp = createSunvaleApp();
   registerPlayable(PlayableScreen);
   const App = createOrvoApp({

@@ -7,7 +7,7 @@ import { StyleSheet, View } from "react-native";
 
 const onTV = (namespace: string) => [namespace, "background_color", "color"];
 
-/** Where the app's styles hold the background of each platform. */
+/** The app style that holds the background of each platform. */
 const BACKGROUNDS = {
   ios: onTV("iphone"),
   tvos: onTV("universal"),

@@ -44,7 +44,7 @@ function textColor(
   return colourOf(color);
 }
 
-/** The TV's own word on an error that support can look up. */
+/** The television's message about an error, which support can look up. */
 export function DisplayErrorComponent(props: DisplayErrorProps) {
   const { error, navigator, remoteConfigurations } = props;
   const back = useRef<FocusElement>(null);

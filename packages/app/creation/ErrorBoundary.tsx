@@ -8,7 +8,7 @@ const logger = coreLogger.addSubsystem("ErrorBoundary");
 
 interface Props {
   children?: ReactNode;
-  /** Another navigation is another chance for the screens. */
+  /** Changes with every navigation; screens that failed are then drawn again. */
   navigationKey: string;
 }
 

@@ -29,7 +29,7 @@ function component(name: string, identifier: string): PluginRecord {
   return exportPlugin(name, own?.module, "ui_component", identifier);
 }
 
-/** The plugins that this app names itself; those that the device has already give way to its own. */
+/** The plugins that this app registers itself. If the device already has one of them, the device's own is used. */
 export function appPlugins(): PluginRecord[] {
   return [
     exportPlugin("kfVideoPreload", videoPreload, "general", "kf_video_preload"),

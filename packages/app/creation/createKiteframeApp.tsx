@@ -122,7 +122,7 @@ export function createKiteframeApp({
   );
 }
 
-/** What the player, the menus and dialogs tell each other, wherever they are drawn. */
+/** The contexts by which the player, the menus and dialogs exchange state, wherever they are drawn. */
 const SHARED_CONTEXTS = [
   DisplayStateContext,
   PlayerContentContext,

@@ -3,5 +3,5 @@ import * as parts from "./mobile/parts";
 /** What only phones and tablets need. */
 export const getMobileParts = () => parts;
 
-/** A device has all of its code from the start. */
+/** Native devices have all code from the start, so there is nothing to load. */
 export const loadMobileParts = async (): Promise<void> => {};

@@ -55,7 +55,7 @@ function goBack({ navigator, rivers, reportBack }: Surroundings) {
   leaveApp();
 }
 
-/** Turns the remote's keys into focus moves, presses and steps back; one listener for as long as it is drawn. */
+/** Turns the remote's keys into focus moves, presses and steps back. */
 export function createKeyRouting(getSurroundings: () => Surroundings) {
   let longPress: ReturnType<typeof setTimeout> | undefined;
   let frame: number | undefined;

@@ -33,7 +33,7 @@ interface ContentWrapperProps {
   parentFocus: FocusNeighbours;
 }
 
-/** Hands the focus on to the screen, which is drawn again only when that changed. */
+/** Passes the focus properties on to the screen, which is drawn again only when they change. */
 export const ContentWrapper = memo(
   function ContentWrapper({ children, focused, parentFocus }: ContentWrapperProps) {
     return isValidElement<Partial<ContentWrapperProps>>(children)
@@ -67,7 +67,7 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
     const bar = navBar.current;
     const wantsBar = !focusTrails.isComingBack() && menu && menu.rules?.focus_on_content !== true;
     if (wantsBar && !bar && awaitedOn !== key) {
-      // The screen before may have hidden the bar, which then comes back with the next drawing.
+      // The previous screen may have hidden the bar, which then returns with the next drawing.
       awaitBar(key);
       return;
     }

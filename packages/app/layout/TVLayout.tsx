@@ -53,7 +53,7 @@ interface MenuProps extends Partial<NavigationProps> {
   navigationProps: NavigationProps | null;
 }
 
-/** Pictures take no focus: a menu of nothing else has no place for it. */
+/** Pictures take no focus, so a menu that holds only pictures takes none either. */
 const isNoPicture = ({ type }: NavItem) => !type.includes("image");
 
 /** The menu in its box; the focus enters it from the content below. */

@@ -17,7 +17,7 @@ const styles = StyleSheet.create({
   navBar: { position: "absolute", top: 0, width: 1920, zIndex: 10 },
   background: { width: "100%", height: "100%" },
   trap: { width: 0, height: 0, flexGrow: 0, flexShrink: 1 },
-  /** Android gives nothing without a size the focus. */
+  /** Android gives the focus only to views that have a size. */
   trapped: { width: 1, height: 1 },
 });
 
@@ -31,7 +31,7 @@ export const LayoutContainer = ({ children }: WithChildren) => (
   </View>
 );
 
-/** The screen whose settings the containers follow: what an entry leads to, else the screen itself. */
+/** The screen whose settings the containers follow: the one that an entry opened, else the current one. */
 function useShownScreenId(): string {
   const { screenData } = useNavigation();
   return String(memberOf(screenData.targetScreen, "id") ?? screenData.id ?? "");
@@ -94,7 +94,7 @@ export const BackgroundImage = ({ children }: BackgroundProps) => (
   </View>
 );
 
-/** Holds the host's own focus, so that it does not wander while the app moves its own. */
+/** Holds the system's focus, so that it stays in place while the app moves its own. */
 export const FocusTrap = () => (
   <View style={styles.trap}>
     <ScrollView>

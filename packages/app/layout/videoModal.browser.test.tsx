@@ -30,7 +30,7 @@ const film = (id: string, extensions = {}) => ({
 const tabs = { id: "tabs", category: "menu", navigation_type: "tabs", nav_items: [] };
 
 let navigator: Navigator;
-/** The hooks that wait for their answer, each under the id of its film. */
+/** The callbacks of hooks that wait for an answer, by the id of their film. */
 let hooks: Map<unknown, Answer>;
 
 beforeAll(loadMobileParts);
@@ -142,7 +142,7 @@ test("another film waits for its own hooks, while the one before is gone", async
   await start("1");
   await expect.element(page.getByText("Film 1")).toBeInTheDocument();
   for (const id of ["2", "1"]) {
-    // What would have followed the film before must not follow this one.
+    // The item that would have followed the previous film must not follow this one.
     navigator.setPlayNextItem(film("next"));
     navigator.push(film(id));
     await vi.waitFor(() => expect(hooks.has(id)).toBe(true));

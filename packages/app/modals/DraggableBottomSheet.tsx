@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { Animated, PanResponder } from "react-native";
 
-/** A sheet let go of below this share of its height closes. */
+/** A sheet that is released below this share of its height closes. */
 const DISMISS_SHARE = 0.3;
 const SLIDE = 300;
 

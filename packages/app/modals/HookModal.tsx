@@ -3,14 +3,14 @@ import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useContext } from "react";
 import { ModalPresenter } from "./ModalPresenter";
 
-/** Shows the screens of hooks that run for an entry without a navigation, as before a favourite is kept. */
+/** Shows the screens of hooks that run for an entry without a navigation, for example before it becomes a favourite. */
 export function HookModal() {
   const { state, isHooksExecutionInProgress, isPresentationFullScreen } = useContext(
     OrvoHookModalContext.baseContext,
   );
   const { path, screenData } = state;
   if (!isHooksExecutionInProgress || !isPresentationFullScreen || !path) return null;
-  // Most are done before it can be seen: a film must not open with a flash.
+  // Fades in, since most hooks end before anything can be seen; otherwise the screen would flash before a film.
   return (
     <ModalPresenter animationType="fade" key={path} transparent visible>
       {(focus) => (

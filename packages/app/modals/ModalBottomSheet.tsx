@@ -162,7 +162,7 @@ export function ModalBottomSheet({
     (insets?.bottom ?? (isApplePlatform() ? 34 : 0)) + (dimensions.statusBarHeight ?? 0);
   const tabletWidth = toNumberWithDefault(650, theme.modal_bottom_sheet_tablet_max_width);
   const contentWidth = Math.min(tabletWidth, dimensions.width);
-  // On a phone that lies, even the usual height would push the handle out of the screen.
+  // On a phone in landscape, even the default height would push the handle off the screen.
   const room = window.height - (insets?.top ?? 0) - HANDLE_HEIGHT - paddingBottom;
   const maxHeight = Math.min(
     toNumberWithDefault(350, theme.modal_bottom_sheet_max_height),

@@ -24,7 +24,7 @@ interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestCl
   children: (focus: ModalFocus) => ReactNode;
 }
 
-/** iPhones would turn upright for a modal that does not name them all. */
+/** An iPhone would turn to portrait for a modal that does not list all orientations. */
 const ANY_ORIENTATION: ModalProps["supportedOrientations"] = [
   "portrait",
   "portrait-upside-down",
@@ -48,7 +48,7 @@ export function ModalPresenter({
   const { currentRoute } = useNavigation();
   const content = (focus: ModalFocus) => (
     <ModalChildrenWrapper>
-      {/* Before the first screen there is no layout yet that hears the keys. */}
+      {/* Before the first screen there is no layout yet that handles the keys. */}
       {currentRoute === "/" && <InteractionManager />}
       <BackCloses close={onRequestClose} />
       {children(focus)}

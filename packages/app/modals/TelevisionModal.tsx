@@ -15,14 +15,14 @@ const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, zIndex: 
 
 const CONTENT = "modal-content";
 
-/** Takes the focus inside, and gives it back to where it was unless the app has gone elsewhere since. */
+/** Moves the focus into the modal, and back when it closes, unless another screen has opened since. */
 function useFocusInside() {
   const { key } = useNavigation();
   const shownKey = useRef(key);
   shownKey.current = key;
   const [before] = useState(() => ({ focused: focusManager.focused, key }));
   useLayoutEffect(() => {
-    // Some screens choose for themselves where their focus starts.
+    // Some screens set their first focus themselves.
     if (focusManager.focused === before.focused) {
       focusManager.forceFocusOnInitialFocusable({ groupId: CONTENT });
     }

@@ -32,10 +32,10 @@ import { activeRiverSelector } from "./selectors";
 
 registerHookRunner(HooksManager);
 
-/** What had the focus when the viewer asked for the next screen. */
+/** The element that had the focus when the viewer asked for the next screen. */
 let opener: FocusElement | null | undefined;
 
-/** Whether the menu has the focus still on the section of the screen that the viewer leaves. */
+/** Whether the focus is in the menu, and has not moved since the viewer asked for the next screen. */
 function isMenuBehind(): boolean {
   const { focused } = focusManager;
   return focused !== null && !isInContent(focused) && (opener === undefined || opener === focused);
@@ -49,13 +49,13 @@ const focusOfScreens: Parameters<typeof createNavigation>[1] = {
   onLeave(previous, next) {
     const kept = next.stack.mainStack.map(({ key }) => key);
     focusTrails.change({ from: previous.location.key, to: next.location.key, kept });
-    // The element that had the focus goes with its screen.
+    // The focused element disappears with its screen.
     if (isAndroidTVPlatform() || (isWeb() && isMenuBehind())) focusManager.resetFocus();
     opener = undefined;
   },
 };
 
-/** Keeps where the app is, and gives every screen the one navigator. */
+/** Holds the navigation's state, and gives all screens the same navigator. */
 export function NavigationProvider({ children }: { children?: ReactNode }) {
   const { appData, rivers, plugins, pluginConfigurations, appState } = usePickFromState([
     "appData",

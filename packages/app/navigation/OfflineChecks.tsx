@@ -26,7 +26,7 @@ function PluginChecks({
   return null;
 }
 
-/** Keeps the navigation supplied with what the offline experience decides, where there is one. */
+/** Passes the offline plugin's decisions on to the navigation, if the app has that plugin. */
 export function OfflineChecks(props: OfflineChecksProps) {
   const { plugins } = usePickFromState("plugins");
   const plugin = Array.from(plugins).find(({ identifier }) => identifier === OFFLINE_EXPERIENCE);

@@ -22,7 +22,7 @@ export function createModal({ get, update }: NavigationStore) {
           presentationStyle: "overFullScreen",
           transparent: true,
           ...options,
-          // A modal that fades out late must not close the one that followed it.
+          // A modal that finishes fading out must not close the one that followed it.
           onDismiss: () => get().modal === opened && dismiss(),
           onRequestClose: dismiss,
         },

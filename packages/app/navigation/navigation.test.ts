@@ -52,7 +52,7 @@ test("whoever goes back before a screen opens stays where they are", () => {
     expect(routes()).toEqual(before);
   }
 
-  // The way home is a step back itself.
+  // Going home is a step back itself, so Back must not cancel it.
   navigation.goHome();
   expect(navigation.takeBack()).toBe(false);
 });

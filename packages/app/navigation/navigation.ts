@@ -20,7 +20,7 @@ import { createNavigationStore, type NavigationObserver } from "./navigationStor
 import { homeRiverSelector, isHookRoute, screensOf } from "./selectors";
 import { getNavigationTarget, getTargetScreen, legacyScreenData, openExternalUrl } from "./target";
 
-/** Of requests that come closer together than this, only the last one opens a screen. */
+/** Of several requests within this time, only the last one opens a screen. */
 const NAVIGATION_DEBOUNCE = 200;
 
 export interface NavigationSources {
@@ -32,7 +32,7 @@ export interface NavigationSources {
   isOnline: boolean;
 }
 
-/** What the offline experience says about a screen, and how it tells the viewer. */
+/** Decides whether a screen may open without a network, and tells the viewer if it may not. */
 export interface OfflineGuard {
   isAllowed?: (item: NavigationItem, action: OpeningAction) => boolean;
   alert?: (retry: () => void) => void;
@@ -44,7 +44,7 @@ interface Request {
   item: NavigationItem;
   action: OpeningAction;
   options: NavigationOptions;
-  /** The viewer has gone back, and home is where that leads. */
+  /** The viewer has pressed Back, which leads home. */
   isStepBack?: boolean;
 }
 
@@ -61,7 +61,7 @@ const playNextUrl = ({ extensions }: NavigationItem) => {
 
 export type Navigation = ReturnType<typeof createNavigation>;
 
-/** Where the app is and how it gets elsewhere, apart from any drawing. */
+/** The app's navigation, without any drawing. */
 export function createNavigation(
   initialSources: NavigationSources,
   { onRequest, ...observer }: NavigationObserver & { onRequest?: () => void } = {},
@@ -131,11 +131,11 @@ export function createNavigation(
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
     const show = (shown: ScreenState) => {
-      // Whatever the viewer looks at beside a docked film does not change what follows that film.
+      // Screens that open beside a docked film do not change what follows that film.
       if (!visible) followWith();
       dispatch(openWith[action](targetRoute, shown));
     };
-    // Of two navigations the newer one wins, wherever the hooks of the older one are.
+    // A newer navigation replaces an older one, even while the older one's hooks are running.
     gate.giveUp();
     if (!sources.isOnline && !isTV()) return show({ screen, entry });
     gate.start({
@@ -183,27 +183,27 @@ export function createNavigation(
     else if (screens().length === 0) gate.missHome();
   };
 
-  /** The first move happens at once, and drops no link that waits already. */
+  /** Opens home at once, without cancelling a link that is about to open. */
   const launch = () => {
-    // Home that could not open is tried again when the viewer asks for it.
+    // If home could not open, it is tried again only when the viewer asks for it.
     if (store.get().hooks.stage !== "idle") return;
     const item = findHome(true);
     if (item) open({ item, action: "REPLACE", options: {} });
     else gate.missHome();
   };
 
-  /** A reader may still hold an older state than the latest. */
+  /** The caller's state may be older than the latest one, so the shorter stack counts. */
   const canGoBack = (drawn: NavigationState, counted = drawn) =>
     Math.min(screensOf(drawn.stack.mainStack).length, counted.stack.mainStack.length) > 1;
 
-  /** Nobody waits any more for what was about to open. */
+  /** Cancels the screen that is about to open. */
   const forgetRequest = () => {
     openLater.cancel();
     isRequested = false;
     gate.giveUp();
   };
 
-  /** Takes back the choice of a screen while the viewer still sees the one before; tells whether there was any. */
+  /** Cancels the request for a screen while the previous one is still shown; returns whether there was a request. */
   const takeBack = (): boolean => {
     const { hooks, navigation } = store.get();
     const isOpening = isRequested || hooks.stage === "unseen";
@@ -224,7 +224,7 @@ export function createNavigation(
     const first = toFirst ? counted.stack.mainStack[0] : undefined;
     dispatch(first ? actions.back({ route: first.route, state: first.state }) : actions.back());
     const isHeldBack = store.get().hooks.stage === "unseen" && screens().length > 0;
-    // Whoever goes back no longer wants what was about to open.
+    // A viewer who goes back no longer wants the screen that was about to open.
     if (isHeldBack || getState().location.key !== shown) forgetRequest();
   };
 
@@ -248,7 +248,7 @@ export function createNavigation(
         next.pluginConfigurations === pluginConfigurations &&
         next.plugins === plugins &&
         next.rivers === rivers;
-      // A fresh configuration brings fresh records, which must tell the start-up hooks too.
+      // A fresh configuration brings new records, in which the start-up hooks have to be marked again.
       if (!isMarked) markStartUpHooks();
     },
     dispose() {

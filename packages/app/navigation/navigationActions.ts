@@ -64,7 +64,7 @@ export type NavigationAction =
   | { type: "SET_PLAY_NEXT_ITEM_URL"; payload: string | null }
   | { type: "" };
 
-// Every key is made with its action, so that the reducer stays pure.
+// Keys are made here and not in the reducer, which has to stay pure.
 
 const toScreen =
   <Type extends "PUSH" | "REPLACE" | "REPLACE_TOP">(type: Type) =>

@@ -53,7 +53,10 @@ const stackEntry = (
 const relabel = (entry: NavigationStackEntry, action: StackAction) =>
   entry.action === action ? entry : { ...entry, action };
 
-/** What a back leaves: the first entry when it asks for a route, else all but the last; hook screens go with them. */
+/**
+ * The entries that are left after going back: the first one if the action names a route, else all but the last. Hook
+ * screens are removed, too.
+ */
 const entriesAfterBack = (state: NavigationState, { route }: ScreenPayload) =>
   route ? firstStackEntriesSelector(state) : previousStackEntriesSelector(state);
 
@@ -70,7 +73,7 @@ function stackReducer(state: NavigationState, action: NavigationAction): Stack {
     case "REPLACE":
       return { ...stack, mainStack: [stackEntry("REPLACE", action.payload)] };
     case "REPLACE_TOP": {
-      // Hooks that stayed unseen have no place on the stack: to count them would cost the screens below.
+      // Hook screens are found by their routes and not counted, since hooks that worked in the background have none.
       const below = screensOf(mainStack).slice(0, -1);
       return { ...stack, mainStack: [...below, stackEntry("PUSH", action.payload)] };
     }
@@ -127,7 +130,7 @@ function locationReducer(state: NavigationState, action: NavigationAction): Navi
   }
 }
 
-/** Keeps the record where nothing changed, so that readers compare by identity. */
+/** Returns the same record if nothing changed, so that readers can compare by identity. */
 export function merge<Slice extends object>(slice: Slice, change: Partial<Slice>): Slice {
   for (const key in change) {
     if (slice[key] !== change[key]) return { ...slice, ...change };

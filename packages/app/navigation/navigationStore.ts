@@ -7,7 +7,7 @@ import { screensOf } from "./selectors";
 
 export const closedModal: ModalState = { visible: false, screen: null, options: {}, props: {} };
 
-/** Everything that decides what the navigator shows. */
+/** The state that decides what the navigator shows. */
 export interface NavigationRecord {
   navigation: NavigationState;
   modal: ModalState;
@@ -16,7 +16,7 @@ export interface NavigationRecord {
 }
 
 export interface NavigationObserver {
-  /** Another screen takes the place of the one before, which is still drawn. */
+  /** Called when another screen replaces the previous one, which is still drawn. */
   onLeave?: (previous: NavigationState, next: NavigationState) => void;
 }
 
@@ -51,7 +51,7 @@ export function createNavigationStore(
     update,
     dispatch: (action: NavigationAction) =>
       update({ navigation: navigationReducer(record.navigation, action) }),
-    /** Back to where the app was before its first screen. */
+    /** Returns to the state before the first screen. */
     clearScreens() {
       const { stack, location } = initialState;
       update({ navigation: merge(record.navigation, { stack, location }) });
@@ -65,7 +65,7 @@ export function createNavigationStore(
   };
 }
 
-/** What the viewer sees in place of home: a hook that has nothing to go back to, or a word about what is wrong. */
+/** What is shown in place of home: a hook with no screen to go back to, or an error. */
 export function inPlaceOfHome({ hooks, navigation }: NavigationRecord): "hook" | "error" | null {
   if (hooks.stage === "homeUnavailable") return "error";
   const isEntrance = hooks.stage === "shown" && hooks.leadsHome;

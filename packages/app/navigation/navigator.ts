@@ -8,15 +8,15 @@ import { inPlaceOfHome } from "./navigationStore";
 import { activeRiverSelector, lastEntrySelector } from "./selectors";
 import { legacyScreenData } from "./target";
 
-/** What the provider adds to the navigation itself. */
+/** Functions that the provider adds to the navigation. */
 export interface NavigatorSurroundings {
   /** The entry that opened the screen on a route, as the entry context holds it. */
   getOpener: (route: string) => { id: string; data: unknown } | null;
-  /** Back to the orientations that the screen below the video modal allows. */
+  /** Returns to the orientations that the screen below the video modal allows. */
   restoreOrientation: () => void;
 }
 
-/** The navigator as of now: its values stay what they are, its operations work on. */
+/** A navigator for the current state. Its values do not change later, while its functions act on the latest state. */
 export function createNavigator(
   navigation: Navigation,
   { getOpener, restoreOrientation }: NavigatorSurroundings,

@@ -21,7 +21,7 @@ const mainStack = ({ stack }: WithStack) => (Array.isArray(stack) ? stack : stac
 
 export const isHookRoute = (route: string) => route.includes("/hooks/");
 
-/** Hook screens are on the stack, but nothing to go back to. */
+/** Hook screens are on the stack, but the viewer cannot go back to them. */
 export const screensOf = (entries: NavigationStackEntry[]) =>
   entries.filter(({ route }) => !isHookRoute(route));
 

@@ -78,7 +78,7 @@ export function getTargetScreen({
 const isPlayer = ({ plugin_type, screenType }: TargetScreen) =>
   plugin_type === "player" || screenType === "playable";
 
-/** A player screen turns as the player's own configuration says, unless the layout says otherwise. */
+/** A player screen has the orientation of the player's configuration, unless the layout sets one. */
 function withOrientation(screen: TargetScreen, plugins: PluginList): TargetScreen {
   if (screen.general?.screen_orientation || !isPlayer(screen)) return screen;
   const player = findPluginByType("player", plugins, { returnFullObject: true, skipWarning: true });

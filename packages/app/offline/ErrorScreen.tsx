@@ -31,16 +31,16 @@ export interface ErrorScreenProps {
   assetEnabled?: boolean;
   styles?: Partial<ErrorScreenStyles>;
   dismissError?: () => void;
-  /** It stands among the app's screens, whose key routing goes on. */
+  /** True among the app's screens, where the general key handling still works. */
   isWithinLayout?: boolean;
 }
 
-/** The sizes are those of a phone in the hand; a television stands across the room. */
+/** The sizes are made for phones; a television is seen from further away. */
 const FROM_AFAR = { transform: [{ scale: 2 }] };
 
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 
-/** The general key routing goes with the screens that fail, so this one listens to the remote itself. */
+/** The general key handling disappears with the screens that failed, so this screen listens to the remote itself. */
 function useRemote(isNeeded: boolean, selected: ErrorScreenButton | undefined, goBack: () => void) {
   const latest = useRef({ selected, goBack });
   latest.current = { selected, goBack };
@@ -55,7 +55,7 @@ function useRemote(isNeeded: boolean, selected: ErrorScreenButton | undefined, g
   }, [isNeeded]);
 }
 
-/** In a window as low as this, as that of a phone that lies, a picture would push the buttons out. */
+/** In a window lower than this, such as a phone's in landscape, a picture would push the buttons off the screen. */
 const LOW = 500;
 
 export function Button({
@@ -78,7 +78,7 @@ export function Button({
   );
 }
 
-/** What the viewer sees when a screen fails: a word about it, and a way home. */
+/** Shown when a screen fails: a short message, and a way home. */
 export function ErrorScreen({
   title = "Something went wrong",
   titleProps,

@@ -11,7 +11,7 @@ type Wrapper = ComponentType<{ children?: ReactNode }>;
 const actionPlugins = (plugins: PluginList): PluginRecord[] =>
   Array.from(plugins).filter(({ module }) => memberOf(module, "actionName"));
 
-/** Every action plugin's own provider around the app, the first plugin's outermost. */
+/** Wraps the app in the providers of all action plugins, with the first plugin's outermost. */
 function composeProviders(plugins: PluginList): Wrapper {
   try {
     return actionPlugins(plugins).reduceRight<Wrapper>((Inner, { module }) => {

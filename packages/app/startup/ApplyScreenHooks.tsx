@@ -44,7 +44,7 @@ export function ApplyScreenHooks({ children }: { children?: ReactNode }) {
   const { plugins } = usePickFromState("plugins");
   return (
     <>
-      {/* Another number of plugins means another number of hooks, which only a new component may have. */}
+      {/* The plugins call React hooks, whose number must not change within one component. */}
       <PluginScreenHooks key={screenHooks(plugins).length} route={currentRoute} />
       {children}
     </>

@@ -22,7 +22,7 @@ import { updateSessionNumber } from "./sessionNumber";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
 
-/** What the device itself keeps is there long before. */
+/** Milliseconds to wait for the actions' states when the service did not answer. States on the device arrive sooner. */
 const WITHOUT_SERVICE = 1000;
 
 export interface LifeCycleProps {
@@ -43,20 +43,20 @@ export interface KiteframeManager {
 type InitialState = () => unknown;
 
 export interface StartUpSteps {
-  /** Joined: the first that fails ends the wait, the others go on by themselves. */
+  /** Run at the same time. If one fails, the start goes on without waiting for the others. */
   loads: (() => Promise<unknown>)[];
-  /** Begins what the first screen will need. */
+  /** Requests early what the first screen will need. */
   lookAhead?: () => Promise<unknown>;
   countSession: () => Promise<unknown>;
   sendLaunchEvent: () => void;
   initialStates: InitialState[];
-  /** Runs whatever happened before. */
+  /** Shows the app, even if steps before this one failed. */
   present: () => void;
 }
 
 export async function startUp(steps: StartUpSteps): Promise<void> {
   const isLoaded = await succeeds(load(steps));
-  // Hearts that were saved must look so, also on the configuration that ships.
+  // Saved hearts have to be shown from the start, also with the configuration that ships.
   await succeeds(askForStates(steps, isLoaded ? START_TIMEOUT : WITHOUT_SERVICE));
   steps.present();
 }
@@ -79,13 +79,13 @@ async function load(steps: StartUpSteps): Promise<void> {
   steps.sendLaunchEvent();
 }
 
-/** An action plugin that never answers must not keep the viewer before the splash. */
+/** An action plugin that never answers must not keep the viewer at the splash screen. */
 async function askForStates({ initialStates }: StartUpSteps, timeout: number): Promise<void> {
   const states = initialStates.map((getInitialState) => getInitialState());
   await within(timeout, Promise.allSettled(states));
 }
 
-/** The action plugins' `getInitialState`, as their contexts offer it where this is drawn. */
+/** The `getInitialState` functions of the action plugins, which are read from their contexts. */
 function readInitialStates({ actions }: ActionsContextValue): InitialState[] {
   return Object.values(actions).flatMap((plugin) => {
     const context = actionContextOf(plugin);
@@ -113,7 +113,7 @@ export const appLifeCycleManager =
         });
       }
     };
-    // Android shows the app from here on; the others wait until it has loaded.
+    // Android shows the app after this event; on other devices it is sent once the app has loaded.
     const isShownEarly = isAndroidPlatform();
     if (isShownEarly) sendReady();
 
@@ -121,7 +121,7 @@ export const appLifeCycleManager =
       const first = useRef(props);
       const actions = useContext(ActionsContext);
       const initialStates = useRef<InitialState[]>(null);
-      // What the first drawing finds counts.
+      // Read once, at the first drawing.
       initialStates.current ??= actions ? readInitialStates(actions) : [];
 
       useLayoutEffect(() => {
@@ -140,7 +140,8 @@ export const appLifeCycleManager =
           ],
           lookAhead: () => requestHomeFeeds(dispatch),
           countSession: updateSessionNumber,
-          // The session's values were read before the fresh layout came; the store names what runs.
+          // The session's values are older than the fresh layout, so the event uses the store, which knows the
+          // running layout.
           sendLaunchEvent: () => sendLaunchEvent({ payload: appStore.get("appData") }),
           initialStates: initialStates.current ?? [],
           present() {

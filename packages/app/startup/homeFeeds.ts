@@ -4,12 +4,12 @@ import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore
 import { getStartUpHooks, planHooks } from "../navigation/hooks/plannedHooks";
 import { homeRiverSelector } from "../navigation/selectors";
 
-/** As many components as the viewer sees at first. */
+/** The number of components that the viewer sees at first. */
 const FIRST = 3;
 
 /**
- * Has home's first feeds come while the screen is being drawn; done when the requests are on their way. Hooks
- * that run before home may decide what its feeds are asked for with, such as the viewer's token.
+ * Requests home's first feeds while the screen is being drawn; resolves once the requests are sent. If hooks run
+ * before home it requests nothing, since they may change what the feeds depend on, such as the viewer's token.
  */
 export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
   const { rivers, plugins, pluginConfigurations } = appStore.get([
@@ -31,7 +31,7 @@ export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
     .slice(0, FIRST)
     .filter(({ data }) => !data?.mapping)
     .flatMap((component) => urlOf(component) ?? [])
-    // Plugins answer at once, and may still be reading the lists that they answer with.
+    // Feeds of plugins take no time to load, and the plugins may still be reading their stored lists.
     .filter((url) => !isPluginFeed(url));
   loadDatasources([urls], home?.id, dispatch);
   await new Promise<void>((resolve) => setTimeout(resolve, 0));

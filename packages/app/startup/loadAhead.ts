@@ -1,12 +1,12 @@
 import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
 
-/** How long the viewer presses and touches nothing before they count as looking, not walking. */
+/** Milliseconds without a key press or a touch before loading begins. */
 const QUIET = 2000;
-/** Between two loads, so that nobody ever waits for more than one. */
+/** Milliseconds between two loads, so that a key press waits for one load at most. */
 const PAUSE = 100;
 
-/** Loads the code that no screen has needed yet, one component after the other, while the viewer does nothing. */
+/** Loads the code that no screen has needed yet, one component after the other, while the viewer is inactive. */
 export function loadAhead(): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const wait = (duration: number) => {

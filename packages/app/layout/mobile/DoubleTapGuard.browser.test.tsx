@@ -10,7 +10,7 @@ const At = ({ change, children }: { change: Partial<Navigator>; children: ReactN
   <NavigationContext value={{ ...useNavigation(), ...change }}>{children}</NavigationContext>
 );
 
-/** Tells whether the page may click what lies under the finger. */
+/** Returns whether the page may treat the touch as a click. */
 function touch(target: Element, pageX: number, time: number): boolean {
   const changedTouches = [new Touch({ identifier: 1, target, pageX, pageY: 100 })];
   const [, isClick] = ["touchstart", "touchend"].map((type) => {

@@ -4,14 +4,14 @@ import { type GestureResponderEvent, StyleSheet, View } from "react-native";
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** From one touch to the next, in milliseconds and points. */
+/** The longest time between the touches of a double tap, in milliseconds, and the longest distance, in points. */
 const DOUBLE_TAP = { time: 450, distance: 40 };
 
 interface Touch {
   time: number;
   x: number;
   y: number;
-  /** What the viewer saw. */
+  /** Identifies the screen that was shown at the time. */
   shown: string;
 }
 
@@ -19,7 +19,7 @@ const isDoubleTap = (first: Touch, second: Touch) =>
   second.time - first.time < DOUBLE_TAP.time &&
   Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.distance;
 
-/** Of a double tap that opens something, the second tap is not for what has just appeared under the finger. */
+/** Ignores the second tap of a double tap when the first one has already opened something else. */
 export function DoubleTapGuard({ children }: { children?: ReactNode }) {
   const { key, videoModalState } = useNavigation();
   const shown = [key, videoModalState.visible, videoModalState.mode].join();
@@ -37,7 +37,7 @@ export function DoubleTapGuard({ children }: { children?: ReactNode }) {
   return (
     <View
       onStartShouldSetResponderCapture={begin}
-      // A page clicks what is under the finger, whoever has taken the touch.
+      // A page clicks the element under the finger, whichever view has handled the touch.
       onTouchEndCapture={(event) => {
         if (isStray.current && event.cancelable) event.preventDefault();
       }}

@@ -7,7 +7,7 @@ import { useContext, useLayoutEffect } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
 import type { ShellPlugin } from "./useShellPlugin";
 
-/** Tabs rest on its lower edge, a drawer finds its own place. Touches beside them reach the screen below. */
+/** Tabs lie at the lower edge, and a drawer positions itself. Touches beside them reach the screen below. */
 const styles = StyleSheet.create({
   area: {
     ...StyleSheet.absoluteFill,
@@ -21,7 +21,7 @@ interface MenuAreaProps extends ShellPlugin {
   setContentExtraStyle: (style: ViewStyle | undefined) => void;
 }
 
-/** The menu over a screen. The room that it asked for goes with it. */
+/** The menu over a screen. The space that it has reserved is released with it. */
 export function MenuArea({ module: Plugin, navigationProps, setContentExtraStyle }: MenuAreaProps) {
   const navigator = useNavigation();
   const isRTL = useIsRTL();

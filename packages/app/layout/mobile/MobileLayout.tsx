@@ -21,11 +21,11 @@ import { useShellPlugin } from "./useShellPlugin";
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** Android's own bar stands below the app; what iPhones draw there lies over the app's tabs. */
+/** Android's system bar lies below the app; on iPhones it lies over the app's tabs. */
 const BELOW = ["bottom"] as const;
 const NOWHERE = [] as const;
 
-/** The room below a screen that the strip of a docked film takes. */
+/** The height of a docked film, which stays free below a screen. */
 function useDockedHeight(): number | undefined {
   const { videoModalState, isVideoModalDocked } = useNavigation();
   const { minimised_height } = useConfiguration();
@@ -58,10 +58,10 @@ function Shell({ children }: { children?: ReactNode }) {
     setSize({ width: layout.width, height: layout.height });
   return (
     <View onLayout={measure} style={styles.fill}>
-      {/* A bar decides what its buttons look like when it is made. */}
+      {/* A bar reads the styles of its buttons only when it is mounted. */}
       {bar && <NavBarArea key={key} {...bar} />}
       <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
-        {/* Screens fill what is around them, padding included. */}
+        {/* Screens also cover their parent's padding, so the space for a docked film is a margin. */}
         <View key={key} style={[styles.fill, { marginBottom: dockedHeight }]}>
           <ScreenNetwork>{children}</ScreenNetwork>
         </View>
@@ -79,7 +79,7 @@ function Shell({ children }: { children?: ReactNode }) {
   );
 }
 
-/** Phones and tablets: nothing in it depends on a focus. */
+/** The layout of phones and tablets, which needs no focus. */
 export const MobileLayout = ({ children }: { children?: ReactNode }) => (
   <DoubleTapGuard>
     <SafeArea

@@ -13,7 +13,7 @@ const BELOW_BAR = ALL_EDGES.filter((edge) => edge !== "top");
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** The navigator as a screen in a modal sees it: the way back closes the modal, and so does every way on. */
+/** The navigator of a screen in a modal: going back closes the modal, and so does opening another screen. */
 function useModalNavigator(screen: LayoutScreen): Navigator {
   const navigator = useNavigation();
   const [title, setScreenTitle] = useState<string | null>(screen.name ?? null);
@@ -28,7 +28,7 @@ function useModalNavigator(screen: LayoutScreen): Navigator {
     const hasBar = findNavigation("nav_bar", screen.navigations) !== undefined;
     return {
       ...navigator,
-      // Without a bar there would be no way out on a phone that has no Back.
+      // Some phones have no Back key, so there has to be a bar that closes the modal.
       activeRiver: hasBar ? screen : { ...screen, navigations: activeRiver?.navigations },
       data: { screen },
       screenData: { ...screen },

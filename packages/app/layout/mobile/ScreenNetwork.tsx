@@ -9,7 +9,7 @@ import {
 } from "../../plugins/offline/OfflineFallbackScreen";
 import { feedsOf, isFetched } from "./offlineScreens";
 
-/** Without a network a screen shows what was fetched before, or where that is nothing, a word about it. */
+/** Without a network a screen shows the feeds that were loaded before; if there are none, a message replaces it. */
 export function ScreenNetwork({ children }: { children?: ReactNode }) {
   const { data, screenData } = useNavigation();
   const isOnline = useConnectionInfo(true);
@@ -24,7 +24,7 @@ export function ScreenNetwork({ children }: { children?: ReactNode }) {
       !supportsOffline(screenData) &&
       !feeds().hasSome,
   );
-  // What is said to work offline is tried first.
+  // Screens that are marked as working offline are drawn first, and replaced when their feeds fail.
   const hasFailed = useSelector(({ orvoPipes }: StoreState) => {
     if (isOnline) return false;
     const { hasSome, lacksSome } = feedsOf(shownIds, orvoPipes);

@@ -31,7 +31,7 @@ function Bar({ setToggleMenu, setCloseMenu }: NavBarPluginProps) {
   );
 }
 
-/** Rests on the lower edge and asks for its room, as tabs do; counts the requests that it hears. */
+/** A menu at the lower edge that reserves its height, as tabs do, and counts the requests that it receives. */
 function Tabs({ setContentExtraStyle, toggleMenu, closeMenu }: MenuPluginProps) {
   const [heard, setHeard] = useState({ toggle: -1, close: -1 });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new record is a request

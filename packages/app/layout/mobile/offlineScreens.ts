@@ -11,7 +11,7 @@ interface Part {
 export const isFetched = ({ data, general, ui_components }: Part): boolean =>
   Boolean(data?.source || general?.custom_url) || (ui_components ?? []).some(isFetched);
 
-/** How the feeds of some screens stand: whether any has something to show, and whether any never came. */
+/** Whether any feed of these screens has something to show, and whether any could not be loaded. */
 export function feedsOf(screenIds: unknown[], feeds: FeedSlice) {
   const own = Object.values(feeds).filter(({ riverId }) => screenIds.includes(riverId));
   return {

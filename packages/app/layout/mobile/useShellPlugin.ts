@@ -8,7 +8,7 @@ import {
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 
-/** What a screen names for one category of its navigations, and the module of the plugin that draws it. */
+/** A screen's navigation of one category, and the module of the plugin that draws it. */
 export interface ShellPlugin {
   module: unknown;
   navigation: NavigationRecord;

@@ -13,10 +13,10 @@ import type { HookRunOptions } from "./plannedHooks";
 interface Surroundings {
   store: NavigationStore;
   modal: Modal;
-  /** Another screen has been asked for: that is where the app goes. */
+  /** Whether another screen has been requested, which opens next. */
   isRequested: () => boolean;
   goHome: () => void;
-  /** The hooks let the screen open, or refused. */
+  /** Called when the hooks have let the screen open, or have refused. */
   onEnd: () => void;
 }
 
@@ -30,7 +30,7 @@ interface Opening extends Omit<HookRunOptions, "startUpHooksData"> {
 const toItem = (payload: unknown): NavigationItem | undefined =>
   isRecord(payload) ? payload : undefined;
 
-/** Stands before every screen: shows what its hooks want to show, and opens it once they let it. */
+/** Runs the hooks of a screen before it opens, and shows their own screens. */
 export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Surroundings) {
   let run: HookRun | undefined;
 
@@ -95,13 +95,13 @@ export function createHookGate({ store, modal, isRequested, goHome, onEnd }: Sur
       run.handleHooks(payload);
     },
 
-    /** Nobody waits for the screen any more. */
+    /** Cancels the hooks of a screen that is no longer wanted. */
     giveUp(): void {
       run?.abandon();
       move({ type: "end" });
     },
 
-    /** What a hook asked for in place of its own screen may have led nowhere. */
+    /** Leaves the screen of a hook that asked for another one, if that did not open. */
     settle(): void {
       if (store.get().hooks.stage === "replaced") refuse();
     },

@@ -1,12 +1,12 @@
-/** How far the hooks of the latest navigation are. */
+/** The progress of the latest navigation's hooks. */
 export type HookState =
   | { stage: "idle" }
-  /** One works, while the viewer sees what was there before. */
+  /** A hook works in the background; the viewer still sees the previous screen. */
   | { stage: "unseen"; leadsHome: boolean }
   | { stage: "shown"; leadsHome: boolean; isModal: boolean }
-  /** One refused and asked for another screen, which is about to take the place of its own. */
+  /** A hook refused and asked for another screen, which will replace the hook's own. */
   | { stage: "replaced"; leadsHome: boolean }
-  /** There is no home, or its hooks do not let it open, and no other screen is there to show. */
+  /** There is no home or its hooks refused, and there is no other screen to show. */
   | { stage: "homeUnavailable" };
 
 export type HookStep =
@@ -14,7 +14,7 @@ export type HookStep =
   | { type: "show"; isModal: boolean }
   | { type: "pass" }
   | { type: "refuse"; hasScreen: boolean; isRequested: boolean }
-  /** The screen opens, or nobody waits for it any more. */
+  /** The screen opens, or is no longer wanted. */
   | { type: "end" }
   | { type: "missHome" };
 
@@ -35,7 +35,7 @@ export function nextHookState(state: HookState, step: HookStep): HookState {
       return { stage: "unseen", leadsHome };
     case "refuse":
       if (step.isRequested) return { stage: "replaced", leadsHome };
-      // Going home would run the same hooks again, and so without end.
+      // Going home would run the same hooks again, without end.
       return leadsHome && !step.hasScreen ? HOME_UNAVAILABLE : IDLE;
   }
 }

@@ -21,7 +21,7 @@ type Finish = (result: {
   callback?: () => void;
 }) => void;
 
-/** A hook whose screen shows; `finish` is what that screen is given to end it. */
+/** Opens a film whose hook shows a screen; `finish` is the callback by which that screen ends the hook. */
 function openGuarded({ above = [], gate = {} }: { above?: LayoutScreen[]; gate?: object } = {}) {
   const screens = [river("film", withHook), river("gate", { type: "sign-in", ...gate })];
   const started = startNavigation([hookPlugin({ Component: () => null })], screens);
@@ -238,7 +238,7 @@ test.each([
   navigation.launch();
   expect(inPlaceOfHome(store.get())).toBe("hook");
   answer(false);
-  // The provider launches home whenever the app is back at its start.
+  // The provider launches home whenever the stack is empty.
   navigation.launch();
   expect(inPlaceOfHome(store.get())).toBe("error");
   expect(store.get().modal.visible).toBe(false);

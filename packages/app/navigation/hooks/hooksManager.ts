@@ -18,7 +18,7 @@ export interface HookRun {
   on(event: HookEventName, handler: HookEventHandler): HookRun;
   removeHandler(event: HookEventName, handler: HookEventHandler): HookRun;
   handleHooks(payload: unknown): void;
-  /** Nothing is heard of an abandoned run any more, and none of its later hooks begins. */
+  /** Cancels the run: it sends no more events, and starts no more hooks. */
   abandon(): void;
 }
 
@@ -62,7 +62,10 @@ export function HooksManager(options: HookRunOptions): HookRun {
       emit(HOOKS_EVENTS.PENDING, { payload: initialPayload });
       emit(HOOKS_EVENTS.START, { payload: initialPayload });
 
-      /** What hooks open by themselves. Before the run ends, its own target would cover that. */
+      /**
+       * Functions by which hooks open screens of their own. They run at the end, since the target screen would cover
+       * those.
+       */
       const continuations: (() => void)[] = [];
       const end = (name: HookEventName, event: HookEvent) => {
         if (signal.aborted) return;

@@ -57,7 +57,8 @@ export function planHooks({
   };
 
   for (const earlier of startUpHooks || []) {
-    // The list is as old as the app's first drawing; a fresh configuration has brought other records since.
+    // The list dates from the app's first drawing; a fresh configuration may have replaced the plugins' records
+    // since.
     const hook = plugins.find(({ identifier }) => identifier === earlier.identifier) ?? earlier;
     plan(hook.screen_id, hook);
   }
@@ -70,7 +71,7 @@ export function planHooks({
   return { hooks, skipped };
 }
 
-/** The record that one run hands around: a copy, since stored records serve every later run. */
+/** The record that is passed around in one run: a copy, since later runs use the stored record, too. */
 export function toRunningHook({ plugin, screen }: PlannedHook, lastHook: boolean): RunningHook {
   return {
     ...plugin,
@@ -103,7 +104,7 @@ const runsAtStartUp = ({ plugin }: PluginConfigurationRecord) =>
   plugin.preload === true &&
   memberOf(plugin.api, "require_startup_execution") === true;
 
-/** Several screens may draw one hook; the layout marks the one that start-up shows. */
+/** Several screens may use the same hook plugin; the layout marks the one to show at start-up. */
 function startUpScreenId(identifier: string, rivers: Rivers): string | undefined {
   const drawn = Object.values(rivers).filter(({ type }) => type === identifier);
   const screen =

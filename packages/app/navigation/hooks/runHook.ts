@@ -12,23 +12,23 @@ import { moduleAnswer, moduleOperation } from "@sunvale/foundation/plugins/opera
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { type PlannedHook, toRunningHook } from "./plannedHooks";
 
-/** A hook that works unseen and stays silent must not hold the viewer back for longer than this. */
+/** The longest time that a hook may work in the background without an answer. */
 const SILENT_HOOK_TIMEOUT = 10_000;
-/** One with a screen shows there that it works, before the viewer presses again. */
+/** A hook that has a screen shows it after this time, so that the viewer does not press again. */
 const UNSEEN_HOOK_TIMEOUT = 1000;
 
 interface Step {
   payload: unknown;
-  /** Aborted once nobody waits for the run any more. */
+  /** Aborted when the run is cancelled. */
   signal: AbortSignal;
   emit: (name: HookEventName, event: HookEvent) => void;
-  /** Tells how the run ended. */
+  /** Ends the run with this event. */
   end: (name: HookEventName, event: HookEvent) => void;
-  /** Goes on with what the hook left of the payload, and at the end of the run with what else it wants. */
+  /** Goes on with the payload that the hook returned. The continuation runs at the end of the run. */
   next: (payload: unknown, continuation?: () => void) => void;
 }
 
-/** Hears a hook's first answer, as long as somebody waits for it. */
+/** Takes a hook's first answer, unless the run has been cancelled. */
 function expectAnswer(
   signal: AbortSignal,
   onAnswer: (result: HookResult) => void,
@@ -51,12 +51,15 @@ function expectAnswer(
       onAnswer(result);
     },
     isOpen: () => isOpen,
-    /** From here on the viewer decides how long it takes. */
+    /** From here on the viewer decides how long the hook takes. */
     stopWaiting,
   };
 }
 
-/** Runs a hook that has a screen: unseen if it can, and shown when it asks for that or stays silent. */
+/**
+ * Runs a hook that has a screen: in the background if it can, until it asks for its screen or gives no answer in
+ * time.
+ */
 export function runScreenHook(
   planned: PlannedHook,
   { payload, signal, emit, end, next, isLast }: Step & { isLast: boolean },
@@ -75,7 +78,8 @@ export function runScreenHook(
   const { callback, isOpen, stopWaiting } = expectAnswer(
     signal,
     ({ success, error, callback: afterwards, ...result }) => {
-      // A hook that opens something of its own may hand on an empty record; the screen behind it still needs its entry.
+      // A hook that opens a screen of its own may return an empty record, but the target screen still needs its
+      // entry.
       const left = ifEmptyUseFallback(result.payload, payload);
       const outcome = { hookPlugin, route, payload: left };
       const isBlocked = error || moduleAnswer(module, "isFlowBlocker") !== false;
@@ -93,7 +97,7 @@ export function runScreenHook(
     hookPlugin,
     callback(result: HookResult) {
       if (isOpen()) callback(result);
-      // The hook's screen stays while the next hook works unseen, and Back leads away from there, too.
+      // The hook's screen stays visible while the next hook works in the background, so Back must still leave it.
       else if (!result.success) end(HOOKS_EVENTS.CANCEL, { hookPlugin, route, payload });
     },
   };
@@ -124,7 +128,7 @@ export function runScreenHook(
   );
 }
 
-/** Lets a plugin work on an entry just before it plays. Only one that blocks may keep it from playing. */
+/** Lets a plugin change an entry just before it plays. Only a plugin that blocks can prevent the playback. */
 export function runPlayerHook(
   { module, configuration, name }: PluginRecord,
   { payload, signal, end, next }: Step,
@@ -144,7 +148,7 @@ export function runPlayerHook(
     },
     () => fail("stays silent", new Error(`Player hook ${name} gives no answer`)),
   );
-  // The hook may write into its entry, which belongs to a stored feed.
+  // The plugin gets a copy, because the entry belongs to a stored feed and the plugin may change it.
   const entry = isRecord(payload) ? { ...payload } : payload;
   attempt(
     () => moduleOperation(module, "run")?.(entry, callback, configuration),
@@ -152,7 +156,7 @@ export function runPlayerHook(
   );
 }
 
-/** Hooks answer through their callback; some fail before, at once or later. */
+/** Hooks answer through their callback, but they may also throw or reject. */
 function attempt(run: () => unknown, onFailure: (error: unknown) => void): void {
   try {
     Promise.resolve(run()).catch(onFailure);
@@ -161,7 +165,7 @@ function attempt(run: () => unknown, onFailure: (error: unknown) => void): void 
   }
 }
 
-/** Later hooks renew a sign-in through the plugin that made it. */
+/** Later hooks need the function by which the sign-in plugin renews a sign-in. */
 function withLoginProtocol({ plugin, screen }: PlannedHook, payload: unknown): unknown {
   const getLoginProtocol = moduleOperation(plugin.module, "getLoginProtocol");
   if (!getLoginProtocol || !isRecord(payload)) return payload;

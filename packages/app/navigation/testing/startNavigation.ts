@@ -15,7 +15,7 @@ export const river = (id: string, more: Partial<LayoutScreen> = {}): LayoutScree
 
 export const NOWHERE: NavigationItem = { id: "x", screen_type: "", type: { value: "unknown" } };
 
-/** A television's navigation, whose clock the test moves. */
+/** A television's navigation, with timers that the test controls. */
 export function startNavigation(plugins: PluginRecord[] = [], screens: LayoutScreen[] = []) {
   vi.useFakeTimers();
   installHost(createMemoryHost({ os: "android", isTV: true }));

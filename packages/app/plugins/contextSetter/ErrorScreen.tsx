@@ -13,7 +13,7 @@ const styles = StyleSheet.create({
   label: { fontSize: 24, color: "#ffffff" },
 });
 
-/** Set in builds for viewers, who are not to read what developers need. */
+/** Set in release builds, where messages for developers are not shown. */
 export const releaseBuild = () => getHost().settings.with_release || null;
 
 export function ErrorScreen({ message, onDismiss }: { message: string; onDismiss: () => void }) {

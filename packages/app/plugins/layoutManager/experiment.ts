@@ -42,13 +42,13 @@ export async function clearExperimentInStorage(): Promise<void> {
 
 const ENDPOINT_PATH = "/experiments/assignedToExperiment";
 
-/** The service is a setting of the build: a build without one takes part in no experiment. */
+/** The service's address is a setting of the build; without it the app takes part in no experiment. */
 export const EXPERIMENT_ASSIGNMENT_ENDPOINT = () => {
   const host = getHost().settings.experimentServiceUrl;
   return host ? host + ENDPOINT_PATH : undefined;
 };
 
-/** Asks which layout this device gets; nothing when the service gives no answer. */
+/** Asks which layout this device gets; undefined if the service gives no answer. */
 export async function callAssignmentEndpoint(settings: {
   experiment_id?: unknown;
 }): Promise<unknown> {
@@ -69,7 +69,7 @@ export async function callAssignmentEndpoint(settings: {
   request.timeout = START_TIMEOUT;
   const result = await request.call();
   if (!result || !("error" in result)) return result?.response;
-  // The error itself carries the request, and with it the token.
+  // Only the message is logged: the error itself holds the request, and with it the token.
   pluginLogger.error({ message: messageOf(result.error), data: { url, experiment_id } });
   return undefined;
 }

@@ -40,7 +40,7 @@ const urls = {
 };
 const plugin = { name: "", identifier: "layout_manager", type: "general", module: {} };
 
-/** The layout that one more start of the app gets. */
+/** Starts the app once more, and returns the layout that it gets. */
 async function start(configured: unknown, isTablet = false) {
   settings = configured;
   endFiles();

@@ -39,10 +39,10 @@ interface Settings {
 export const isTruthy = (value: unknown) => value === true || value === "true";
 export const isFalsy = (value: unknown) => value === false || value === "false";
 
-/** Checkboxes are stored as 1 as well. */
+/** Checkboxes may also be stored as 1. */
 const isOn = (value: unknown) => isTruthy(value) || value === 1 || value === "1";
 
-/** Storage gives a text of digits back as a number. */
+/** Storage returns a text of digits as a number. */
 const asId = (value: unknown) =>
   value && (typeof value === "string" || typeof value === "number") ? String(value) : null;
 
@@ -81,7 +81,7 @@ export interface LayoutDecision {
   storedData: StoredExperiment;
 }
 
-/** The layout that this device gets in place of the configured one: by country first, else by experiment. */
+/** The layout that replaces the configured one on this device: chosen by country, else by experiment. */
 export async function shouldOverrideLayout({
   appData,
   pluginConfig,
@@ -112,7 +112,7 @@ export async function shouldOverrideLayout({
   return assign(experiment_id, isTablet);
 }
 
-/** Asks the service, and keeps its answer; what is no answer counts for this start only. */
+/** Asks the service and stores its answer. An invalid answer is not stored, so the next start asks again. */
 async function assign(experiment_id: string | null, isTablet: boolean): Promise<string | null> {
   const answer = await callAssignmentEndpoint({ experiment_id });
   const assigned = memberOf(answer, "assigned");

@@ -17,7 +17,7 @@ export interface NavigationActionValue {
 
 export const NavigationContext = createContext<NavigationActionValue>({ invokeAction: () => {} });
 
-/** Offers a cell's button that opens the cell's entry. */
+/** Adds a button to cells that opens the cell's entry. */
 function NavigationAction({ children }: { children?: ReactNode }) {
   const { configurationFields, localizations } = usePluginConfiguration(
     NAVIGATION_ACTION,
@@ -31,7 +31,7 @@ function NavigationAction({ children }: { children?: ReactNode }) {
     const { label_1, label_2 } = localizations;
     return {
       invokeAction(entry) {
-        // The screen that opens finds the entry there.
+        // The screen that opens reads its entry there.
         setEntryContext(entry);
         push(entry);
       },

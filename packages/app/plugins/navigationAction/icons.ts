@@ -1,4 +1,4 @@
-/** A play sign, for a plain button and for a lit one. */
+/** A play sign, for a button without and with the focus. */
 export const DEFAULT_ICON =
   "data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAFAAAABQBAMAAAB8P++eAAAAMFBMVEXv7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+/v7+8aSPTkAAAAEHRSTlMAESIzRFVmd4iZqrvM3e7/dpUBFQAAAMhJREFUeNrt1sENgkAUhGHoYAsgxhIswRJswrN0oB0YTvZBC7RAC4YWMALjwdOCu/wm76DJzvkLBJh9jyxLSfnV5EcIN2oZPEkVgldpOkCo5xZCdRSqoVCXVXh+w3EPoR6O3Vq6U6iawqmEUMMOQvUURovkwViRfBgpkg8jRZrBcJHmMFikBQwVaQkHB2Hgkh9gCeHojB+mMX7h9BPiUlTGxe2NDxc+rrXxSFkdUnjs4UH63WjujNcHW0h4xRV0aea39CuS8hd5Af1j9X8iCQC9AAAAAElFTkSuQmCC";
 

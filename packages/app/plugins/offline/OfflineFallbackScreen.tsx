@@ -21,7 +21,7 @@ export const supportsOffline = (data: unknown) =>
   memberOf(data, "home_offline") === true ||
   memberOf(memberOf(data, "extensions"), "supports_offline") === true;
 
-/** Shown from the start or not at all: losing the network later does not take a screen away. */
+/** Decided when a screen opens: if the network is lost later, the screen stays. */
 function useFallback(screenData: unknown, isOnline: boolean) {
   const isUsable = isOnline || supportsOffline(screenData);
   const [isShown, setIsShown] = useState(!isUsable);
@@ -33,7 +33,7 @@ function useFallback(screenData: unknown, isOnline: boolean) {
   return [isShown, () => setIsShown(false)] as const;
 }
 
-/** Stands in for a screen that needs the network while there is none. */
+/** Replaces a screen that needs the network while there is none. */
 export function OfflineFallbackScreen({ children, screenData }: OfflineFallbackScreenProps) {
   const isOnline = useConnectionInfo(true) !== false;
   const [isShown, hide] = useFallback(screenData, isOnline);

@@ -24,7 +24,7 @@ import {
 
 const logger = coreAppLogger.addSubsystem("AssetCache");
 const INDEX_KEY = "APP_ASSETS_CACHE_DATA_KEY";
-/** Pictures that take longer serve from the next start on; the fresh configuration does not wait for them. */
+/** Pictures that take longer are used from the next start on; the fresh configuration does not wait for them. */
 const CACHE_TIMEOUT = 10_000;
 const SOURCES: AssetSource[] = ["rivers", "plugins", "cellStyles"];
 
@@ -51,7 +51,7 @@ function getBridge(): OfflineAssetsBridge {
 
 export const getNativeRootPath = () => getBridge().getFilesDirectory();
 
-/** Two images may share a file, so what goes is deleted before what comes is stored. */
+/** Two images may share a file, so old files have to be deleted before new ones are stored. */
 export async function deleteFolders(paths: string[]): Promise<void> {
   for (const path of paths) await getBridge().delete(path);
 }
@@ -79,7 +79,7 @@ export class CacheManager {
   layoutId: string | undefined;
   files: CachedFile[] = [];
 
-  /** The entry of the layout, else that of the layout that was cached before. */
+  /** The cache entry of this layout, else that of the layout that was cached before. */
   async getCacheData(layoutId: string): Promise<CacheEntry | undefined> {
     const index = Object(await localStorage.getItem(INDEX_KEY));
     return [Reflect.get(index, layoutId), ...Object.values(index)].find(isEntry);
@@ -148,7 +148,7 @@ export async function getLayoutAssets(
   return { all, rivers, plugins, styles };
 }
 
-/** Keeps the configuration's images on phones and tablets, and names them by their files. Never fails. */
+/** Stores the configuration's images on phones and tablets, and replaces their addresses by the files. Never fails. */
 export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts> {
   const { layout } = parts;
   if (!isAssetCacheEnabled() || isTV()) return parts;
@@ -182,7 +182,7 @@ async function nameImagesByFile(
 
 const idOf = ({ id }: LayoutFileScreen) => id;
 
-/** Brings the files up to date; gives those that are on disk. */
+/** Updates the stored files, and returns those that are on disk. */
 async function updateCache(layoutId: string, assets: Asset[]): Promise<SavedFiles> {
   const manager = CacheManager.instance;
   const { removedFiles, newFiles } = await manager.getFilesToCache(layoutId, assets);
@@ -190,7 +190,7 @@ async function updateCache(layoutId: string, assets: Asset[]): Promise<SavedFile
   if (newFiles.length === 0) return onDisk(manager.files);
 
   const kept = manager.files.filter((known) => !removedFiles.includes(known));
-  // The index goes first: were the app to end in between, it would name files that are gone.
+  // The index is saved first: if the app ended in between, the old index would name deleted files.
   if (removedFiles.length > 0) await manager.saveCacheData(layoutId, kept);
   await manager.clearCache(removedFiles);
   const saved = await storeFiles(newFiles);

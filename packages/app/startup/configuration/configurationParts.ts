@@ -50,7 +50,7 @@ export const urlKeyToContext = (key: UrlKey): PartName => CONTEXT_OF_URL_KEY[key
 
 type Reader<Part> = (file: unknown) => Part | undefined;
 
-/** An empty file is the service's word: there is nothing to say. One of which nothing can be read is another file. */
+/** An empty file is valid. A file with content from which nothing can be read is a different kind of file. */
 const unlessUnread =
   <Part extends object>(read: Reader<Part>): Reader<Part> =>
   (file) => {
@@ -58,7 +58,7 @@ const unlessUnread =
     return isEmpty(part) && !isEmpty(file) ? undefined : part;
   };
 
-/** A login page, or an error told in JSON, arrives with status 200 too: it must not replace the copy that ships. */
+/** A login page or an error in JSON may also arrive with status 200, and must not replace the copy that ships. */
 const READERS: { [Name in PartName]: Reader<ConfigurationParts[Name]> } = {
   remoteConfigurations: unlessUnread(mapOf(valuesFrom)),
   pluginConfigurations: unlessUnread(pluginConfigurationsFrom),
@@ -81,7 +81,7 @@ async function readPart<Name extends PartName>(
   return parts;
 }
 
-/** Newer layouts have feeds from known endpoints only: without any, every screen would stay empty. */
+/** Newer layouts request feeds only from known endpoints; without any, every screen would stay empty. */
 export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: string): void {
   if (layout?.api_version === "v2" && pipesEndpoints && isEmpty(pipesEndpoints.endpoints))
     throw new Error(`cannot retrieve configuration data for ${source}`);
@@ -102,7 +102,7 @@ function newLoad() {
 
 let load = newLoad();
 
-/** One start asks for each file once, however many read it; one that failed may be asked for again. */
+/** Each start requests a file only once, however many callers read it. A failed request may be repeated. */
 export function fetchFileOnce(url: string): Promise<unknown> {
   const { files, end, arrive } = load;
   const known = files.get(url);
@@ -113,15 +113,15 @@ export function fetchFileOnce(url: string): Promise<unknown> {
   return file;
 }
 
-/** Done as soon as any file of this start has come. */
+/** Resolves when any file of this start has arrived. */
 export const firstFile = (): Promise<void> => load.firstFile;
 
-/** Has the files of another start asked for anew. */
+/** Lets a new start request the files again. */
 export function beginFiles(): void {
   if (load.end.signal.aborted) load = newLoad();
 }
 
-/** Asks for no file any more: a browser has few connections, and the first screen needs them. */
+/** Cancels all requests for files: a browser has few connections, and the first screen needs them. */
 export function endFiles(): void {
   load.end.abort();
   load.files.clear();

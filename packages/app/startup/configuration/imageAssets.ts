@@ -8,13 +8,13 @@ type KeyPath = (string | number)[];
 
 export interface Asset {
   url: string;
-  /** Where the image stands in its part of the configuration. */
+  /** The place of the image in its part of the configuration. */
   path: KeyPath;
   file: string;
   source: AssetSource;
 }
 
-/** File path to whether the host has saved it; some hosts put "file://" in front. */
+/** Whether the host has saved each file, by its path; some hosts put "file://" in front. */
 export type SavedFiles = Record<string, boolean>;
 
 const IMAGE = /\.(jpg|png|jpeg)$/;
@@ -54,7 +54,7 @@ export const fileIsSaved =
   ({ file }: Pick<Asset, "file">): boolean =>
     !saved || Boolean(saved[file] || saved[file.replace(SCHEME, "")] || saved[SCHEME + file]);
 
-/** A copy in which each image that is on disk is named by its file. */
+/** Copies a value, and replaces the address of each image that is on disk by its file. */
 export function remapAssetPath<Part>(
   assets: Asset[],
   target: Part,

@@ -13,7 +13,10 @@ export function withLayoutId(cellStylesUrl: string, layoutId: string): string {
   return segments.join("/");
 }
 
-/** What is left to fetch once the layout is there. The styles must be those of that very layout. */
+/**
+ * The addresses that are still to be fetched once the layout is known. The cell styles have to be those of this
+ * layout.
+ */
 export function urlsForLayout(
   urls: RuntimeConfigurationUrls,
   layoutId: string | undefined,

@@ -5,12 +5,12 @@ import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { fetchFileOnce } from "./configurationParts";
 
-/** Short enough for the rest of the configuration to be loaded without the texts. */
+/** Less than the limit for the whole configuration, which can be used without these texts. */
 const TEXTS_TIMEOUT = 10_000;
 
 const logger = coreAppLogger.addSubsystem("localizations");
 
-/** Has the text files come while others are still on their way. */
+/** Requests the text files early, while other files are still loading. */
 export function requestTexts({ localizations }: RemoteConfigurations): void {
   for (const texts of Object.values(localizations ?? {})) {
     if (typeof texts === "string") fetchFileOnce(texts);
@@ -26,7 +26,7 @@ async function fetchTexts(language: string, url: string): Promise<Record<string,
   return isRecord(known) ? known : {};
 }
 
-/** The file names one text file per language; readers want the texts, and the languages in their order. */
+/** Replaces the address of each language's text file by its texts, and keeps the order of the languages. */
 export async function withLocalizationTexts(
   remoteConfigurations: RemoteConfigurations,
 ): Promise<RemoteConfigurations> {

@@ -15,7 +15,7 @@ import { getRemoteContextData } from "./runtimeConfiguration";
 const PATHS = runtimeConfigurationUrls("");
 let service: RunningDemoService;
 const log: GlintEvent[] = [];
-/** A machine with much to do may take as long for its part. */
+/** A busy machine may need this long. */
 const BUSY = { timeout: 5000 };
 
 beforeAll(async () => {

@@ -31,12 +31,12 @@ import {
 import { layoutKeys, urlsForLayout, withLayoutId } from "./layoutUrls";
 import { requestTexts, withLocalizationTexts } from "./localizationTexts";
 
-/** The viewer waits for this load: after that long, the copy that ships serves. */
+/** The viewer waits for this load, so after this time the app starts with the copy that ships. */
 const LOAD_TIMEOUT = 30_000;
 
 const LAYOUT_ID = "rivers_configuration_id";
 
-/** The parts as they came, and which of them this device is drawn with. */
+/** The loaded parts, and the layout and cell styles among them that this device uses. */
 interface Loaded {
   parts: Parts;
   layout: AppLayout | undefined;
@@ -49,7 +49,7 @@ type ContextLoad = (
   plugins: PluginList,
 ) => Promise<void>;
 
-/** Replaces the configuration that ships by the fresh one: all of it, or, when a file cannot be had, nothing. */
+/** Replaces the configuration that ships by the fresh one, or changes nothing if a file cannot be loaded. */
 const loadWith =
   (
     read: (
@@ -67,10 +67,10 @@ const loadWith =
     };
     try {
       const work = prepare();
-      // A service that says nothing at all has less time than one that is slow.
+      // A service that does not answer at all gets less time than a slow one.
       const answered = within(START_TIMEOUT, Promise.race([firstFile(), work]));
       const [{ loaded, sources }] = await within(LOAD_TIMEOUT, Promise.all([work, answered]));
-      // A tablet's feeds are asked for as the phone's layout says.
+      // On a tablet, too, the phone's layout decides how feeds are requested.
       const layout = loaded.parts.layout ?? loaded.layout;
       batch(() => {
         loadAppContextData(dispatch, sources);
@@ -91,7 +91,7 @@ export const getNativeRemoteContextData = loadWith(readHostParts);
 export const getRemoteContextData: ContextLoad = (...given) =>
   getHost().appLoader ? getNativeRemoteContextData(...given) : getLegacyRemoteContextData(...given);
 
-/** Requests must not name a layout that does not run. */
+/** Requests must name the layout that is running. */
 async function nameRunningLayout(): Promise<void> {
   const { rivers_configuration_id: running } = appStore.get("appData");
   if (running) await sessionStorage.setItem(LAYOUT_ID, running).catch(() => false);
@@ -115,7 +115,7 @@ const LAYOUT_INDEPENDENT_KEYS = [
   "pipes_endpoints_url",
 ] as const;
 
-/** Asks for all files whose addresses are known, so that they do not wait for one another. */
+/** Requests all files whose addresses are known at the same time, so that none waits for another. */
 function requestFiles(urls: RuntimeConfigurationUrls, isTablet: boolean): void {
   for (const key of [...LAYOUT_INDEPENDENT_KEYS, layoutKeys(isTablet).layout]) {
     if (urls[key]) fetchFileOnce(urls[key]);
@@ -126,7 +126,7 @@ function requestFiles(urls: RuntimeConfigurationUrls, isTablet: boolean): void {
   );
 }
 
-/** Has the files come while the app draws itself for the first time. */
+/** Requests the files while the app draws itself for the first time. */
 export function expectRemoteContextData(urls: RuntimeConfigurationUrls): void {
   if (!getHost().appLoader) requestFiles(urls, isTabletWindow());
 }
@@ -152,7 +152,7 @@ async function fetchParts(
   const layout = isForTablet ? parts.tabletLayout : parts.layout;
   const stylesUrl = prepared[chosen.cellStyles];
   if (layout?.id && stylesUrl && !stylesUrl.includes(layout.id)) {
-    // The layout came only with the rest, so the styles that came with it are another layout's.
+    // These styles were requested before the layout's id was known, so they belong to another layout.
     const own = { ...urls, [chosen.cellStyles]: withLayoutId(stylesUrl, layout.id) };
     Object.assign(parts, await getPromiseForKey(own)(chosen.cellStyles));
   }
@@ -180,21 +180,21 @@ export async function prepareRuntimeConfigurationUrls(
 }
 
 async function readHostParts(urls: RuntimeConfigurationUrls, plugins: PluginList): Promise<Loaded> {
-  // The plugin switches the host's own layout, so what it answers is of no use here.
+  // The plugin switches the host's own layout, so the addresses that it returns are not needed here.
   await selectLayout(urls, plugins, isTabletWindow());
   const parts: Parts = Object.assign({}, ...(await Promise.all(TYPE_KEYS.map(getPromiseForType))));
   requireEndpoints(parts, "pipesEndpoints");
   return { parts, layout: parts.layout, cellStyles: parts.cellStyles };
 }
 
-/** A television keeps no pictures, and does without what that takes. */
+/** A television stores no pictures, so it does not load the code for that. */
 async function withCachedAssets(parts: CacheableParts): Promise<CacheableParts> {
   if (isTV()) return parts;
   const { cacheAssets } = await import("./assetCache");
   return cacheAssets(parts);
 }
 
-/** What the load replaces, in the order of loading. A part that was not asked for keeps its copy that ships. */
+/** The parts to replace, in the order of loading. A part that was not requested keeps its copy that ships. */
 async function prepareForStore(
   { parts, layout, cellStyles }: Loaded,
   plugins: PluginList,

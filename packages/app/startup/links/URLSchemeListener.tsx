@@ -14,7 +14,7 @@ import { URLSchemeContext } from "./urlSchemeContext";
 
 type Finish = (done: () => void) => void;
 
-/** Waits full screen while a link is handled. Back gives up on the link. */
+/** Fills the screen while a link is handled. Back cancels the link. */
 export function URLSchemeHandler({
   url,
   onFinish,
@@ -32,7 +32,7 @@ export function URLSchemeHandler({
   }, [onFinish]);
   useBackHandler(giveUp);
   useEffect(() => {
-    // The general key routing is gone with the screens that this view stands in for.
+    // This view replaces the screens, and with them the general key handling.
     const { events, backHandlers } = getHost();
     return events.subscribe("onTvKeyDown", (key) => {
       const isBack = keyCode(keyEventMapper(key.keyCode)).matches("Back");
@@ -58,13 +58,13 @@ export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
   const isHandling = Boolean(url) && !hasStartUpHooks && appState.appReady;
   const isFilmAwaited = useRef(false);
-  // While a link is handled, the film is off the page, and its hooks with it.
+  // Handling a link removes the film and its hooks from the page, so their state is kept from before.
   if (!isHandling) isFilmAwaited.current = isHooksExecutionInProgress;
 
   const onFinish = useCallback(
     (finish?: Finish) => {
       if (!finish) return done();
-      // The sign-in or the page before the film would come back above what the link opens.
+      // Otherwise the sign-in or the page before the film would return above the screen that the link opens.
       if (isFilmAwaited.current) closeVideoModal();
       finish(done);
     },

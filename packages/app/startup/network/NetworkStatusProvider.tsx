@@ -32,7 +32,7 @@ const UNKNOWN: ConnectionReport = {
   details: null,
 };
 
-/** What the plugins offer under each key, in their order. */
+/** The functions that plugins offer under each key, in the order of the plugins. */
 export function getNetworkHooks(plugins: PluginList): NetworkHooks {
   const hooks: NetworkHooks = {};
   const offers = pluckPath(["module", "networkHooks"], Array.from(plugins));

@@ -5,8 +5,8 @@ import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
 
 /**
- * Phones and tablets start with a known network, so that sign-in and offline home are decided rightly. Without a
- * report, they start as if they were online.
+ * Phones and tablets wait for the first report about the network, which decides on the sign-in and the offline home.
+ * Without a report, they start as if they were online.
  */
 export async function networkStatusReady(
   environment = "production",

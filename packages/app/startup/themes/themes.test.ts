@@ -12,7 +12,7 @@ const plugin = (identifier: string, configuration: Record<string, unknown> | nul
   configuration,
 });
 
-/** The framework registers the theme too, and the app after it. */
+/** The framework registers the theme first, and the app registers it again. */
 function themeOf(configuration: Record<string, unknown>, isTablet = false) {
   const plugins = [
     plugin("default-theme", { component_gutter_vertical: 1 }),

@@ -5,7 +5,10 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 const TABLET = "tablet_";
 
-/** On a tablet the tablet's values take over, and the other paddings go; elsewhere they count for nothing. */
+/**
+ * On a tablet the values for tablets replace the others, and all other paddings are left out. Other devices ignore
+ * them.
+ */
 export function withTabletValues(values: ThemeValues, isTablet: boolean): ThemeValues {
   const entries = Object.entries(values);
   const rest = entries.filter(([key]) => !key.startsWith(TABLET));

@@ -1,7 +1,7 @@
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { SvgView } from "@sunvale/rendering/views/SvgView";
 
-/** A square picture of a menu's item; vector drawings come as files, too. */
+/** The square icon of a menu item; it may be an SVG file. */
 export const MenuIcon = ({ uri, size }: { uri: string; size: number }) =>
   uri.includes(".svg") ? (
     <SvgView height={size} uri={uri} width={size} />

@@ -1,10 +1,10 @@
 import { getHost } from "@sunvale/host/current";
 import { TouchableOpacity, type TouchableOpacityProps } from "react-native";
 
-/** Tests of the interface look for what lies in a touchable, which an accessible one would hide from them. */
+/** UI tests look for elements inside the touchable, which are hidden from them when it is accessible itself. */
 const isAccessible = () => getHost().settings.ORVO_UI_TESTS_ENV !== "true";
 
-/** Fades while a finger is on it; tests and screen readers know it by one name. */
+/** Fades while it is touched. Its `testID` is also its label for screen readers. */
 export const Touchable = ({ testID, ...props }: TouchableOpacityProps) => (
   <TouchableOpacity
     accessibilityLabel={testID}

@@ -1,7 +1,10 @@
 import type { LayoutScreen, NavItem } from "@sunvale/config/formats";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 
-/** What the navigator opens for an item of a menu. The item's own id names no screen, and must not be taken for one. */
+/**
+ * What the navigator opens for a menu item. The item's own id is left out, since the navigator would take it for a
+ * screen's.
+ */
 export const destinationOf = (
   { id: _, ...item }: NavItem,
   screen: LayoutScreen | undefined,

@@ -5,18 +5,18 @@ import type { ViewStyle } from "react-native";
 
 export type { MenuSignal };
 
-/** What the layout of phones gives to the menu around a screen. */
+/** The props of the menu in the layout of phones. */
 export interface MenuPluginProps extends Partial<NavigationProps> {
   navigator: Navigator;
   isRTL: boolean;
   toggleMenu: MenuSignal;
   closeMenu: MenuSignal;
   openMenu: MenuSignal;
-  /** Lies over the style of the area that the screen is drawn in. */
+  /** Adds to the style of the area in which the screen is drawn. */
   setContentExtraStyle: (style: ViewStyle) => void;
 }
 
-/** What the layout of phones gives to the bar above a screen. */
+/** The props of the bar above a screen in the layout of phones. */
 export interface NavBarPluginProps extends Partial<NavigationProps> {
   navigator: Navigator;
   setToggleMenu?: (signal: MenuSignal) => void;

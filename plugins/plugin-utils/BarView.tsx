@@ -33,7 +33,10 @@ const sheet = StyleSheet.create({
 const BarButton = ({ onPress, image }: { onPress: (() => void) | null; image?: string }) =>
   onPress ? <ActionButton imageUrl={image} onPress={onPress} /> : <View style={sheet.space} />;
 
-/** A title between the ways back and out. The device mirrors the row, but not the arrow in its picture. */
+/**
+ * A title between the buttons for going back and closing. React Native mirrors the row in right-to-left languages,
+ * but not the picture of the arrow.
+ */
 export function BarView({
   screenStyles,
   barState = EMPTY,

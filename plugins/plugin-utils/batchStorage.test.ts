@@ -40,7 +40,7 @@ test("no key is lost when several are saved at the same time", async () => {
   expect(await readOwned()).toEqual({ login: ["a", "b", "c"] });
 });
 
-test("without a namespace the default one serves, also after its record got broken", async () => {
+test("without a namespace the default one is used, even after its record became invalid", async () => {
   await localStorage.setItem("owned_keys", "{broken");
   await batchSaveOwnedNamespaceValues({ dataForNamespaces: { a: 1 } });
   await batchSaveOwnedNamespaceValues({ dataForNamespaces: { b: 1 } });

@@ -8,13 +8,13 @@ import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 export type ValuesByNamespace = Record<string, Record<string, unknown>>;
 export type KeysByNamespace = Record<string, string[]>;
 
-/** Where the record lies of the keys that were saved together, so that they can be removed together. */
+/** Where the keys that were saved together are recorded, so that they can be removed together. */
 interface Ownership {
   ownershipKey?: string;
   ownershipNamespace?: string;
 }
 
-/** Answers false when there is nothing to save. Empty values are left out. */
+/** Returns false when there is nothing to save. Empty values are left out. */
 export async function batchSaveToLocalStorage(
   values: ValuesByNamespace | null | undefined,
 ): Promise<false | undefined> {
@@ -39,7 +39,7 @@ export async function batchRemoveAllFromNamespace(namespace: string): Promise<vo
   await batchRemoveFromLocalStorage({ [namespace]: Object.keys(items) });
 }
 
-/** A key that got lost from its record would never be removed, so no two operations change records at once. */
+/** Operations change a record one after the other: a key missing from it would never be removed. */
 const inTurn = createQueue();
 
 export const batchSaveOwnedValues = ({
@@ -62,7 +62,7 @@ export const batchRemoveOwnedValues = ({
 }: Ownership & { storageValues: KeysByNamespace }): Promise<void> =>
   inTurn(() => removeOwnedValues(storageValues, ownership));
 
-/** Saves values in the namespace that also holds their record. */
+/** Saves values in the namespace that also contains their record. */
 export const batchSaveOwnedNamespaceValues = ({
   dataForNamespaces,
   ownershipNamespace = DEFAULT_NAMESPACE,

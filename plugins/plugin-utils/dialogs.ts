@@ -15,7 +15,7 @@ export interface ConfirmationOptions extends DialogTexts {
   cancelButtonText: string;
   confirmCompletion?: () => void;
   cancelCompletion?: () => void;
-  /** What is confirmed does no harm. */
+  /** True when confirming deletes nothing: the button then gets no warning colour. */
   isHarmless?: boolean;
 }
 
@@ -43,5 +43,5 @@ export function showConfirmationDialog({
   ]);
 }
 
-/** A page shows the message alone. */
+/** Browsers' dialogs have no title. */
 const titleOf = ({ title }: Pick<DialogTexts, "title">) => (isWeb() ? "" : title);

@@ -1,20 +1,20 @@
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 
-/** A server may refuse in an answer whose status says that all is well. */
+/** An error in the body of a response whose status is a success. */
 export class AnsweredError extends Error {
   override readonly name = "AnsweredError";
 }
 
 export interface FailureDescription {
   message: string;
-  /** The status of an answer that tells of an error. */
+  /** The status of an error response. */
   status?: number;
-  /** The server's own word for what is wrong, as in "invalid_grant". */
+  /** The server's error code, as in "invalid_grant". */
   code?: string;
 }
 
-/** What may be logged of a failure: that of a request also holds what was sent, tokens included. */
+/** The part of a failure that may be logged. A failed request also contains what was sent, tokens included. */
 export function describeError(error: unknown): FailureDescription {
   const message = messageOf(error);
   const status = valueAt(error, "response.status");

@@ -2,10 +2,10 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
 
-/** Whether the entry asks to be opened without the hook; callers test the answer for truth. */
+/** Whether the entry asks to be opened without the hook; any truthy value counts. */
 export const skipHook = (entry: unknown): unknown => valueAt(entry, "extensions.skip_hook");
 
-/** Whether the hook stands before the player: an entry carries the screen that it is about to open. */
+/** Whether the hook runs before the player. An entry has the screen that it is about to open as `targetScreen`. */
 export function isPlayerHook(payload: unknown): boolean {
   const isEntry = Object.hasOwn(Object(payload), "targetScreen");
   return (
@@ -13,7 +13,7 @@ export function isPlayerHook(payload: unknown): boolean {
   );
 }
 
-/** What the entry says about it, else what the one that it belongs to says; null when neither does. */
+/** The setting of the entry, or else of its parent; null when neither has one. */
 export function requiresAuthentication(payload: unknown): unknown {
   const settings = ["extensions", "parent.extensions"].map((owner) =>
     valueAt(payload, `${owner}.requires_authentication`),

@@ -12,7 +12,7 @@ beforeEach(async () => {
   await sessionStorage.setItem("version_name", "7.1.3");
 });
 
-/** What the hook decides, and whether it asked for the sign-in on the way. */
+/** The hook's decision, and whether it checked the sign-in for it. */
 async function decide(
   item: unknown,
   {

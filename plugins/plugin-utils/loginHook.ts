@@ -6,7 +6,7 @@ import { requiresAuthentication, skipHook } from "./hookPayload";
 import { createLogger } from "./logger";
 import { PresentHookPluginOneTime } from "./presentOnce";
 
-/** The hook's screen of the layout, and what else the runner of hooks knows of it. */
+/** The record of the hook's screen in the layout, with what the hook runner adds. */
 export interface LoginHookConfiguration {
   screen_id?: string;
   general?: unknown;
@@ -14,7 +14,7 @@ export interface LoginHookConfiguration {
 }
 
 export interface LoginHookRun {
-  /** What the viewer wants to open. */
+  /** The item that the viewer wants to open. */
   item: unknown;
   callback: (result: HookResult) => void;
   configuration: LoginHookConfiguration | null | undefined;
@@ -89,7 +89,7 @@ export function loginPluginUtils(
 
   return {
     isAuthenticationRequired,
-    /** Ends at once; the decision reaches the caller through `callback` or `presentUI`. */
+    /** Resolves at once; the decision is reported through `callback` or `presentUI`. */
     async runInBackground(run: LoginHookRun): Promise<void> {
       void decide(run);
     },

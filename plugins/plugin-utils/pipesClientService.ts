@@ -4,7 +4,7 @@ import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { AnsweredError } from "./failures";
 
-/** Where a request goes; placeholders in the address are filled as the mapping says. */
+/** The address of a request, with the mapping that fills in its placeholders. */
 export interface DataSource {
   source?: string | null;
   mapper?: DataSourceMapping | null;
@@ -41,7 +41,7 @@ export function createRequestBuilder({
 
 export const buildRequest = (builder: RequestBuilder) => builder.buildRequest();
 
-/** The body of the answer; fails also when the body tells of an error. */
+/** Returns the response's body; fails also when the body contains an error. */
 export async function makePipesCall(builder: RequestBuilder): Promise<unknown> {
   const result = await builder.call();
   if (!result) throw new Error("The request has no address");

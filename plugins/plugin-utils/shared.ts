@@ -16,7 +16,7 @@ export const sessionStorageModule = () => sessionStorage;
 
 export const Components = { Buttons: { ActionButton, FloatingButton }, BarView };
 
-/** What plugins of every version find in `Utils`. */
+/** The part of `Utils` that plugins of all versions use. */
 export const sharedUtils = {
   showAlertDialog,
   showConfirmationDialog,

@@ -1,9 +1,9 @@
-/** In whole seconds since 1970, as tokens tell their times. */
+/** The current time in whole seconds since 1970, the unit of tokens. */
 export const nowInSeconds = (): number => Math.floor(Date.now() / 1000);
 
 export const isTokenExpired = (time: number): boolean => time < nowInSeconds();
 
-/** The time that lies this many seconds ahead; servers also write their number as a text. */
+/** The time in this many seconds; some servers send the number as a text. */
 export function unixTimestampFromNowAppendingTimestamp(delta: unknown): number {
   const seconds = typeof delta === "string" ? Number(delta) : delta;
   if (typeof seconds !== "number" || Number.isNaN(seconds)) {

@@ -11,7 +11,7 @@ export {
   sessionStorageModule,
 } from "./shared";
 
-/** Plugins of the first version know these under their old names and manners. */
+/** `Utils` as plugins of the first version expect it, with its old names and behaviour. */
 export const Utils = {
   ...sharedUtils,
   loginPluingUtils: ({ pluginId }: { pluginId: string }) => loginPluginUtils({ pluginId }, String),

@@ -33,9 +33,9 @@ test.each([
 
 test.each([
   ["android", "Warning"],
-  // A page has no place for a title.
+  // Browsers' dialogs have no title.
   ["samsung_tv", ""],
-])("a question on %s offers the way back first, and then the dangerous answer", (os, title) => {
+])("a question on %s has the button to cancel first, and then the dangerous one", (os, title) => {
   const host = createMemoryHost({ os, isTV: true });
   installHost(host);
   const answers: string[] = [];

@@ -9,10 +9,10 @@ import { IDENTIFIER } from "./manifest/manifest";
 /** The printable characters of English, Hebrew with its marks of direction, and accented letters. */
 const UNTYPEABLE = /[^ -~\u0590-\u05ff\u200e\u200f\u00c0-\u00d6\u00d8-\u00dc\u00e0-\u00fc]/g;
 
-/** What the keyboard of Apple TVs adds to a text is not meant. */
+/** Removes characters that the keyboard of Apple TVs inserts by itself. */
 export const sanitizeQuery = (value: unknown): string => String(value).replace(UNTYPEABLE, "");
 
-/** The one text that the whole app searches for. */
+/** The search text, which the whole app shares. */
 export function useQuery() {
   const [query, store] = OrvoPipesSearchContext.useOrvoPipesContext();
   const setQuery = (text: string) => store(isTvOSPlatform() ? sanitizeQuery(text) : text);
@@ -21,18 +21,18 @@ export function useQuery() {
 
 type StackEntry = ReturnType<Navigator["getStack"]>[number];
 
-/** Newer layouts record the screen, older ones what was opened. */
+/** In newer layouts the stack's entry has the search screen as `screen`, in older ones as `entry`. */
 export const hasSearchScreen = ({ state }: StackEntry): boolean =>
   [state.entry, state.screen].some((opened) => memberOf(opened, "type") === IDENTIFIER);
 
-/** Whether the viewer comes from elsewhere, and not back to what they searched for. */
+/** Whether the viewer has opened the search anew, and not come back to it from a result. */
 function isOpenedAnew({ getStack, previousAction }: Navigator): boolean {
   const stack = getStack();
   const before = previousAction === "POP" ? stack : stack.slice(0, -1);
   return !before.some(hasSearchScreen);
 }
 
-/** A search screen that is opened anew starts empty, also for its first drawing. */
+/** Clears the text when the search is opened anew. The old text is not even drawn once. */
 export function useWatchSearchContext() {
   const { query, setQuery } = useQuery();
   const navigator = useNavigation(true);

@@ -13,24 +13,24 @@ import {
 
 const logger = utilsLogger.addSubsystem("nestedScreen");
 
-/** Tells the navigator and the screen's feeds which entry was chosen, before the frame is shown. */
+/** Passes the chosen entry to the navigator and the screen's feeds before the browser paints. */
 export function usePublishedChoice(entry: FeedEntry | undefined, screenId = "") {
   const navigator = useNavigation();
   const [, setEntry] = OrvoPipesEntryContext.useOrvoPipesContext(navigator.currentRoute);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a choice is known by its id
+  // biome-ignore lint/correctness/useExhaustiveDependencies: entries with the same id are the same choice
   useLayoutEffect(() => {
     if (!entry) return;
-    // The entry belongs to the feed; the navigator keeps a copy of its own.
+    // A copy, since the navigator changes its entry and this one belongs to the feed.
     navigator.setNestedScreenContent({ ...entry }, screenId);
     setEntry(entry);
   }, [entry?.id]);
 }
 
-/** The screens around a nested one: none of them may be nested in itself. */
+/** The ids of the screens around a nested one, so that no screen is nested in itself. */
 const EnclosingScreens = createContext<readonly string[]>([]);
 
 interface NestedScreenProps {
-  /** The choice whose screen this is. */
+  /** The chosen entry, which the screen shows. */
   entry: FeedEntry | undefined;
   screenId: string;
   children: ReactNode;
@@ -51,7 +51,7 @@ export function NestedScreen({ entry, screenId, children }: NestedScreenProps) {
     logger.warning({ message: "A screen cannot be shown inside itself", data: { screenId } });
   }, [isNestedInItself, screenId]);
 
-  // The navigator hears of a choice one drawing later; until then the old entry would fill the new screen.
+  // The navigator gets a new choice only after the first drawing; until then the new screen would show the old entry.
   const isPublished = navigator.getNestedEntry()?.id === entry?.id;
   if (!isPublished || isNestedInItself) return null;
   return <EnclosingScreens.Provider value={enclosing}>{children}</EnclosingScreens.Provider>;

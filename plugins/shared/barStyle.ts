@@ -1,4 +1,4 @@
 const BAR_STYLES = ["default", "light-content", "dark-content"] as const;
 
-/** How the device writes in its status bar, as themes and configurations name it. */
+/** The text style of the status bar, by its name in themes and configurations. */
 export const toBarStyle = (style: unknown) => BAR_STYLES.find((known) => known === style);

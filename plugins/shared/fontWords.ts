@@ -11,7 +11,10 @@ const CELL = {
 };
 const GROUP_INFO = { ...CELL, samsung_tv: "samsung_tv", lg_tv: "lg_tv", web: "samsung_tv" };
 
-/** Fonts are configured for each kind of device, and plugins differ in the word that their keys have for one. */
+/**
+ * Fonts have a configuration key for each kind of device. Plugins differ in the word that stands for a device in
+ * these keys.
+ */
 const WORDS = {
   cell: CELL,
   groupInfoTitle: GROUP_INFO,
@@ -32,6 +35,6 @@ const WORDS = {
   },
 };
 
-/** The running device's word in a plugin's font keys, where it has one. */
+/** The word for the running device in a plugin's font keys, if it has one. */
 export const fontWord = (plugin: keyof typeof WORDS): string | undefined =>
   platformSelect(WORDS[plugin]);

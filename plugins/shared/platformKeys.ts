@@ -2,7 +2,7 @@ import { fontWord } from "./fontWords";
 
 const SUFFIXES = ["_font_size", "_font_family", "_letter_spacing", "_line_height"];
 
-/** A text's size, font and spacing have a key per platform: the platform's word stands before the last part. */
+/** The key of a text's size, font or spacing for one platform, whose word is inserted before the last part. */
 export function getKeyPerPlatform(key: string, platformWord: string): string {
   if (key.includes(platformWord)) return key;
   let stripped = key;
@@ -17,7 +17,7 @@ export function getKeyPerPlatform(key: string, platformWord: string): string {
 
 const known = new Map<string, string>();
 
-/** The key that the running device has of its own; cells and the player's controls name it alike. */
+/** The running device's own key; cells and the player's controls use the same names. */
 export function getPlatformKey(key: string): string {
   const word = fontWord("cell");
   if (!word) return key;

@@ -1,7 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import type { Rivers } from "@sunvale/foundation/store/model";
 
-/** One section of a screen of the layout. */
+/** Reads one section of a screen's record in the layout. */
 export const getRiversProp = <Name extends keyof LayoutScreen>(
   name: Name,
   rivers: Rivers = {},

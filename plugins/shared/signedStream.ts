@@ -1,8 +1,8 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 
 /**
- * A signed address is good for one viewer, and for some hours. The entry also carries the address from before, for
- * lists that keep the entry when its film has ended.
+ * Puts a signed address into an entry. It is valid for one viewer and a few hours, so the entry also keeps the
+ * unsigned one, for lists that store the entry after its film has ended.
  */
 export function withSignedStream(entry: FeedEntry, src: string): FeedEntry {
   const { content } = withoutSignature(entry);

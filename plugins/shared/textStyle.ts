@@ -7,7 +7,7 @@ import type { TextStyle } from "react-native";
 type Property = "color" | "fontFamily" | "fontSize" | "lineHeight" | "letterSpacing";
 type Keys = { readonly [Name in Property]?: string };
 
-/** Plugins differ in how the keys of one text end; "*" stands for the device's name. */
+/** The endings of a text's keys, which differ between plugins; "*" stands for the device's name. */
 const FAMILIES = {
   controls: {
     color: "_color",
@@ -52,7 +52,10 @@ function readProperty(property: string, value: unknown): number | string | undef
 
 type Fallbacks = { readonly [Name in Property]?: TextStyle[Name] };
 
-/** How a text looks by the keys that begin with its prefix, which may name the device as well. What is no size or no colour gives way to its fallback. */
+/**
+ * The style of a text, from the keys that begin with its prefix and may contain the device's name. The fallback
+ * applies to invalid sizes and colours.
+ */
 export function readTextStyle(
   family: keyof typeof FAMILIES,
   prefix: string,

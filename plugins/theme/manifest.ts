@@ -5,7 +5,7 @@ import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { toLabel } from "@sunvale/config/manifest/naming";
 import { platformManifest } from "../shared/platformManifest";
 
-/** Sizes whose labels follow from their keys. */
+/** Fields for sizes; their labels are made from their keys. */
 const sizes = (values: Record<string, number>, prefix = "") =>
   Object.entries(values).map(([key, value]) => number(`${prefix}${key}`, toLabel(key), value));
 
@@ -66,7 +66,7 @@ const statusTheme = (key: string, value: string | null) =>
     ],
   });
 
-/** What phones and tablets set alike, each with values of its own. */
+/** The fields that phones and tablets share, each with defaults of its own. */
 const mobileLook = (prefix: string, screen: number[], edge: number, gutter: number) => [
   ...sizes(
     {

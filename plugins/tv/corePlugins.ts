@@ -6,7 +6,7 @@ import { cell3Tv } from "./cells/cell-3/plugin";
 import { ScreenPicker } from "./screen-picker/ScreenPicker";
 import { TopMenuBar } from "./top-menu/plugin";
 
-/** What every television has without the app having to name it. */
+/** The plugins that every television gets, in addition to those of the app. */
 export const tvCorePlugins: PluginRecord[] = [
   exportPlugin("Cell 1 TV", cell1Tv, "cell_builder", "cell_1_tv"),
   exportPlugin("Cell 2 TV", cell2Tv, "cell_builder", "cell_2_tv"),

@@ -135,7 +135,7 @@ test("a section that does not open leaves the tab of the shown screen selected",
   await press("gone");
   expect(selected()).toBe("gone");
   const [item, { onRefused }] = navigator.replace.mock.lastCall ?? [];
-  // The navigator takes an id for a screen's.
+  // The navigator would look for a screen with that id.
   expect(item).not.toHaveProperty("id");
   onRefused();
   await expect.poll(selected).toBe("Start");

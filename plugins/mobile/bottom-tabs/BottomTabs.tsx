@@ -36,7 +36,7 @@ function useSelectedTab(nav_items: Items, { currentRoute, data }: Navigator) {
   latest.current = find;
   const [operations] = useState(() => ({
     select: (index: number) => setState((now) => ({ ...now, selected: index })),
-    /** Back to the tab of the shown screen, unless the viewer has chosen another one since. */
+    /** Selects the tab of the shown screen again, unless the viewer has pressed another tab since. */
     giveUp: (index: number, previous: number) =>
       setState((now) =>
         now.selected === index ? { ...now, selected: latest.current(previous) } : now,
@@ -73,7 +73,7 @@ export function BottomTabs({
     deviceInfo.isTablet,
   );
   const horizontalLayout = hasRoomBeside && Boolean(configuration.inline_tab_label);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a tab asks the navigator only where the app is, which the route tells
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a tab reads only the current route from the navigator
   const tabs = useMemo(
     () =>
       nav_items?.map((item, index) => (

@@ -22,7 +22,7 @@ export interface TabProps {
   item: NavItem;
   selected: boolean;
   setSelected: () => void;
-  /** The tab's screen does not open after all. */
+  /** Called when the navigator does not open the tab's screen, as when a hook refuses. */
   onRefused: () => void;
   navigator: Navigator;
   configuration: ConfigurationValues;
@@ -87,7 +87,7 @@ function Label({ item, selected, configuration, horizontalLayout }: TabProps) {
   );
 }
 
-/** Android's own ripple; a configuration without the key has the menu's colour. */
+/** The colour of Android's touch ripple; the menu's colour when the key is missing. */
 function getRipple(configuration: ConfigurationValues) {
   const color =
     "ripple_color" in configuration ? asText(configuration.ripple_color) : "rgba(0, 255, 0, 0.1)";

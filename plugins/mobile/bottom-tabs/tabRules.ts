@@ -10,7 +10,7 @@ export const ANDROID_TAB_HEIGHT = 56;
 const NARROWEST_ON_TABLET = 80;
 const WIDEST_ON_TABLET = 180;
 
-/** The tabs of a phone share its width; those of a tablet stay together in the middle. */
+/** On phones the tabs divide the whole width among themselves; on tablets their width is limited. */
 export function calculateTabWidth(
   maxTabWidth: unknown,
   screenWidth: number,
@@ -29,14 +29,14 @@ interface TabQuestion {
   currentTabIndex: number;
 }
 
-/** A screen that no tab leads to leaves the selected one as it is. */
+/** For a screen without a tab the selected tab stays. */
 export function getTabIndexForScreenId({ nav_items, screenId, currentTabIndex }: TabQuestion) {
   if (!nav_items) return 0;
   const found = nav_items.findIndex(({ data }) => data?.target && data.target === screenId);
   return found < 0 ? currentTabIndex : found;
 }
 
-/** The screen that a route starts from. */
+/** The id of the first screen in a route. */
 export const getRootScreenId = (route: string): string | null =>
   getPathAttributes({ pathname: route })[0]?.screenId ?? null;
 

@@ -8,7 +8,7 @@ interface Measurements {
   useDimensions?: () => Pick<ReturnType<typeof useWindowSize>, "deviceInfo">;
 }
 
-/** Whether there is room for a label beside its icon: on a tablet that lies. */
+/** Whether there is room for a label beside its icon: on a tablet in landscape. */
 export function useHorizontalLayout({
   useOrientation = useWindowOrientation,
   useDimensions = useWindowSize,

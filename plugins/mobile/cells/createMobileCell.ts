@@ -7,12 +7,12 @@ import { type CellViewTree, createMasterCell } from "../../cells/masterCell";
 interface MobileCellOptions {
   getManifest: () => CellManifest;
   viewTree: CellViewTree;
-  /** Those in which the cell looks different. */
+  /** The states in which the cell is drawn differently. */
   states?: CellState[];
   containerStyle?: ViewStyle;
 }
 
-/** A cell of phones and tablets; a finger on it is its focus. */
+/** A cell for phones and tablets, drawn as focused while it is touched. */
 export const createMobileCell = ({
   states = ["default", "focused"],
   containerStyle,

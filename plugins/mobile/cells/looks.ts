@@ -14,7 +14,7 @@ export function stateColor(
   return value(`${prefix}_${name}_${state}`) ?? value(`${prefix}_${state}_${name}`);
 }
 
-/** What lifts a cell or its image off the screen; opacities are configured in percent. */
+/** The shadow of a cell or its image; opacities are configured in percent. */
 export const shadow = ({ value }: CellValues, prefix: string): StyleRecord => ({
   elevation: value(`${prefix}_elevation`),
   shadowColor: value(`${prefix}_shadow_color`),
@@ -26,7 +26,7 @@ export const shadow = ({ value }: CellValues, prefix: string): StyleRecord => ({
   shadowRadius: value(`${prefix}_shadow_radius`),
 });
 
-/** How far an image stays away from the edges of its cell. */
+/** The distances between an image and the edges of its cell. */
 interface Insets {
   top?: number;
   right?: number;
@@ -46,7 +46,10 @@ export function imageInsets({ value }: CellValues): Insets {
   };
 }
 
-/** An image has its own corners, but for those that lie in a corner of the cell, which may be rounder. */
+/**
+ * The radii of an image's corners. Where the image fills a corner of the cell, the greater radius of the two
+ * applies.
+ */
 export function mainImageBorderRadiusOverride(
   cellRadius: unknown,
   imageRadius: unknown,

@@ -47,7 +47,7 @@ export const FONT_FAMILY_KEYS = [
 
 const BADGE = { width: 44, height: 44 };
 
-/** How large a cell's elements are as long as nothing else is said. */
+/** The sizes of a cell's elements where nothing is configured. */
 export const DEFAULT_CELL_STYLES = {
   background_image: { width: "100%", height: undefined, aspect_ratio: 16 / 9 },
   container: {},
@@ -65,7 +65,7 @@ export const castAndFallbackNumber = (value: unknown): number => Number(value ??
 export const castAndFallbackColor = (value: unknown): string =>
   transformColorCode(String(value ?? DEFAULT_COLOR));
 
-/** Stored values of one cell as styles take them: with a value for every size and every colour. */
+/** The stored values of one cell, parsed for styles, with defaults for missing sizes and colours. */
 export function prepareData(records: readonly ConfigurationValues[]): ConfigurationValues {
   const merged: ConfigurationValues = Object.assign({}, ...records);
   const read = (keys: string[], cast: (value: unknown) => unknown) =>

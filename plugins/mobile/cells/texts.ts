@@ -11,7 +11,7 @@ import { RuntimeBox } from "../../cells/runtime";
 import { fontWord } from "../../shared/fontWords";
 import { stateColor } from "./looks";
 
-/** Makes a key out of the running platform's word, which every cell has elsewhere in its keys. */
+/** Builds a key that contains the platform's name, which each cell has at another place in its keys. */
 type PlatformKey = (platform: string) => string;
 
 const forPlatform = (key: PlatformKey) => key(fontWord("cell") ?? "");
@@ -19,11 +19,11 @@ const forPlatform = (key: PlatformKey) => key(fontWord("cell") ?? "");
 interface LabelOptions {
   values: CellValues;
   state: CellState;
-  /** What the cell calls a label's font, after the label's name. */
+  /** The part of a font's key after the label's name. */
   fontKey: PlatformKey;
 }
 
-/** One text of the entry on a ground of its own, which stays where the entry has no such text. */
+/** One text of the entry with its own background, which is drawn even when the entry has no such text. */
 function TextLabel({ values, state, fontKey }: LabelOptions, name: string): CellElementSpec | null {
   const value = (suffix: string) => values.value(`${name}_${suffix}`);
   if (!value("switch")) return null;
@@ -54,7 +54,7 @@ export const TextLabelWithProgressBar = (options: LabelOptions, name: string) =>
 
 const isWithoutEnd = ({ extensions }: FeedEntry) => !(Number(extensions?.duration) > 0);
 
-/** How long the entry runs. Live streams, and entries that do not say it, have no such label. */
+/** The label with the entry's duration, hidden for live streams and entries without one. */
 export function RuntimeSwitch(
   values: CellValues,
   sizes: PlatformKey = () => "runtime",

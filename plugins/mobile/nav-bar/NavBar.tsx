@@ -14,7 +14,9 @@ import { navBarStyles } from "./navBarStyles";
 const ABOVE = ["top"] as const;
 const BESIDE = ["left", "right"] as const;
 
-/** The bar at the top of a phone: the way back or to the menu, the screen's title, and the screen's own buttons. */
+/**
+ * The bar at the top of a phone: a button that goes back or opens the menu, the title, and the screen's own buttons.
+ */
 export function NavBar({
   styles,
   assets,

@@ -41,7 +41,7 @@ export function NavBarLeftIcon({ icon, isMirrored, action, styles }: NavBarLeftI
   );
 }
 
-/** The way back, and where there is none, to the menu. */
+/** The button that goes back, or opens the menu where the viewer cannot go back. */
 export function NavBarLeftButtons({
   navigator,
   assets,
@@ -65,7 +65,7 @@ export function NavBarLeftButtons({
   const target = navigations?.find(({ navigation_type }) => navigation_type === NAV_BAR)?.general
     ?.override_menu_target;
   const hasDrawer = getMenuType(findNavigation("menu", navigations)) === MenuTypes.drawer;
-  // Tabs are always there: a button that opens nothing would only puzzle.
+  // An app with tabs has no menu to open, so there is no button.
   if (!canGoBack && !target && !hasDrawer) return null;
 
   const goBack = () => {

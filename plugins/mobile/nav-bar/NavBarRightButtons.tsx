@@ -17,7 +17,7 @@ import { navBarStyles } from "./navBarStyles";
 
 export const navBarLogger = logger.addSubsystem("navBar");
 
-/** What every button of the bar is drawn with, also one that a plugin brings. */
+/** The props of each button in the bar, including buttons of other plugins. */
 export interface NavItemButtonProps {
   navItem: NavItem;
   closeMenu: () => void;

@@ -2,7 +2,7 @@ import type { PackagedImage } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { isApplePlatform } from "@sunvale/host/platform";
 
-/** What the native app carries, for bars that name no pictures of their own. */
+/** Names of pictures in the native app, for bars without pictures of their own. */
 export const IMAGES = {
   NAVBAR_MENU_ICON: { ios: "navbar_menu_btn_ui_builder", android: "top_bar_drawer_toggle" },
   NAVBAR_BACK_BUTTON: { ios: "navbar_back_btn_ui_builder", android: "feed_rn_back_button" },

@@ -9,7 +9,7 @@ import { StyleSheet, type ViewStyle } from "react-native";
 export const NAV_BAR = "kiteframe_kestova_navbar";
 
 const ICON = { width: 38, height: 44 };
-/** A finger needs more than an icon is wide. */
+/** Wider than the icon, so that it is easy to touch. */
 const TOUCH_WIDTH = 44;
 
 const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
@@ -18,7 +18,7 @@ const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
 };
 
 interface Circumstances {
-  /** In right-to-left languages the way back points to the other side. */
+  /** The arrow of the back button is mirrored in right-to-left languages. */
   isMirrored?: boolean;
   /** The left button's own picture. */
   leftIcon?: string;
@@ -31,7 +31,7 @@ export function navBarStyles(
 ) {
   const buttonsTop = isApplePlatform() ? 0 : 6;
   const alignItems = ALIGNMENTS[String(styles?.style)];
-  // Only a title in the middle keeps away from the buttons by itself.
+  // A title at the side would overlap the buttons without this padding; a centred one does not.
   const paddingHorizontal = leftIcon || alignItems !== "center" ? 43 : 5;
   return StyleSheet.create({
     statusArea: {

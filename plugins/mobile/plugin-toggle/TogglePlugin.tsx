@@ -39,7 +39,7 @@ async function readStatus(id: string): Promise<Status> {
   return toStatus(pluginEnabled);
 }
 
-/** Gives the plugin's new status, or the old one when the host refuses. */
+/** Returns the plugin's new status, or the old one when the host refuses. */
 async function switchPlugin(id: string, status: Status): Promise<Status> {
   const isOn = status === "enabled";
   const { enablePlugin, disablePlugin } = pluginsManagerBridge;

@@ -15,7 +15,7 @@ const FALLBACK: PluginsManagerBridge = {
 
 const getManager = () => getHost().pluginsManager ?? FALLBACK;
 
-/** The answer is false when the host cannot even be asked. */
+/** Returns false when the call itself throws; a rejected promise is passed on. */
 async function attempt(run: (manager: PluginsManagerBridge) => Promise<unknown>): Promise<unknown> {
   let answer: Promise<unknown>;
   try {
@@ -29,7 +29,7 @@ async function attempt(run: (manager: PluginsManagerBridge) => Promise<unknown>)
 const SUPPORTED = "enabled";
 const STATUS = "plugin_status";
 
-/** What older hosts store: for the session whether a plugin is on, and what the viewer has made of it. */
+/** The status on older hosts: the session's storage holds the initial one, the local storage the viewer's choice. */
 async function readStatus(id: string): Promise<unknown> {
   const session = await sessionStorage.getAllItems(id);
   if (!Object.hasOwn(session, SUPPORTED)) return null;

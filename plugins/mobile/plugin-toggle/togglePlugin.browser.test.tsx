@@ -18,7 +18,7 @@ async function openToggle() {
     { wrapper: Stage },
   );
   expect(onLoadFinished).toHaveBeenCalledOnce();
-  /** Presses the button, then one of the question's own. */
+  /** Presses the button, then an answer in the dialog. */
   const answer = async (text: string) => {
     await view.getByText(/^Push the button/).click();
     const asked = host.alerts.at(-1);
@@ -44,7 +44,7 @@ test("a plugin is switched once the viewer has confirmed it", async () => {
   await expect.element(view.getByText("Plugin enabled")).toBeVisible();
 });
 
-test("its colours begin with how opaque they are", async () => {
+test("its colours have their opacity first", async () => {
   const { view } = await openToggle();
   const hint = view.getByText(/^Push the button/);
   await expect.element(hint).toHaveStyle({ color: "rgb(17, 34, 51)" });

@@ -12,7 +12,7 @@ import { getManifest, SHARE_ACTION } from "./manifest";
 
 const ShareContext = createContext<ActionContextValue>({ invokeAction: () => {} });
 
-/** Android's share sheet knows no address beside the message. */
+/** Android's share sheet has no field for an address, so the message contains it. */
 export function shareContent(entry: FeedEntry, configuredMessage: unknown) {
   const { extensions, link } = entry;
   const template = asText(extensions?.share_message) ?? asText(configuredMessage);

@@ -7,7 +7,7 @@ import { expect, test } from "vitest";
 import { SHARE_ACTION } from "./manifest";
 import { shareAction } from "./plugin";
 
-/** The action as it is offered to a cell of a phone. */
+/** The action that a cell of a phone gets. */
 function offer(os: string, configuration: object = {}) {
   const plugin = { name: "", identifier: SHARE_ACTION, type: "general", module: shareAction };
   const { Stage, host } = createStage({
@@ -57,7 +57,7 @@ test.each<[string, string, object, FeedEntry, object]>([
   expect(host.shared).toEqual([shared]);
 });
 
-test("every entry has the same button, and a share sheet that fails harms nobody", async () => {
+test("every entry has the same button, and a share sheet that fails is ignored", async () => {
   const { action, host } = offer("ios", { flavour_2_share_asset: "dark.png" });
   host.dialogs.share = () => Promise.reject(new Error("No sheet"));
   action.invokeAction?.(FILM);

@@ -11,9 +11,9 @@ const BASE_ANIMATION_CONFIG = {
   easing: Easing.out(Easing.poly(5)),
 };
 
-/** Moves the drawer, and the shade with it, without drawing anything again. */
+/** Animates the drawer and the backdrop without drawing them again. */
 export class AnimationManager {
-  /** How much of the drawer is seen. */
+  /** The visible part of the drawer. */
   private readonly swipe = new Animated.Value(0);
   readonly translateX;
   readonly opacity;
@@ -39,7 +39,7 @@ export class AnimationManager {
 
   private swipeTo(toValue: number, onEnd: () => void): void {
     Animated.timing(this.swipe, { ...BASE_ANIMATION_CONFIG, toValue }).start(({ finished }) => {
-      // Another movement has taken over, and ends by itself.
+      // A later animation has interrupted this one and calls its own `onEnd`.
       if (finished) onEnd();
     });
   }

@@ -72,7 +72,7 @@ function MenuRow({
   );
 }
 
-/** The app's sections, one below the other; they stay as they are while the drawer moves. */
+/** The app's sections, one below the other; they are not drawn again while the drawer moves. */
 export const MenuItems = memo(({ items, selected, ...row }: MenuItemsProps) => (
   <ScrollView role="menu">
     <SafeAreaView edges={["bottom"]}>

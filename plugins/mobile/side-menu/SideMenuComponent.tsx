@@ -30,7 +30,7 @@ function useDrawer(isRTL: boolean) {
   return { ...state, ...parts };
 }
 
-/** Acts on each record but the first, which asks for nothing. */
+/** Calls `act` for each new signal. The first one is only the initial value. */
 function useSignal(signal: MenuSignal, act: () => void): void {
   const heard = useRef(signal);
   useEffect(() => {
@@ -40,7 +40,7 @@ function useSignal(signal: MenuSignal, act: () => void): void {
   }, [signal, act]);
 }
 
-/** The app's sections in a drawer, which comes from the side where reading starts. */
+/** The app's sections in a drawer, at the side where reading starts. */
 export function SideMenuComponent({
   styles,
   isRTL,

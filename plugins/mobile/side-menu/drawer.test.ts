@@ -3,7 +3,7 @@ import { CLOSED, createDrawer, type Drawer, type DrawerState } from "./drawer";
 
 type Step = Exclude<keyof Drawer, "onHardwareBackPress"> | "back" | "end";
 
-/** Does one thing after the other; "end" is when the drawer has arrived. */
+/** Runs the steps one after the other; "end" finishes the animation. */
 function play(...steps: Step[]) {
   let state: DrawerState = CLOSED;
   let arrive = () => {};

@@ -1,7 +1,7 @@
 import type { AnimationManager } from "./AnimationManager";
 
 export interface DrawerState {
-  /** A movement that nothing may interrupt. */
+  /** True while the drawer moves: presses are ignored then. */
   animating: boolean;
   isMenuVisible: boolean;
   isBackdropVisible: boolean;
@@ -15,7 +15,7 @@ export const CLOSED: DrawerState = {
 
 export type Drawer = ReturnType<typeof createDrawer>;
 
-/** When the drawer opens and closes, and what is seen of it meanwhile. */
+/** The states of the drawer while it opens and closes. */
 export function createDrawer(
   animation: Pick<AnimationManager, "openMenu" | "closeMenu">,
   onChange: (state: DrawerState) => void,
@@ -49,9 +49,9 @@ export function createDrawer(
     openMenu(): void {
       if (!state.isMenuVisible) open();
     },
-    /** Closes also a drawer that is still on its way: the viewer has chosen already. */
+    /** Closes the drawer even while it is still opening, since the viewer has chosen an item. */
     leave,
-    /** Whether nobody else may hear of the press. */
+    /** Returns true when no other handler shall get the press. */
     onHardwareBackPress(): boolean {
       if (state.animating) return true;
       if (state.isMenuVisible) leave();

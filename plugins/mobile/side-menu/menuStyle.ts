@@ -8,7 +8,7 @@ const BACKDROP_COLOR = "rgba(0,0,0,0.5)";
 interface MenuPlace {
   width: number;
   height: number;
-  /** What the bar and all above it take. */
+  /** The height of the bar and everything above it. */
   topMargin: number;
   styles: ConfigurationValues | null | undefined;
 }

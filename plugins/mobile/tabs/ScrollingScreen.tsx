@@ -15,10 +15,10 @@ interface ScrollingScreenProps {
   content: ReactNode;
 }
 
-/** By itself a page scrolls along with what a new tab is filled with. */
+/** Browsers would otherwise change the scroll position when a new tab's content loads. */
 const FILL: object = { flex: 1, overflowAnchor: "none" };
 
-/** Notes how far the viewer is past what stands above the tabs. */
+/** Records how far the viewer has scrolled relative to the components above the tabs. */
 function AboveTabs({
   seen,
   children,
@@ -33,14 +33,14 @@ function AboveTabs({
   return <View ref={view}>{children}</View>;
 }
 
-/** The components above the tabs, the tabs and what is in them scroll as one. */
+/** Scrolls the components above the tabs, the tabs and their content together. */
 export function ScrollingScreen(props: ScrollingScreenProps) {
   const { screenData, components, tabs, tabId, content } = props;
   const { sticky_tab_bar } = useConfiguration();
   const scroller = useRef<ScrollView>(null);
   const above = useRef<VisibleArea>(null);
   const shownTab = useRef(tabId);
-  // Another tab begins at its top, also below a row that has stuck.
+  // A newly selected tab is shown from its top, right below the sticky row of tabs.
   useLayoutEffect(() => {
     if (shownTab.current === tabId) return;
     shownTab.current = tabId;

@@ -8,7 +8,7 @@ interface TabCellProps {
   tab: FeedEntry;
   selected: boolean;
   handleOnPress: (tab: FeedEntry) => void;
-  /** All tabs share the row's width, or each has one of its own. */
+  /** Points, or "share" when all tabs divide the row's width among themselves. */
   width?: number | "share";
   ref?: Ref<View>;
 }
@@ -43,7 +43,7 @@ const getStyles = (configuration: TabsConfiguration, selected: boolean) =>
 
 const SHARE = { flex: 1 };
 
-/** The way to one screen; the one that is shown is underlined. */
+/** One tab; the selected one is underlined. */
 export const TabCell = memo(function TabCell({
   tab,
   selected,

@@ -9,10 +9,10 @@ import { NestedScreen } from "../../shared/NestedScreen";
 interface TabContentProps {
   tab: FeedEntry;
   screenId: string;
-  /** Those of the tab's screen. */
+  /** The styles of the tab's screen. */
   styles: ConfigurationValues | null | undefined;
   minHeight: number;
-  /** The screen around the tabs scrolls what is in them. */
+  /** With components above the tabs, the screen around them scrolls the content. */
   hasUIComponents: boolean;
 }
 

@@ -26,7 +26,7 @@ const genre = (id: string, more: Partial<FeedEntry> = {}): FeedEntry => ({
   ...more,
 });
 
-/** Three pages, each as high as the screen, and one more whenever its end comes near. */
+/** A component of three pages, each as high as the screen, which gets one more when scrolled near its end. */
 function Pages({ component, onLoadFinished }: UIComponentProps) {
   const view = useRef<View>(null);
   const [count, setCount] = useState(3);
@@ -91,7 +91,7 @@ async function openTabs(
   };
 }
 
-it("shows each tab's screen afresh, and comes back to the one that was open as long as there is one", async () => {
+it("shows each tab's screen anew, and opens the last tab again if the feed still has it", async () => {
   const { press, selected, content, reopen, serve } = await openTabs([
     genre("Drama"),
     genre("Crime"),
@@ -154,7 +154,7 @@ it.each([
   await expect.poll(bar).toBeCloseTo(top, -1);
   if (top < 0) return;
   await press("Crime");
-  // Below the row that stays, another tab begins at its top.
+  // Another tab starts at its top, below the sticky row.
   const field = () => content.element().getBoundingClientRect().top;
   await expect.poll(field).toBeGreaterThan(0);
 });

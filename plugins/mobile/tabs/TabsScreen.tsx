@@ -28,7 +28,10 @@ function useTabs({ data, ...screen }: LayoutScreen): FeedEntry[] | undefined {
   return useFeedLoader({ feedUrl: address, mapping: data?.mapping }).data?.entry;
 }
 
-/** The viewer's choice, which the navigator keeps for their way back; a tab that has left the feed is none. */
+/**
+ * The selected tab. The navigator keeps it for when the viewer comes back; if the feed has lost it, the first tab is
+ * selected.
+ */
 function useActiveTab(tabs: FeedEntry[] | undefined) {
   const navigator = useNavigation();
   const [chosen, setActiveTab] = useState<{ id?: unknown } | null>(navigator.getNestedEntry);
@@ -100,7 +103,7 @@ export const AppComponent = (props: TabsScreenProps) => (
   </TabsVisibilityProvider>
 );
 
-/** Properties that hold the same are compared by identity before anything else. */
+/** Compared by value, since the screen's record may be a new object with the same values. */
 export const App = memo(AppComponent, dequal);
 
 /** A feed's entries as tabs, each with a screen of its own below. */

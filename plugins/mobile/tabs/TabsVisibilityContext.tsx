@@ -5,7 +5,7 @@ interface TabsVisibility {
   setIsTabsVisible: (isVisible: boolean) => void;
 }
 
-/** Screens inside a tab may have the row of tabs go away. */
+/** Lets screens inside a tab hide the row of tabs. */
 export const TabsVisibilityContext = createContext<TabsVisibility>({
   isTabsVisible: true,
   setIsTabsVisible: () => {},

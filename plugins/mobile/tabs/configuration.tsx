@@ -5,7 +5,7 @@ import { type ComponentType, createContext, type ReactNode, useContext, useState
 
 type Cast<Value> = (value: unknown) => Value;
 
-/** What is not set, or is no such value, gives way to the default. */
+/** Parses a value; the default applies where it is not set or invalid. */
 export const castOrDefault =
   <Value, const Default>(cast: Cast<Value>, fallback: Default) =>
   (value: unknown) =>
@@ -16,7 +16,7 @@ export const castIfDefined =
   (value: unknown) =>
     value === null || value === undefined ? undefined : ifEmptyUseFallback(cast(value), undefined);
 
-/** Each state of a tab has its label for each system. */
+/** A tab's label has keys of its own for each state and system. */
 const labelKeys = Object.fromEntries(
   Object.entries({ ios: -0.4, android: 0 }).flatMap(([system, letterSpacing]) =>
     Object.entries({ active: "rgba(0, 125, 255, 1)", default: "rgba(167, 167, 167, 1)" }).flatMap(
@@ -34,7 +34,7 @@ const labelKeys = Object.fromEntries(
 
 const padding = castIfDefined(Number);
 
-/** How each of the screen's settings is read. */
+/** The parser for each of the screen's settings. */
 export const keysMap = {
   target_screen_switch: castOrDefault(Boolean, false),
   target: castOrDefault(String, false),
@@ -92,7 +92,7 @@ const ConfigurationContext = createContext<TabsConfiguration>(parseConfiguration
 
 export const useConfiguration = () => useContext(ConfigurationContext);
 
-/** The screen keeps the configuration that it was opened with. */
+/** Parsed once: the screen keeps the configuration that it was opened with. */
 export function ConfigurationProvider({
   screenData,
   children,

@@ -1,3 +1,3 @@
-/** What a row of tabs that shows this many points from its left side is told; so many do not fit. */
+/** The scroll offset for a distance from the left side: devices always measure from there. */
 export const scrollPosition = (fromLeft: number, _hidden: number, _isRTL: boolean): number =>
   fromLeft;

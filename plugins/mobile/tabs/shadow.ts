@@ -2,7 +2,7 @@ import { isApplePlatform } from "@sunvale/host/platform";
 import type { ViewStyle } from "react-native";
 import type { TabsConfiguration } from "./configuration";
 
-/** The last value of a colour such as "rgba(0, 0, 0, 0.10)"; other notations are opaque. */
+/** The opacity of a colour such as "rgba(0, 0, 0, 0.10)"; other notations count as opaque. */
 export function getOpacityFromHexColor(color: string | undefined): number {
   const alpha = color
     ?.match(/\(([^)]*)\)/)?.[1]
@@ -12,7 +12,7 @@ export function getOpacityFromHexColor(color: string | undefined): number {
   return Number.isNaN(opacity) ? 1 : opacity;
 }
 
-/** Lifts the tabs off what scrolls below them, as each system does. */
+/** The shadow below the tabs, in each system's own properties. */
 export const getShadow = (configuration: TabsConfiguration): ViewStyle =>
   isApplePlatform()
     ? {

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 import type { ScrollView, View } from "react-native";
 import { scrollPosition } from "./scrollPosition";
 
-/** Moves a row of tabs until the selected one stands in its middle; the screen opens with it there. */
+/** Scrolls the row so that the selected tab is in its middle, without an animation when the screen opens. */
 export function useCentredTab(selectedId: string) {
   const list = useRef<ScrollView>(null);
   const frame = useRef<View>(null);
@@ -11,7 +11,7 @@ export function useCentredTab(selectedId: string) {
   const selected = useRef<View>(null);
   const isOpening = useRef(true);
   const isRTL = useIsRTL();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab moves the row
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another tab scrolls the row
   useEffect(() => {
     const animated = !isOpening.current;
     isOpening.current = false;

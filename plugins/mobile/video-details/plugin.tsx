@@ -10,11 +10,11 @@ import { PressableCell } from "../../components/shared/touch/TouchCell";
 import { useReportDrawn } from "../../components/shared/touch/useReportDrawn";
 import { getManifest } from "./manifest";
 
-/** A screen of the layout has its type as a text. */
+/** Tells an entry from a screen of the layout, whose type is a text. */
 const isEntry = (item: NavigationItem | FeedEntry | null): item is FeedEntry =>
   Boolean(item) && typeof item?.type !== "string";
 
-/** The film is playing already: touching it only shows that it is felt. */
+/** A touch only highlights the cell, since its film is playing already. */
 const onlyLookPressed = () => {};
 
 function Details({ component, CellRenderer, onLoadFinished }: UIComponentProps) {
@@ -35,7 +35,7 @@ function Details({ component, CellRenderer, onLoadFinished }: UIComponentProps) 
   );
 }
 
-/** The film that plays above the screens, as one cell. */
+/** One cell for the film that is playing in the modal player. */
 export const VideoDetails = OrvoUIComponent({
   Component: Details,
   options: { allowsEmptyDataSource: true },

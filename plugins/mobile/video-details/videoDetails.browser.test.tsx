@@ -32,7 +32,7 @@ async function openDetails(rules: ConfigurationValues = {}) {
   const view = await render(<Playing />, { wrapper: Stage });
   expect([view.container.textContent, onLoadFinished.mock.calls.length]).toEqual(["", 1]);
   await view.rerender(<Playing title="Night Ferry" />);
-  /** What the cell looks like with a finger on it. */
+  /** The cell's state while it is touched. */
   const touch = async () => {
     const cell = view.getByTestId("Night Ferry").element();
     cell.dispatchEvent(new MouseEvent("mousedown", { bubbles: true, button: 0 }));
@@ -52,7 +52,7 @@ test("the cell is that of the film which plays", async () => {
   expect(view.container.textContent).toContain("Elsewhere");
 });
 
-test("a cell that cannot be chosen does not feel a finger", async () => {
+test("a cell that cannot be selected is not highlighted by a touch", async () => {
   const { touch } = await openDetails({ component_cells_selectable: false });
   expect(await touch()).toBe("Night Ferry default");
 });

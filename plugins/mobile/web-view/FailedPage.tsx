@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from "react-native";
 import { Touchable } from "../Touchable";
 import { ReloadIcon } from "./bar/glyphs";
 
-/** Seen on light and on dark screens. */
+/** Legible on light and on dark screens. */
 const GREY = "#777777";
 
 const sheet = StyleSheet.create({
@@ -17,7 +17,7 @@ interface FailedPageProps {
   reload: () => void;
 }
 
-/** Covers what the device says of a page that failed, which is in no language of the app. */
+/** Covers the device's own error page, which is not in the app's language. */
 export function FailedPage({ title, reload }: FailedPageProps) {
   const { app_background_color } = useTheme();
   return (

@@ -17,11 +17,14 @@ const sheet = StyleSheet.create({
 
 interface FloatingCloseButtonProps {
   onPress: () => void;
-  /** The page below may be of any colour, or the service out of reach: the app draws the button itself. */
+  /**
+   * The page has failed or leads nowhere. The button then has a background of its own, to be visible on any colour,
+   * and no picture from the service, which may be unreachable.
+   */
   isDeadEnd: boolean;
 }
 
-/** Lies over a page whose screen has no bar. */
+/** A close button over the page, for screens without a bar. */
 export function FloatingCloseButton({ onPress, isDeadEnd }: FloatingCloseButtonProps) {
   const { general } = useContext(ConfigurationContext);
   const covered = useSafeAreaInsets()?.top ?? 0;

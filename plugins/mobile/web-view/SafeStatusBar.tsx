@@ -6,7 +6,7 @@ import { StatusBar, StyleSheet, View } from "react-native";
 import { toBarStyle } from "../../shared/barStyle";
 import { ConfigurationContext } from "./configuration";
 
-/** Higher than any notch: what is too much of it lies outside of the device. */
+/** Higher than any notch; the rest is outside the screen. */
 const BAND = 100;
 
 const sheet = StyleSheet.create({
@@ -15,11 +15,11 @@ const sheet = StyleSheet.create({
 
 interface SafeStatusBarProps {
   enableStatusBar: boolean;
-  /** Nothing of the app lies between the screen and the status bar. */
+  /** True when the app's own bar is hidden, so that the screen reaches the status bar. */
   isNavbarHidden: boolean;
 }
 
-/** Colours the system's own bar, and what the device leaves free for it above the screen. */
+/** Colours the status bar, and the area that the device leaves free for it above the screen. */
 export function SafeStatusBar({ enableStatusBar, isNavbarHidden }: SafeStatusBarProps) {
   const { styles } = useContext(ConfigurationContext);
   const { status_theme } = useTheme();

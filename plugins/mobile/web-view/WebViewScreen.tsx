@@ -34,7 +34,7 @@ const NO_EDGES = [] as const;
 
 const sheet = StyleSheet.create({ area: { flex: 1 } });
 
-/** The address is the page's; on Android it is the message itself. */
+/** What the share sheet gets. Android's has no field for an address, so the address is the message. */
 const toShared = ({ title, url }: { title: string; url: string }) =>
   isAndroidPlatform() ? { message: url } : { message: title, url };
 
@@ -46,7 +46,7 @@ function share(page: { title: string; url: string }): void {
     );
 }
 
-/** Shows a page of the web, as a screen of its own or before another one. */
+/** Shows a web page, as a screen of its own or as a hook before another one. */
 function PageScreen(props: WebViewScreenProps) {
   const { general, styles } = useContext(ConfigurationContext);
   const { app_background_color } = useTheme();
@@ -67,7 +67,7 @@ function PageScreen(props: WebViewScreenProps) {
 
   const context = useMemo(() => toContextValue(page, () => view.current), [page]);
   const close = () => {
-    // Without home there is nothing to go back to, as for the device's Back.
+    // A hook before home has no screen to go back to: closing it leaves the app, like the device's Back button.
     if (inPlaceOfHome === "hook" && isAndroidPlatform()) leaveApp();
     else leave(hook, () => goBack());
   };
@@ -77,7 +77,7 @@ function PageScreen(props: WebViewScreenProps) {
   const isNavbarHidden = Boolean(
     hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
   );
-  // Such a screen covers the app's own ways back, and an iPhone has no other.
+  // These screens cover the app's own buttons for going back, and iPhones have no Back button.
   const isHeld =
     isDeadEnd &&
     isApplePlatform() &&
@@ -85,7 +85,7 @@ function PageScreen(props: WebViewScreenProps) {
     Boolean(hook || general.allow_screen_plugin_presentation);
   const backgroundColor = asText(styles.background_color) ?? app_background_color;
   return (
-    // Hooks also run in modals, where nothing around them keeps away from a notch.
+    // Hooks also run in modals, which have no safe area around them.
     <SafeArea edges={hook ? ALL_EDGES : NO_EDGES} style={[sheet.area, { backgroundColor }]}>
       <View style={sheet.area}>
         <SafeStatusBar enableStatusBar isNavbarHidden={isNavbarHidden} />

@@ -32,7 +32,7 @@ const createAnalytics = (appData: AppData): PageAnalytics => {
 
 export const AnalyticsContext = createContext<PageAnalytics>(createAnalytics({}));
 
-/** Each event of the screen says which app, as it was when the screen opened, it comes from. */
+/** Adds the app's identity, as it was when the screen opened, to each event of the screen. */
 export const withAnalytics = <Props extends object>(Screen: ComponentType<Props>) =>
   function Measured(props: Props) {
     const { appData } = usePickFromState("appData");
@@ -44,13 +44,13 @@ export const withAnalytics = <Props extends object>(Screen: ComponentType<Props>
     );
   };
 
-/** Tells of each page, and of how long the viewer browsed where the screen has a bar to do so. */
+/** Reports each page that is opened, and the length of the visit where the screen has a bar for browsing. */
 export function usePageAnalytics(address: string, isBrowsing: boolean): void {
   const analytics = useContext(AnalyticsContext);
   const [browses] = useState(isBrowsing);
 
   useEffect(() => {
-    // Pages that sign somebody in pass secrets on in their addresses.
+    // Sign-in pages pass secrets in their addresses.
     if (address) analytics.postEvent("Loaded webview page", { URL: redactText(address) });
   }, [address, analytics]);
 

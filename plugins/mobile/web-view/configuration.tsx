@@ -21,7 +21,7 @@ export interface WebViewConfiguration {
 
 const NOTHING: Values = {};
 
-/** What is configured for the screen, over the manifest's defaults. */
+/** The screen's configuration, with the manifest's defaults. */
 export const ConfigurationContext = createContext<WebViewConfiguration>({
   general: NOTHING,
   styles: NOTHING,
@@ -31,12 +31,15 @@ export const ConfigurationContext = createContext<WebViewConfiguration>({
 
 const isTexts = (value: unknown): value is LocalizedTexts => isRecord(value);
 
-/** The layout's own record of the screen; for a link that has no such screen, the entry itself. */
+/**
+ * The screen's record in the layout. A link may open this screen without such a record: then the entry itself is
+ * used.
+ */
 function useRecord({ screenData, hookPlugin }: WebViewScreenProps): unknown {
   const { rivers } = usePickFromState("rivers");
   const screen = useCurrentScreenData();
   if (hookPlugin) {
-    // What runs a hook hands on only a part of its screen.
+    // Hooks get only a part of their screen's record, so the whole one is looked up.
     const id = asText(memberOf(hookPlugin, "screen_id"));
     return (id && rivers[id]) || screen;
   }

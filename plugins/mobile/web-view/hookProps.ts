@@ -1,6 +1,6 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 
-/** What the screen has when it stands before another one. */
+/** The props of the screen when it is a hook before another one. */
 export interface HookProps {
   callback: (result: HookResult) => void;
   payload: unknown;
@@ -13,7 +13,7 @@ export const getHooksProps = ({
   hookPlugin,
 }: Partial<HookProps>): HookProps | undefined => callback && { callback, payload, hookPlugin };
 
-/** Leaves the screen. Whoever waits for a hook's answer gets one, and goes back by itself. */
+/** Closes the screen. A hook reports its result instead, and its caller goes back. */
 export function leave(hook: HookProps | undefined, goBack: () => void): void {
   if (hook) hook.callback({ success: false, payload: hook.payload });
   else goBack();

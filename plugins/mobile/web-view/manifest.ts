@@ -91,7 +91,7 @@ const ADVERTISING = [
 const upload = (key: string, label: string, details?: object) =>
   field(key, "uploader", label, undefined, { placeholder: "W 40 x H 40px", ...details });
 
-/** A picture in place of a drawing of the app's own. */
+/** The fields for a picture that replaces one of the app's icons. */
 const asset = (switchKey: string, switchLabel: string, key: string, label: string) => [
   toggle(switchKey, switchLabel, false),
   upload(key, label, when(`styles/${switchKey}`, true)),
@@ -110,7 +110,7 @@ const fonts = (prefix: string): ManifestField[] => [
   ),
 ];
 
-/** Some of these defaults are texts in the tool's files. */
+/** The fields of a shadow. Some defaults are texts, as in the layout tool's files. */
 const shadow = (
   prefix: string,
   elevation: number,
@@ -223,7 +223,7 @@ export const getStyles = () => STYLES;
 export const getData = () => DATA;
 export const getLocalization = () => LOCALIZATIONS;
 
-/** What can be configured for a screen that shows a page of the web. */
+/** The configuration of a screen that shows a web page. */
 export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
   buildManifest(
     { platform, version },

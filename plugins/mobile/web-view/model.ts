@@ -3,7 +3,7 @@ import { createContext } from "react";
 import type { HookProps } from "./hookProps";
 
 export interface WebViewScreenProps extends Partial<HookProps> {
-  /** The entry of a link, or the screen of the layout. */
+  /** An entry that is a link, or the screen of the layout. */
   screenData?: unknown;
 }
 
@@ -20,7 +20,7 @@ export interface WebViewContextValue {
 
 const nothing = () => {};
 
-/** The page that the screen shows, for its bar. */
+/** The shown page, and the commands that the bar's buttons run on it. */
 export const WebViewContext = createContext<WebViewContextValue>({
   title: "",
   uri: "",

@@ -7,7 +7,10 @@ import { useIsTabletLandscape } from "@sunvale/foundation/device/tablet";
 import { asText } from "@sunvale/foundation/values/text";
 import { useEffect, useRef } from "react";
 
-/** Has the device held as the page wants it, and afterwards as the app is held: no other screen asks for that. */
+/**
+ * Locks the device to the page's configured orientation. Afterwards it restores the app's own, since other screens
+ * do not set one.
+ */
 export function useScreenOrientation(configured: unknown): void {
   const isLying = useIsTabletLandscape();
   const latest = useRef(isLying);

@@ -1,4 +1,4 @@
-/** Once a page was shown that is to be seen only once, no other stands before a screen until the app ends. */
+/** After a page with `run_hook_once` was shown, no web page is shown as a hook until the app restarts. */
 export const skipHookHandler = {
   shouldSkipHook: false,
 

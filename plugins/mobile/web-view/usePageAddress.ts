@@ -13,7 +13,7 @@ import type { WebViewScreenProps } from "./model";
 
 const linkOf = (entry: unknown) => asText(valueAt(entry, "link.href"));
 
-/** The page that a feed leads to, when it begins with a link. */
+/** The address in a feed whose first entry is a link. */
 export const linkInFeed = (feed: Feed | null | undefined): string | undefined => {
   const first = feed?.entry?.[0];
   return first?.type?.value === "link" ? linkOf(first) : undefined;
@@ -21,14 +21,17 @@ export const linkInFeed = (feed: Feed | null | undefined): string | undefined =>
 
 const isMapping = (value: unknown): value is DataSourceMapping => isRecord(value);
 
-/** What the screen was opened with. The layout's screens are drawn with their own record instead of the entry. */
+/**
+ * The entry that opened the screen. For a screen of the layout `screenData` is its record, so the entry is read from
+ * the context.
+ */
 export function useOpenedEntry({ screenData, hookPlugin }: WebViewScreenProps): unknown {
   const context = useScreenContext();
   if (hookPlugin || !context?.entry) return screenData;
   return context.screen?.id === memberOf(screenData, "id") ? context.entry : screenData;
 }
 
-/** The first address that there is: the entry's own, the feed's, or the configured one. Empty while none is known. */
+/** The first known address: the entry's own, the feed's, or the configured one. Empty while none is known. */
 export function usePageAddress(props: WebViewScreenProps, entry: unknown): string {
   const { general, data } = useContext(ConfigurationContext);
   const own = linkOf(entry);
@@ -47,7 +50,7 @@ export function usePageAddress(props: WebViewScreenProps, entry: unknown): strin
     [own, source, mapping, context],
   );
   const feed = useFeedLoader({ feedUrl });
-  // A page keeps the address that it begins with, so the last resort has to wait for the feed.
+  // The page does not follow a later change of address, so the configured one has to wait for the feed.
   const isAwaited = Boolean(feedUrl) && feed.loading && !feed.data;
   const configured = isAwaited ? undefined : asText(general.custom_url);
   return own ?? linkInFeed(feed.data) ?? configured ?? "";

@@ -3,16 +3,16 @@ import type { PageState } from "@sunvale/host/web-view/contract";
 import { useState } from "react";
 import { NO_PAGE } from "./model";
 
-/** What the web view tells of the page that begins at an address. */
+/** Collects the web view's reports about the page that starts at an address. */
 export function usePageReports(address: string) {
   const [page, setPage] = useState(NO_PAGE);
-  /** Where the address has led to at first. */
+  /** The site of the first page, after redirects. */
   const [origin, setOrigin] = useState<string>();
   const [hasFailed, setHasFailed] = useState(false);
   const isElsewhere = origin !== undefined && originOf(page.url) !== origin;
   return {
     page,
-    /** Nothing is shown that the service has made to lead the viewer on or back. */
+    /** The page failed, or the viewer is on another site: neither has a link back to the app. */
     isDeadEnd: !address || hasFailed || isElsewhere,
     reports: {
       onNavigationStateChange(state: PageState) {

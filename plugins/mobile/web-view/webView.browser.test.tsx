@@ -15,7 +15,10 @@ import { webviewScreen } from "./plugin";
 import { skipHookHandler } from "./runOnce";
 import { WebViewScreen } from "./WebViewScreen";
 
-/** A page has no way to send headers or to refuse a load: this one tells what a device would be given. */
+/**
+ * Browsers cannot send headers for an embedded page or refuse to load one, so this stand-in records the props that a
+ * device would get.
+ */
 const device = vi.hoisted(() => ({ page: undefined as PageViewProps | undefined }));
 vi.mock("@sunvale/host/web-view/PageView", () => ({
   PageView: (props: PageViewProps) => {
@@ -37,7 +40,7 @@ type Values = Record<string, unknown>;
 
 const PAGE = { loading: false, canGoBack: false, canGoForward: false };
 
-/** The site wants to know who is there, in a header and in the address. */
+/** The site's endpoint requires the viewer's token, in a header and in the address. */
 const ENDPOINTS: PipesEndpointsFile = {
   endpoints: {
     "pipesv2://pages": { method: "get" },
@@ -240,7 +243,7 @@ test.each([
   },
 );
 
-test("Back leads through the pages first, and a phone that lay for a page stands again after it", async () => {
+test("Back goes through the pages first, and the phone's orientation is restored after them", async () => {
   const { view, host, isShown, report } = await open({
     screen_orientation: "landscapeLeft",
     run_hook_once: true,

@@ -9,14 +9,14 @@ const PALE = "#FFFFFF7F";
 
 const text = (key: string, label: string, value: string) => field(key, "text_input", label, value);
 
-/** A picture, which has no default, and its size. */
+/** The fields of an icon: its picture, which has no default, and its size. */
 const icon = (key: string, label: string, size: number): ManifestField[] => [
   field(`${key}_icon_asset`, "uploader", label),
   number(`${key}_icon_width`, `${label} width`, size),
   number(`${key}_icon_height`, `${label} height`, size),
 ];
 
-/** How the search bar of phones and tablets looks. Both kinds are drawn as the fields for Android say. */
+/** The styles of the search bar on phones and tablets. Both use the fields for Android. */
 export const MOBILE_STYLES = [
   field("force_nav_bar_hidden", "hidden", undefined, true),
   fieldsGroup("iOS Navigation Bar", "", [

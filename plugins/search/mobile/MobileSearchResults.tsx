@@ -11,13 +11,13 @@ import type { SearchScreenProps } from "../model";
 const sheet = StyleSheet.create({ content: { flex: 1 } });
 
 const LIST = {
-  // Whoever scrolls wants to see what lies below the keyboard.
+  // The keyboard covers a part of the results.
   onScrollStart: () => Keyboard.dismiss(),
-  // The first tap opens a result, and does not only close the keyboard.
+  // Otherwise the first tap on a result would only close the keyboard.
   keyboardShouldPersistTaps: "handled",
 };
 
-/** Only older layouts have one feed for all results. */
+/** The single feed of all results, which only older layouts have. */
 function useResultsFeed(source: string | undefined, query: string) {
   const isV2 = useLayoutVersion({ isV2: true });
   const feedUrl = isV2 || !source ? undefined : `${source}&q=${encodeForUrl(query)}`;
@@ -29,7 +29,7 @@ interface MobileSearchResultsProps extends Pick<SearchScreenProps, "screenData">
   query: string;
 }
 
-/** What was found, or another screen until there is something to look for. */
+/** The results, or the configured fallback screen until the viewer has typed enough. */
 export function MobileSearchResults({ screenData, query }: MobileSearchResultsProps) {
   const feed = useResultsFeed(asText(screenData.data?.source), query);
   const fallback = String(screenData.general?.fallback ?? "");

@@ -14,7 +14,7 @@ const sheet = StyleSheet.create({
   bar: { flexDirection: "row", width: "100%" },
   button: { width: 56, height: 56, alignItems: "center", justifyContent: "center" },
   mirrored: { transform: [{ scaleX: -1 }] },
-  // The caret says where typing goes; a page would draw a frame as well.
+  // Browsers draw an outline around a focused field; here the caret is enough.
   input: {
     flex: 1,
     minWidth: 0,
@@ -47,7 +47,7 @@ function ClearButton({ icon }: Pick<ButtonProps, "icon">) {
   return query ? <BarButton icon={icon} label="clear" onPress={() => setQuery("")} /> : null;
 }
 
-/** Stands in the place of the app's own bar. */
+/** Replaces the app's bar on the search screen. */
 export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">) {
   const { query, setQuery } = useQuery();
   const { goBack } = useNavigation();
@@ -55,7 +55,7 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
   const { status_theme } = useTheme();
   const styles = useMemo(() => readBarStyles(screenData.styles), [screenData.styles]);
   const isRTL = useIsRTL();
-  // Styles have one hint for all languages.
+  // The placeholder in the styles is the same for all languages.
   const { placeholder_message } = useLocalizedStrings({ localizations: screenData.localizations });
   return (
     <View style={[sheet.bar, { backgroundColor: styles.background }]}>

@@ -4,7 +4,7 @@ import { requireNumber, toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { defaultStyles } from "../manifest/manifest";
 
-/** A picture and its size; a size that says nothing is left to the picture. */
+/** An icon's picture and size; an invalid size leaves the picture's own. */
 const icon = (styles: Readonly<Record<string, unknown>>, name: "back" | "clear") => ({
   uri: asText(styles[`${name}_android_icon_asset`]),
   size: {
@@ -13,7 +13,7 @@ const icon = (styles: Readonly<Record<string, unknown>>, name: "back" | "clear")
   },
 });
 
-/** How the bar looks: what the screen sets, over the defaults. */
+/** The bar's styles: the screen's own, over the defaults. */
 export function readBarStyles(configured: unknown) {
   const defaults = populateStyles(defaultStyles(), {});
   const styles = mergeConfigured(populateStyles(defaultStyles(), configured), defaults);

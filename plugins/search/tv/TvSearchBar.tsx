@@ -36,7 +36,7 @@ interface TvSearchBarProps {
   parentFocus: FocusNeighbours;
 }
 
-/** Has the focus as one whole; Enter opens the keyboard. */
+/** The search bar gets the focus as one element; Enter opens the keyboard. */
 export function TvSearchBar({ query, placeholder, focused, parentFocus }: TvSearchBarProps) {
   const styles = useStyles();
   const { status, setStatusFocused, resetStatus } = useStatus(query);

@@ -24,15 +24,15 @@ interface TvSearchInputProps {
   query: string;
   placeholder: unknown;
   status: Status;
-  /** The keyboard has gone. */
+  /** Called when the keyboard closes. */
   onBlur: () => void;
 }
 
-/** Shows what is typed into a field that nobody sees: a television's own would not look like the app. */
+/** Shows the text of an invisible field, since a television's own fields do not look like the app. */
 export function TvSearchInput({ ref, query, placeholder, status, onBlur }: TvSearchInputProps) {
   const styles = useStyles();
   const { setQuery } = useQuery();
-  // The field keeps its own text. It begins with the query that the viewer comes back to, so that it can be edited.
+  // The field is uncontrolled. It starts with the current query, so that a viewer who comes back can edit it.
   const [first] = useState(query);
   const label = { flex: 1, ...getLabel(styles, status) };
   return (

@@ -13,7 +13,7 @@ interface TvSearchResultsProps {
   parentFocus: FocusNeighbours;
 }
 
-/** What was found, or another screen until there is something to look for. */
+/** The results, or the configured fallback screen until the viewer has typed enough. */
 export function TvSearchResults({ query, screen, ...focus }: TvSearchResultsProps) {
   const fallback = String(screen.general?.fallback ?? "");
   return query.length > 2 ? (

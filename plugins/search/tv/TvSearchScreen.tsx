@@ -27,7 +27,7 @@ function useConfiguration(screenData: SearchScreenProps["screenData"]) {
   const theme = useTheme();
   const styles = useMemo(() => {
     const values = populateStyles(manifest.styles.fields, screenData.styles);
-    // The bar is placed from the margin that the screen has, which is the theme's where its own says nothing.
+    // The bar's position depends on the screen's actual margin, which comes from the theme when the screen sets none.
     const isOwn = toNumber(screenData.styles?.screen_margin_top) !== undefined;
     return isOwn ? values : { ...values, screen_margin_top: theme.screen_margin_top };
   }, [manifest, screenData.styles, theme]);
@@ -44,7 +44,7 @@ export function TvSearchScreen({ screenData, focused, parentFocus }: SearchScree
   const outer = useReadingOrder(parentFocus ?? NOWHERE);
   const bar = useRef<FocusElement>(null);
   const results = useRef<FocusElement>(null);
-  // Back from what was found, the viewer goes on among the results.
+  // A viewer who comes back from a result finds the focus among the results.
   useInitialFocus(focused, focusTrails.isComingBack() ? results : bar);
   const { container, background } = style(styles);
   const placeholder =

@@ -2,7 +2,7 @@ import { useState } from "react";
 
 export type Status = "placeholder" | "default" | "focused";
 
-/** How the bar stands there; without a text it shows what could be typed. */
+/** The state of the bar, which selects its styles. Without a text the bar shows the placeholder. */
 export function useStatus(query: string) {
   const [status, setStatus] = useState<Status>("placeholder");
   return {

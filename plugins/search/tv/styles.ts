@@ -7,11 +7,11 @@ import type { Status } from "./status";
 
 export type SearchStyles = Readonly<Record<string, unknown>>;
 
-/** The screen's styles, for every piece of the bar. */
+/** The screen's styles, for all parts of the bar. */
 export const StylesContext = createContext<SearchStyles>({});
 export const useStyles = () => useContext(StylesContext);
 
-/** What changes with the status of the bar. */
+/** The style keys for each status of the bar. */
 const BY_STATUS = {
   placeholder: {
     label: "search_label_placeholder_font_color",
@@ -51,7 +51,7 @@ const sides = (styles: SearchStyles, prefix: string, kind: "margin" | "padding")
   [`${kind}Left`]: numberAt(styles, `${prefix}_${kind}_left`),
 });
 
-/** The whole screen, and its ground, which also lies behind the bar above the results. */
+/** The styles of the screen and of its background, which is also behind the bar above the results. */
 export const style = (styles: SearchStyles) =>
   ({
     container: { flex: 1 },
@@ -91,7 +91,7 @@ export const getBorder = (styles: SearchStyles, status: Status): ViewStyle => ({
 export const getPaddings = (styles: SearchStyles): ViewStyle =>
   sides(styles, "search_bar", "padding");
 
-/** The picture beside the text, unless there is to be none. */
+/** The icon beside the text, or null when it is switched off. */
 export function getIcon(styles: SearchStyles, status: Status) {
   if (styles.search_icon_asset_enabled !== true) return undefined;
   return {

@@ -12,7 +12,7 @@ function insertAfter(
   return index < 0 ? null : [...items.slice(0, index + 1), added, ...items.slice(index + 1)];
 }
 
-/** Above all labels, below the one that the configuration names, or below all. */
+/** Inserts the buttons above all labels, below the one that the configuration names, or below all. */
 export function insertButtonsBetweenLabels(
   record: ConfigurationValues,
   buttons: CellElementSpec | null,
@@ -29,7 +29,7 @@ const withChildren = (parent: CellElementSpec, elements: CellElementSpec[]) => (
   elements,
 });
 
-/** The same for labels that lie in groups, and the groups in layers over the image. */
+/** The same for labels in groups, which are layers over the image. */
 export function insertButtonsBetweenLabelContainers(
   record: ConfigurationValues,
   buttons: CellElementSpec | null,

@@ -29,7 +29,7 @@ const isEnabled = (record: ConfigurationValues, prefix: string, slot: number) =>
 export const getButtonsCount = (record: ConfigurationValues, prefix: string) =>
   SLOTS.filter((slot) => isEnabled(record, prefix, slot)).length;
 
-/** The action plugins in the order of the record, those that are not set left out. */
+/** The identifiers of the action plugins in the order of the record, without empty ones. */
 export function getPluginIdentifier(
   record: ConfigurationValues,
   prefix: string,
@@ -44,9 +44,9 @@ export function getPluginIdentifier(
 
 interface ButtonOptions {
   values: CellValues;
-  /** Whose styles the button wears. */
+  /** The prefix of the keys for the button's styles. */
   prefix: string;
-  /** The button's own keys, and its name among the focusable ones. */
+  /** The part of its keys and of its focus id that is the button's own. */
   suffixId: string;
   pluginIdentifier: string | undefined;
 }

@@ -174,7 +174,7 @@ describe("the row of buttons", () => {
   const on = { tv_buttons_container_buttons_enabled: true };
   const second = { ...on, tv_buttons_button_2_button_enabled: true };
 
-  /** The cell's texts and its row of buttons, as they follow each other. */
+  /** The order of the cell's texts and its row of buttons. */
   const order = (cell: 1 | 3, styles: ConfigurationValues) =>
     draw(cell, { styles })
       .filter(
@@ -199,7 +199,7 @@ describe("the row of buttons", () => {
     expect(ofType(draw(3, { styles: on }), "FocusableView")).toHaveLength(1);
   });
 
-  it("lets a button run its own action in the first one's clothes", () => {
+  it("lets a button with the first one's styles run its own action", () => {
     const [button] = ofType(
       draw(1, { styles: { ...second, tv_buttons_button_1_focused_background_color: "#111" } }),
       "FocusableView",

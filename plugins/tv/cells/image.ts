@@ -27,7 +27,7 @@ export function imageOfCellWidth(values: CellValues, cellWidth: number): CellIma
   return { aspectRatio, width, height: getHeight(width, aspectRatio) };
 }
 
-/** The entry's picture, and the one that lies over every entry's. */
+/** The entry's picture, and the overlay that all entries share. */
 export function pictures(
   values: CellValues,
   { width, height, aspectRatio }: CellImage,
@@ -62,7 +62,7 @@ export const ImageContainer = (
     view(spacing(values, "margin", "image"), ...pictures(values, cellImage), ...elements),
   );
 
-/** Each badge of a television's cell has a second picture, for the focus. */
+/** The keys of a badge's picture: televisions have a second one for focused cells. */
 export const badgeKeys = (state: CellState) => ({
   prefix: "content_badge_",
   ending: ifElseFocused(state, "_focused", ""),

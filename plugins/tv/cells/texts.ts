@@ -7,7 +7,7 @@ import { fontStyle, labelText, withProgressBars } from "../../cells/labels";
 import { mapSelfAlignment, radius, spacing } from "../../cells/placement";
 import { RuntimeBox } from "../../cells/runtime";
 
-/** Thinner letters on the web family's dark screens. */
+/** Makes letters thinner on televisions that run the app in a browser. */
 export const withAntialiasing = (): StyleRecord =>
   isWeb() ? { WebkitFontSmoothing: "antialiased", MozOsxFontSmoothing: "grayscale" } : {};
 
@@ -19,11 +19,11 @@ export const getTextTransform = (transform: unknown): unknown => {
 interface LabelOptions {
   color: unknown;
   backgroundColor: unknown;
-  /** What there is for the label and its margins. */
+  /** The width available to the label and its margins. */
   width: number;
-  /** Cells differ in where a text without an alignment goes. */
+  /** The alignment of texts without a setting, which differs between cells. */
   alignmentFallback?: "center" | "flex-start";
-  /** What a cell adds to its labels' look. */
+  /** Styles that a cell adds to its labels. */
   extra?: StyleRecord;
 }
 
@@ -58,7 +58,7 @@ function TextLabel(
 export const TextLabelWithProgressBar = (values: CellValues, name: string, options: LabelOptions) =>
   withProgressBars(values, name, TextLabel(values, name, options));
 
-/** How long the entry runs, in the corner of its image. */
+/** The entry's duration, in the corner of its image. */
 export const RuntimeLabel = (values: CellValues, extra?: StyleRecord): CellElementSpec | null =>
   values.value("runtime_label_enable")
     ? RuntimeBox(values, "runtime_label", { ...fontStyle(values, "runtime_label"), ...extra })

@@ -52,7 +52,7 @@ const withStylesContextProvider = (Component: UIComponent): UIComponent =>
 
 type Target = RefObject<FocusElement | null>;
 
-/** How the list of screens and the chosen screen lead to each other, in reading order. */
+/** The focus neighbours of the list of screens and of the chosen screen, in reading order. */
 export function focusLinks(
   isHorizontal: boolean,
   outer: FocusNeighbours,
@@ -86,14 +86,14 @@ function PickerView({
   const entries = orvoPipesData?.data?.entry;
   const groupId = `ScreenPickerContainer.${component.id}`;
   const hasChoices = Boolean(entries?.length);
-  // Whoever comes back from an entry of the chosen screen left that, not the list of screens.
+  // A viewer who comes back from an entry of the chosen screen finds the focus there, not in the list of screens.
   const [isBackInScreen] = useState(
     () => focusTrails.isComingBack() && !focusTrails.stepIn(groupId),
   );
   useInitialFocus(focused && entries, isBackInScreen || !hasChoices ? screen : selector);
   if (!entries) return null;
 
-  // Without choices, the screen beside them is all there is.
+  // Without choices only the screen beside them can be focused.
   const links = hasChoices
     ? focusLinks(isHorizontal, outer, { selector, screen })
     : { selector: NOWHERE, screen: outer };

@@ -6,7 +6,7 @@ import { useScreenSelectionContext } from "./selection";
 
 interface ScreenContainerProps {
   groupId: string;
-  /** What an entry without a screen of its own opens. */
+  /** The id of the screen for entries that have none of their own. */
   targetScreen: string | undefined;
   focused: boolean;
   parentFocus: FocusNeighbours;

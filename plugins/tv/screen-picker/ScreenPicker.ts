@@ -1,7 +1,7 @@
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { OrvoUIComponent } from "@sunvale/rendering/screens/OrvoUIComponent";
 
-/** Home has no picker, so its code may come later. */
+/** Loaded on demand, since home has no picker. */
 export const ScreenPicker = OrvoUIComponent(
   drawOnDemand(async () => (await import("./Picker")).Picker),
 );

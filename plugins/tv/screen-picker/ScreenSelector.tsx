@@ -22,7 +22,7 @@ interface ScreenSelectorProps {
 export const generateFocusableId = (id: unknown) => `PickerItem.${id}`;
 export const getId = ({ id }: FeedEntry) => String(id);
 
-/** Turns the list until the item at one index stands at another. */
+/** Rotates the list so that the item at one index moves to another. */
 function turn<Item>(list: readonly Item[], from: number, to: number): readonly Item[] {
   const { length } = list;
   const start = (from - to + length) % length;
@@ -40,7 +40,7 @@ function ListFrame({ children }: { children: ReactNode }) {
   );
 }
 
-/** The screens to choose from. */
+/** The list of screens to choose from. */
 export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenSelectorProps) {
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();
@@ -54,7 +54,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
   const flag = isHorizontal ? 0 : 1;
   const count = entry.length;
   const anchor = anchorIndex(configuration, count);
-  // An endless list turns under the chosen entry, which stays in its place.
+  // In an endless list the chosen entry keeps its place, and the list rotates.
   const chosenIndex = isLoop ? anchor : selectedEntryIndex;
   const [displayed, setDisplayed] = useState<readonly FeedEntry[]>(() =>
     selectedEntryIndex < 0 ? entry : turn(entry, selectedEntryIndex, chosenIndex),
@@ -65,7 +65,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
   );
   useEffect(() => () => scrollTo.cancel(), [scrollTo]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a list can scroll to its anchor once it has turned
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls only after the list has rotated
   useEffect(() => {
     if (isLoop) scrollTo();
   }, [displayed, isLoop, scrollTo]);
@@ -76,7 +76,7 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
   };
   const onFocus = (item: FeedEntry, index: number) => {
     if (!isLoop) scrollTo(index, flag);
-    // The list would turn away from under a pointer.
+    // With a pointer, choosing on focus would move the list away from under it.
     else if (!hasPointerFocus()) choose(item, index);
   };
   return (

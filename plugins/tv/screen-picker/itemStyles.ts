@@ -8,7 +8,7 @@ const DIRECTIONS = new Map<unknown, PickerStyle["flexDirection"]>([
   ["bottom", "column-reverse"],
 ]);
 
-/** A choice that nobody looks at. */
+/** The styles of a choice that is neither focused nor selected. */
 function restingStyles(reader: StyleReader): ScreenPickerStyles {
   const { type, isHorizontal, platform, number, text, alignment, edges } = reader;
   const isFixed = text("screen_picker_item_size") === "fixed";
@@ -67,7 +67,7 @@ function restingStyles(reader: StyleReader): ScreenPickerStyles {
   };
 }
 
-/** What a choice's state changes: its colours. */
+/** The styles that depend on a choice's state: its colours. */
 function stateColours({ type, isHorizontal, text }: StyleReader, state: string) {
   const ofType = (name: string) => text(`${state}_${type}_${name}`);
   return {
@@ -86,7 +86,7 @@ function stateColours({ type, isHorizontal, text }: StyleReader, state: string) 
   };
 }
 
-/** One choice in its states, each of which is laid over the first. */
+/** The styles of a choice for each state; those of a state are laid over the first ones. */
 export function itemStyles(reader: StyleReader): ScreenPickerStyles {
   const styles = restingStyles(reader);
   const { underline, ...resting } = stateColours(reader, "default");

@@ -20,7 +20,7 @@ const BOTH: PickerType[] = ["vertical", "horizontal"];
 
 const capitalised = (values: string[]) => values.map((value) => ({ text: toLabel(value), value }));
 
-/** Shown for one layout of the picker, and only while another field has a value. */
+/** The condition of a field that is shown for one layout of the picker, and only while another field has a value. */
 function forType(type: PickerType | null, other?: [key: string, value: unknown]) {
   const conditions = [
     ...(type ? [{ key: "styles/screen_picker_type", condition_value: type }] : []),
@@ -97,7 +97,7 @@ const COMPONENT: ManifestField[] = [
   number("screen_picker_corner_radius", 0, "horizontal"),
 ];
 
-/** Layouts may ask for the endless list, though most copies of the manifest do not offer it. */
+/** Fields of the endless list. Layouts may use them, although most platforms' manifests do not offer them. */
 export const LOOP: ManifestField[] = [
   toggle("screen_picker_loop", false, "horizontal"),
   select("screen_picker_loop_item_position", ["left", "center", "right"], "center", "horizontal"),
@@ -204,7 +204,7 @@ const ITEM: ManifestField[] = [
 const toEntries = (names: string[], toCurrent: (name: string) => string) =>
   names.map((name) => [name, toCurrent(name)]);
 
-/** Keys of the time when the picker had one layout: the vertical one. */
+/** Older keys, from before the picker had a horizontal layout. */
 const UPDATED_KEYS: Record<string, string> = Object.fromEntries([
   ...toEntries(
     ["screen_picker_width", "screen_picker_x_position", "screen_picker_y_position"],
@@ -258,14 +258,14 @@ const createManifest = (platform: string, hasLoop = false) =>
     },
   );
 
-/** Devices without a copy of their own read that of Samsung TVs. */
+/** Devices without a manifest of their own read that of Samsung TVs. */
 const getOwnManifest = platformManifest((platform) => createManifest(platform), {
   ios: "samsung_tv",
   android: "samsung_tv",
   default: "samsung_tv",
 });
 
-/** The copy that tries the endless list out. */
+/** The manifest of the platform on which the endless list is tested. */
 const getLoopManifest = platformManifest(() => ({
   ...createManifest("samsung_tv", true),
   min_orvo_sdk: "3.0.0-Dev",
@@ -273,7 +273,7 @@ const getLoopManifest = platformManifest(() => ({
   dependency_version: "7.0.6-rc.1",
 }));
 
-/** A test names the platform that reads the trial copy in a global value. */
+/** Tests name the platform that reads the manifest with the endless list in a global value. */
 export function getManifest() {
   const own = getOwnManifest();
   const tested: unknown = Reflect.get(globalThis, "__test_platform");

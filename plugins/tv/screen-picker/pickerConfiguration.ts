@@ -14,7 +14,7 @@ export function applyFontConfig(record: ConfigurationValues): ScreenPickerConfig
   const prefix = `${fontWord("screenPicker")}_`;
   const entries = Object.entries(record);
   const isFont = ([key]: [string, unknown]) => FONT_NAMES.some((name) => key.includes(name));
-  // The state colours of the labels are named after the font as well, but end in another word.
+  // The labels' colours for each state have a font's name in their keys too, but another ending.
   const fonts = entries
     .filter((entry) => isFont(entry) && entry[0].includes(prefix))
     .map(([key, value]): [string, unknown] => [key.replace(prefix, ""), value]);

@@ -20,7 +20,7 @@ export function getStyles(
   return { ...selectorStyles(reader, marginTop), ...itemStyles(reader) };
 }
 
-/** "text_container", selected and focused, is the style "selectedFocusedTextContainer". */
+/** For example "selectedFocusedTextContainer" for "text_container" when it is selected and focused. */
 export const getStyleKey = ({
   styleKey,
   focused,

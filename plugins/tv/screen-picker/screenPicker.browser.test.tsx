@@ -17,7 +17,7 @@ beforeAll(async () => {
   while (await loadOneAhead());
 });
 
-/** A screen of one button, which says what it was opened for. */
+/** A screen with one button that shows the entry it was opened for. */
 function Screen({
   screenData,
   focused,
@@ -44,7 +44,7 @@ const entries = (names: string, length: number): FeedEntry[] =>
 interface PickerOptions {
   styles?: ConfigurationValues;
   names?: string;
-  /** Of each choice's title. */
+  /** The length of each choice's title. */
   length?: number;
   language?: "en" | "he";
   os?: string;

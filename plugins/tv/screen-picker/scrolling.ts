@@ -8,17 +8,17 @@ const INTERVAL = 50;
 
 export interface ScrollTarget {
   index: number;
-  /** Where in the free space the item goes: 0 at its start, 1 at its end. */
+  /** The item's position in the visible part of the list: 0 for its start, 1 for its end. */
   viewPosition: number;
   viewOffset: number;
   animated: boolean;
 }
 
-/** Which entry stays in place in loop mode, while the others turn around it. */
+/** The index that the chosen entry keeps in an endless list, while the others move around it. */
 export function anchorIndex(configuration: ScreenPickerConfiguration, count: number): number {
   const position = configuration.screen_picker_loop_item_position;
   const anchor = { center: Math.floor(count / 2), right: count - 2 }[String(position)] ?? 1;
-  // A list of one entry has no neighbour to anchor.
+  // Keeps the index within short lists.
   return Math.max(0, Math.min(anchor, count - 1));
 }
 
@@ -30,7 +30,7 @@ function loopTarget(configuration: ScreenPickerConfiguration, index: number): Sc
     viewOffset,
     animated: false,
   });
-  // The list counts the gutter behind an item as part of it.
+  // The list includes the gutter after an item in the item's size.
   const gutter = size("screen_picker_horizontal_gutter");
   switch (configuration.screen_picker_loop_item_position) {
     case "left":
@@ -69,7 +69,7 @@ export function scrollTargets(
   return targets.filter((target) => target.index >= 0 && target.index < count);
 }
 
-/** At most one scroll in 50 ms, to where the last call wanted it. */
+/** Scrolls at most once in 50 ms, to the target of the last call. */
 export const scrollToSelectedIndex = (
   list: RefObject<FocusableListHandle | null>,
   configuration: ScreenPickerConfiguration,

@@ -44,7 +44,7 @@ export const withScreenSelectionContextProvider = (Component: ComponentType<UICo
     );
   };
 
-/** What the navigator keeps opened a screen; here it is always an entry. */
+/** The navigator's type also allows screens, but here it is always an entry. */
 const toEntry = (item: ReturnType<ReturnType<typeof useNavigation>["getNestedEntry"]>) => {
   if (!item) return undefined;
   const { type, ...rest } = item;

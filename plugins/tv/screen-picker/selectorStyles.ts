@@ -3,18 +3,18 @@ import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader
 
 const SCREEN_HEIGHT = 1080;
 
-/** Where the list of choices stands on the television. */
+/** The position and width of the list of choices on the screen. */
 const placeOf = ({ type, number }: StyleReader) => ({
   x: number(`screen_picker_${type}_x_position`),
   y: number(`screen_picker_${type}_y_position`),
   width: number(`screen_picker_${type}_width`),
 });
 
-/** Android TV and Apple TV lay a row over the screen of the chosen one. */
+/** On Android TV and Apple TV a row of choices overlaps the chosen screen. */
 const isOverScreen = ({ platform }: StyleReader) =>
   platform === "android_tv" || platform === "tvos";
 
-/** A column of choices beside the screen of the chosen one. */
+/** The styles of a column of choices beside the chosen screen. */
 function columnStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   const { platform, alignment } = reader;
   const { x, y, width } = placeOf(reader);
@@ -62,13 +62,13 @@ function columnStyles(reader: StyleReader, marginTop: number): ScreenPickerStyle
       maxHeight,
       ...(platform === "tvos" ? { flexShrink: 1 } : { flex: 1 }),
     },
-    // No longer than what the screen shows of it: only then does it scroll.
+    // The list must not be longer than its visible part, or it would not scroll.
     listWrapper: { width: "100%", flexGrow: 0, flexShrink: 1, flexDirection: "column" },
     listContentWrapper: { paddingBottom: 60 },
   };
 }
 
-/** A row of choices above the screen of the chosen one. */
+/** The styles of a row of choices above the chosen screen. */
 function rowStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   const { isLoop, number, text, alignment, edges } = reader;
   const { x, y, width } = placeOf(reader);
@@ -115,7 +115,7 @@ function rowStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   };
 }
 
-/** The list of choices and the chosen screen, as they stand to each other. */
+/** The styles of the list of choices and of the chosen screen. */
 export function selectorStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   const isAppleTV = reader.platform === "tvos";
   return {

@@ -3,7 +3,7 @@ import { getPlatform } from "@sunvale/host/platform";
 import type { ImageStyle, TextStyle, ViewStyle } from "react-native";
 import type { ScreenPickerConfiguration } from "./pickerConfiguration";
 
-/** Any of the three kinds: the styles are picked by name. */
+/** Styles of views, texts and images share one type, since they are picked by name. */
 export type PickerStyle = ViewStyle & TextStyle & ImageStyle;
 export type ScreenPickerStyles = Record<string, PickerStyle>;
 
@@ -13,7 +13,7 @@ const ALIGNMENTS = new Map<unknown, "flex-start" | "flex-end" | "center">([
   ["center", "center"],
 ]);
 
-/** The picker's configuration as the toolkit wants it. */
+/** Reads the picker's configuration as values for React Native's styles. */
 export function createStyleReader(configuration: ScreenPickerConfiguration) {
   const type = configuration.screen_picker_type === "horizontal" ? "horizontal" : "vertical";
   const number = (key: string) => toNumberWithDefaultZero(configuration[key]);

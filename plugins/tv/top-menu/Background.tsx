@@ -9,10 +9,10 @@ import { asNumber } from "./styleValues";
 
 const FADE = 200;
 
-/** Apple TV lays the menu's box out in the flow, drawn up over the band by the band's height. */
+/** On Apple TV the menu's box is not positioned absolutely: a negative margin moves it up over the band. */
 const isInFlow = () => getPlatform() === "tvos";
 
-/** The band is there for screens whose content starts below the menu. */
+/** Fades the band out on screens whose content does not start below the menu, if it may be hidden. */
 function useBandOpacity(canHide: boolean): Animated.Value {
   const { hasAnchorOffset } = useContext(ScreenLayoutContext);
   const isShown = !canHide || hasAnchorOffset;
@@ -59,7 +59,7 @@ function GradientBand() {
   );
 }
 
-/** The menu's box, with the band of colour behind it. */
+/** The menu's box, with the gradient band behind it. */
 export function Background({ testID, children }: { testID?: string; children?: ReactNode }) {
   const styles = useMenuStyles();
   const size = (name: string) => asNumber(styles[`top_menu_${name}`]);

@@ -26,7 +26,7 @@ interface CentreItemsProps {
   selected: string | undefined;
   focused: boolean;
   parentFocus: FocusNeighbours;
-  /** The current section, where the focus comes in. */
+  /** The index of the current section, which gets the focus first. */
   startIndex: number;
   onItemFocus: () => void;
 }

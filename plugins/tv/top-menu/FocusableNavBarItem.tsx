@@ -11,7 +11,7 @@ interface FocusableNavBarItemProps extends FocusNeighbours {
   children: (focused: boolean, parentFocus: FocusNeighbours) => ReactNode;
 }
 
-/** Takes the focus for a group of items, where there is one to hand it to. */
+/** Makes a group of items focusable, if it has an item that can get the focus. */
 export function FocusableNavBarItem({
   id,
   ref,

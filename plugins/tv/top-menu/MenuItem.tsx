@@ -11,7 +11,7 @@ interface MenuItemProps {
   focused: boolean;
 }
 
-/** Its neighbours stay in sight beside a section with a long name. */
+/** Limits long names, so that the neighbouring sections stay visible. */
 const MAX_WIDTH = 480;
 
 /** One of the app's sections. */

@@ -8,7 +8,7 @@ import { fontWord } from "../../shared/fontWords";
 import { asNumber } from "./styleValues";
 
 interface MenuLabelProps {
-  /** The label's own styles, without the names of what they were picked from. */
+  /** The label's own styles, without the prefix of their keys. */
   styles: ConfigurationValues;
   title: string | number | null | undefined;
   isSelected?: boolean;
@@ -49,7 +49,7 @@ export function MenuLabel({
     <View
       style={{
         ...(maxWidth ? { maxWidth } : insideFrame()),
-        // A device would give "flex" no height in a row that is as high as its content.
+        // On devices "flex" would collapse the label, since the row is only as high as its content.
         flexGrow: isAndroidTVPlatform() ? undefined : 1,
         alignItems: "center",
         justifyContent: "center",

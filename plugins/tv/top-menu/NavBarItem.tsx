@@ -30,7 +30,7 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
         height: sizeOr(60, styles?.height),
         marginTop: sizeOr(0, styles?.margin_top),
         marginBottom: sizeOr(0, styles?.margin_bottom),
-        // The toolkit swaps these two in languages that read from right to left.
+        // React Native swaps these two in right-to-left languages.
         marginLeft: sizeOr(0, styles?.margin_left),
         marginRight: sizeOr(0, styles?.margin_right),
       }}

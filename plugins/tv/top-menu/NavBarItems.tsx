@@ -21,7 +21,7 @@ interface NavBarItemsProps {
 
 type Buttons = Map<string, RefObject<FocusElement | null>>;
 
-/** One reference for each button, for as long as the group is drawn. */
+/** A ref for each button, which stays the same while the group is drawn. */
 function useButtons(items: NavItem[]): Buttons {
   const { current: buttons } = useRef<Buttons>(new Map());
   for (const item of items) {
@@ -39,7 +39,7 @@ export function NavBarItems({ items, position, selected, focused, parentFocus }:
   useInitialFocus(focused, buttons.get(items.find(isButtonItem)?.id ?? ""), {});
   if (items.length === 0) return null;
 
-  /** The button next to one. A picture there ends the group: the focus does not jump over it. */
+  /** The neighbouring button. With a picture in between, the focus leaves the group instead of jumping over it. */
   const neighbour = (index: number, end: "nextFocusLeft" | "nextFocusRight") => {
     const item = items[index];
     return (item && buttons.get(item.id)) ?? outer[end];

@@ -6,11 +6,11 @@ import { useMenuStyles } from "./menuContext";
 import { getPropInPath, pickStyles } from "./menuRules";
 import { asAlignment, asNumber } from "./styleValues";
 
-/** What a configured path leads to may be a record, which has no text. */
+/** The value at the configured path may be a record, which is no title. */
 const asTitle = (value: unknown) =>
   typeof value === "string" || typeof value === "number" ? value : undefined;
 
-/** What the viewer is looking at, in place of the menu on deeper screens. */
+/** The title of the screen, shown in place of the menu on deeper screens. */
 export function ScreenNavHeader() {
   const styles = useMenuStyles();
   const { screenData, screenTitle, screenSummary } = useNavigation();

@@ -32,7 +32,7 @@ export interface TopMenuBarProps {
   navigationProps: NavigationProps | null;
 }
 
-/** On which side of the menu the selected item sits: there the focus enters. */
+/** The part of the menu with the selected item, which gets the focus first. */
 function useFocusSection(selected: string | undefined, groups: MenuGroups) {
   const [section, setSection] = useState<Section>("left");
   const latest = useRef(groups);
@@ -65,7 +65,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const left = useRef<FocusElement>(null);
   const centre = useRef<FocusElement>(null);
   const right = useRef<FocusElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may bring an entrance that was missing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may make a part of the menu focusable
   useLayoutEffect(() => {
     if (!focused) return;
     const entrance = { left, menu: centre, right }[section];
@@ -80,7 +80,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const { nextFocusDown, nextFocusUp } = parentFocus;
   const isHeaderShown = isShouldDisplayHeader(canGoBack, styles);
   const isCentreShown = !canGoBack && menuItems.length > 0;
-  // In pages every section takes the focus, whatever its type.
+  // In browsers every section can be focused, whatever its type.
   const toCentre = isCentreShown && (isWeb() || hasFocusableItems(menuItems)) ? centre : null;
   const across = (items: NavItem[], side: typeof left) =>
     isWeb() && hasFocusableItems(items) ? side : null;
@@ -115,7 +115,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
       <View
         style={{
           flex: 1,
-          // More sections than fit must not hide the buttons beside them.
+          // Clips sections that do not fit, or they would cover the buttons beside them.
           overflow: "hidden",
           flexDirection: "row",
           alignItems: "center",

@@ -8,7 +8,7 @@ import { platformManifest } from "../../shared/platformManifest";
 
 const FONT_PLATFORMS = ["tvos", "androidTv", "samsung", "lg"];
 
-/** The same font on every kind of television. */
+/** The fields of a font for every kind of television, with the same defaults. */
 const fonts = (family: string, size: number, lineHeight: number, letterSpacing: number) =>
   Object.fromEntries(
     FONT_PLATFORMS.flatMap((platform) => [

@@ -3,7 +3,7 @@ import { populateStyles } from "@sunvale/config/values/populate";
 import { createContext, useContext, useMemo } from "react";
 import { getManifest } from "./manifest";
 
-/** The menu's styles as its navigation gives them, and as the manifest has them otherwise. */
+/** The styles of the menu's navigation, over the manifest's defaults. */
 export const resolveMenuStyles = (styles: ConfigurationValues | null | undefined) =>
   populateStyles(getManifest().styles.fields, styles);
 

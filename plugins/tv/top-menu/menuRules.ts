@@ -16,7 +16,7 @@ const isImageItem = ({ type }: NavItem) => type.includes("image");
 export const isLabelItem = ({ type }: NavItem) => type.includes("label");
 const isSideItem = ({ type }: NavItem) => SIDE_TYPES.includes(type);
 
-/** Positions compare as they are given: numbers as numbers, texts as texts. */
+/** Compared without a conversion: numbers as numbers, texts as texts. */
 const byPosition = ({ position: a = 0 }: NavItem, { position: b = 0 }: NavItem) =>
   a < b ? -1 : Number(a > b);
 
@@ -50,7 +50,7 @@ export const isShouldDisplayHeader = (canGoBack: boolean, styles: Styles) =>
 export const hasFocusableItems = (items: Items) =>
   items.some(({ type }) => FOCUSABLE_TYPES.includes(type));
 
-/** Gives each item the view of its kind; items of no known kind are left out. */
+/** Pairs each item with the view for its type; items of unknown types are left out. */
 export function setComponentForNavItem<View>(
   items: Items,
   { Button, Icon, Label }: Record<"Button" | "Icon" | "Label", View>,

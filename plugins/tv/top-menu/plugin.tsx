@@ -4,13 +4,13 @@ import { resolveMenuStyles, TopMenuBarContext } from "./menuContext";
 import { type TopMenuBarProps, TopMenuBarTV } from "./TopMenuBarTV";
 
 interface TopMenuBarPluginProps extends TopMenuBarProps {
-  /** The styles of the navigation that names the menu. */
+  /** The styles of the navigation to which the menu belongs. */
   styles?: ConfigurationValues | null;
 }
 
 let Menu: ComponentType<TopMenuBarProps> = TopMenuBarTV;
 
-/** For a television that draws its menu in its own way. */
+/** Replaces the menu on televisions that need their own. */
 export const registerTopMenuBar = (own: typeof Menu): void => {
   Menu = own;
 };

@@ -2,7 +2,10 @@ import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import type { TrackHandle } from "@sunvale/rendering/focus/track/Track";
 import type { RefObject } from "react";
 
-/** A menu may have more sections than fit: it shows the focused one, and the current one again once left. */
+/**
+ * Scrolls a menu with more sections than fit: to the focused one, and back to the current one when the focus leaves
+ * the menu.
+ */
 export function sectionsInSight(
   list: RefObject<Pick<TrackHandle, "scrollToIndex"> | null>,
   current: number,

@@ -39,7 +39,7 @@ interface MenuOptions {
   os?: string;
 }
 
-/** The menu above a screen, as the television's layout has them. */
+/** Draws the menu above a screen, as the televisions' layout does. */
 async function openMenu({
   selected = "home",
   items = ITEMS,

@@ -134,7 +134,7 @@ const TITLE = {
 
 export const LABELS = ["text_label_1", "text_label_2", "text_label_3", "text_label_4"];
 
-/** Cell styles that were stored before sizes had a key for each platform: theirs are those of iOS. */
+/** Keys from before each platform had its own sizes: they become the keys for iOS. */
 const UPDATED_KEYS = {
   runtime_font_size: "ios_runtime_font_size",
   ...Object.fromEntries(

@@ -23,11 +23,11 @@ function CellBorder({ values, state }: CellTreeOptions, side: "top" | "bottom") 
   });
 }
 
-/** The button stands on the image, unless its position is one in the cell. */
+/** The button is drawn on the image, unless its configured position is in the cell. */
 const isActionOnImage = ({ values }: CellTreeOptions) =>
   !String(values.value("action_position")).includes("cell");
 
-/** An image beside texts shares no corner with the end of the cell. */
+/** With texts to its right, the image does not touch the right corners of the cell. */
 const BESIDE_TEXTS = { right: Number.POSITIVE_INFINITY };
 
 function ImageContainer(options: CellTreeOptions) {
@@ -81,7 +81,7 @@ function CellBadge({ values, state }: CellTreeOptions): CellElementSpec | null {
   );
 }
 
-/** What ends the row. */
+/** The badge or the button at the end of the row. */
 function CellBadgeContainer(options: CellTreeOptions) {
   const { values, isRTL } = options;
   const button = isActionOnImage(options) ? null : ActionButton(values, { isRTL });

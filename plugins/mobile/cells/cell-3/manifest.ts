@@ -26,7 +26,7 @@ const LABELS = [
   { label: "Bottom text label 3", line: "summary", isOn: true, top: 10, bottom: 10 },
 ] as const;
 
-/** Texts over an image keep off its sides. */
+/** Texts over an image have a margin at its sides. */
 const SIDE_MARGIN = 10;
 
 const withForm = (group: ManifestFieldGroup, tooltip: string, folded = false) => ({

@@ -41,7 +41,7 @@ export const badges = () =>
     ...shownWhileOn(BADGE_ON, placeFields("content_badge", "44")),
   ]);
 
-/** The same in the older form that the tool shows for texts over an image. */
+/** The same badges in the older form that the layout tool shows for texts over an image. */
 export const badgesOverImage = (): ManifestFieldGroup => ({
   ...openGroup("Badges", [
     badgeToggle,

@@ -4,7 +4,7 @@ import { color, number } from "@sunvale/config/manifest/makeFields";
 export const CLEAR = "rgba(0, 0, 0, 0)";
 export const WHITE = "rgba(255, 255, 255, 1)";
 
-/** What lifts a cell or its image off the screen: one field for Android, the rest for iOS. */
+/** The shadow of a cell or its image: one field for Android, the others for iOS. */
 export const shadowFields = (prefix: string): ManifestField[] => [
   number(`${prefix}_elevation`, "Android elevation", 0),
   color(`${prefix}_shadow_color`, "Shadow color", CLEAR),

@@ -9,7 +9,7 @@ import { WHITE } from "./looks";
 const { font_selector } = ORVOIFEST_FIELDS;
 const CLEAR = "rgba(255, 255, 255, 0)";
 
-/** What a label starts as; all cells show the same three lines. */
+/** The defaults of the three labels that all cells show. */
 const LINES = {
   section: {
     dataKey: "extensions.section",
@@ -42,7 +42,7 @@ interface TextLabel {
   line: keyof typeof LINES;
   isOn?: boolean;
   margins: readonly number[];
-  /** Cells differ in what they call a label's fonts. */
+  /** The key of a label's font, which differs between cells. */
   fontKey: (platform: "ios" | "android") => string;
 }
 
@@ -110,7 +110,7 @@ const commonMetrics = () => [
   number("runtime_ios_letter_spacing", "iOS letter spacing", 0),
 ];
 
-/** How long the entry runs. */
+/** The label with the entry's duration. */
 export const runtimeLabel = (metrics: ManifestField[] = commonMetrics()): ManifestFieldGroup =>
   openGroup("Runtime label", [
     toggle("runtime_switch", "enable", false),

@@ -12,7 +12,7 @@ const sheet = StyleSheet.create({
 
 interface BarButtonProps {
   testID: string;
-  /** The address of a picture that takes the glyph's place. */
+  /** The address of a picture to show in place of the icon. */
   asset: unknown;
   Icon: ComponentType<GlyphProps>;
   color: unknown;

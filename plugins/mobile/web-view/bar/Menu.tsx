@@ -48,7 +48,7 @@ export function MenuItem({ title, onPress, ...icon }: MenuItemProps) {
   );
 }
 
-/** Each time it is drawn anew, what is in it appears softly. */
+/** Fades its content in each time it is mounted. */
 function FadingPanel({ children }: { children: ReactNode }) {
   const { styles } = useContext(ConfigurationContext);
   const [opacity] = useState(() => new Animated.Value(0));
@@ -82,7 +82,7 @@ interface MenuProps {
   dismiss: () => void;
 }
 
-/** Drops down from the bar and lies over the page until something is chosen, or anything else touched. */
+/** A menu below the bar and over the page. It closes when an item or anything outside of it is touched. */
 export function Menu({ visible, onSharePress, dismiss }: MenuProps) {
   const { styles, localization } = useContext(ConfigurationContext);
   const { reload } = useContext(WebViewContext);

@@ -23,7 +23,7 @@ const HEIGHTS = { ios: 44, android: 56 };
 
 const sheet = StyleSheet.create({
   bar: { flexDirection: "row", alignItems: "center", zIndex: 1 },
-  /** Reaches under the notch of a phone that lies on its side. */
+  /** Wider than the bar, to fill the area beside the notch of a phone in landscape. */
   ground: { position: "absolute", top: 0, bottom: 0, left: -100, right: -100 },
   actions: { flexDirection: "row" },
   spaced: { marginLeft: 42 },
@@ -34,7 +34,7 @@ interface ActionsProps {
   onSharePress: () => void;
 }
 
-/** One button for what there is to do with the page, or one that opens the menu of two. */
+/** A button for sharing or reloading the page, or one that opens a menu when both are enabled. */
 export function NavBarActions({ onMenuPress, onSharePress }: ActionsProps) {
   const { general, styles } = useContext(ConfigurationContext);
   const { reload } = useContext(WebViewContext);
@@ -72,7 +72,10 @@ export function NavBarActions({ onMenuPress, onSharePress }: ActionsProps) {
   ) : null;
 }
 
-/** Whether the screen has nothing below it to close it for. A hook leads back to what the viewer came from, if anything. */
+/**
+ * Whether there is no screen to return to, so that the bar has no close button. For a hook that is the case only
+ * before home.
+ */
 function useIsStandAlone(isHook: boolean): boolean {
   const { canGoBack, previousAction, inPlaceOfHome } = useNavigation();
   const [isStandAlone] = useState(() =>
@@ -86,7 +89,7 @@ interface NavBarProps extends ActionsProps {
   onClosePress: () => void;
 }
 
-/** Leads through the pages as a browser does. */
+/** The bar with a browser's buttons: back, forward, reload. */
 export function NavBar({ isHook, onClosePress, ...actions }: NavBarProps) {
   const { styles } = useContext(ConfigurationContext);
   const page = useContext(WebViewContext);

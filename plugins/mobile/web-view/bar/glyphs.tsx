@@ -17,7 +17,7 @@ const path = (outline: string) => `<path fill-rule="evenodd" d="${outline}"/>`;
 const dots = (places: readonly (readonly [x: number, y: number])[], radius: number) =>
   places.map(([x, y]) => `<circle cx="${x}" cy="${y}" r="${radius}"/>`).join("");
 
-/** A drawing on a grid of the given size. The two kinds of phones know some things by different signs. */
+/** An icon on a grid of the given size. iOS and Android have different icons for some functions. */
 function createGlyph(shapes: string | { ios: string; android: string }, size = 40) {
   const markups =
     typeof shapes === "string"
@@ -92,7 +92,7 @@ export const ShareButtonIcon = createGlyph({
 
 const BOX = { width: 40, height: 40, alignItems: "center", justifyContent: "center" } as const;
 
-/** A picture of the service's own in the place of a drawing. */
+/** A configured picture in place of an icon. */
 export const CustomIcon = ({
   source,
   width = 40,

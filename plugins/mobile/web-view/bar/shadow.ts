@@ -3,7 +3,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform } from "@sunvale/host/platform";
 import type { ViewStyle } from "react-native";
 
-/** The shadow that lifts the bar or the menu above the page. */
+/** The configured shadow of the bar or the menu. */
 export function shadowOf(
   styles: Readonly<Record<string, unknown>>,
   prefix: "navbar" | "menu",

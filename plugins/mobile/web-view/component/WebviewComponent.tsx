@@ -11,15 +11,15 @@ import { FailedPage } from "../FailedPage";
 import { linkInFeed } from "../usePageAddress";
 import { getManifest } from "./manifest";
 
-/** For layouts that leave it empty. */
+/** The height for layouts that do not set one. */
 const HEIGHT = 100;
 
 type Values = Readonly<Record<string, unknown>>;
 
-/** What a page that needs none of the viewer's own is told instead. */
+/** Sent when the rules ask for headers. They are empty, since these pages get nothing of the viewer. */
 const EMPTY_HEADERS = { Authorization: "", Cookies: "" };
 
-/** The box of the page; the theme stands in for what is not set. */
+/** The style of the page's box; the theme's values apply where it sets none. */
 export function boxOf(styles: Values, theme: ThemeValues, windowWidth: number): ViewStyle {
   const ratio = size(styles.webview_aspect_ratio);
   const space = (name: string) =>
@@ -37,7 +37,7 @@ export function boxOf(styles: Values, theme: ThemeValues, windowWidth: number): 
   };
 }
 
-/** A page of the web among the components of a screen. */
+/** A web page as one component of a screen. */
 export function WebviewComponent(props: UIComponentProps) {
   const { component, orvoPipesData, componentIndex: index } = props;
   const manifest = getManifest();
@@ -52,7 +52,7 @@ export function WebviewComponent(props: UIComponentProps) {
   const hasLoaded = useRef(false);
 
   const fail = (error: unknown) => latest.current.onLoadFailed?.({ error, index });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each time that there is no address
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once each time that the address is missing
   useEffect(() => {
     if (!uri) fail(new Error("no url defined for the webview component "));
   }, [uri]);

@@ -51,7 +51,7 @@ const createManifest = (platform: string) =>
 
 const ANDROID = "android_for_kiteframe";
 
-/** Apple's phones have a copy of their own, every other device the one of Android's. */
+/** Apple's phones have a manifest of their own; all other devices read that of Android phones. */
 export const getManifest = platformManifest(createManifest, {
   android_tv: ANDROID,
   amazon: ANDROID,

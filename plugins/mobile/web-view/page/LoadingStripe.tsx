@@ -9,7 +9,7 @@ const sheet = StyleSheet.create({
   bar: { height: 3 },
 });
 
-/** Lies over the top edge of a page for as long as it loads. */
+/** A progress bar over the top edge of a page while it loads. */
 export function LoadingStripe({ progress }: { progress: Progress }) {
   const { styles } = useContext(ConfigurationContext);
   const loaded = useSyncExternalStore(progress.subscribe, progress.get);

@@ -29,7 +29,7 @@ import { withUserAgent } from "./withUserAgent";
 
 const SHARE = "native_share_action";
 
-/** A film in a cell below would go on talking. */
+/** Pauses a film that plays in a cell of the screen below, or its sound would go on. */
 function usePausedCellPlayer(): void {
   useEffect(() => {
     playerManager.pauseActiveCellPlayer();
@@ -37,14 +37,17 @@ function usePausedCellPlayer(): void {
   }, []);
 }
 
-/** Hears what the page asks of the app. */
+/** Handles the messages that the page sends to the app. */
 function usePageMessages({ hooksProps: hook, ref }: PageProps) {
   const { goBack, push, getStack, key } = useNavigation();
   const entries = useContext(OrvoPipesEntryContext.Context);
   const { rivers } = usePickFromState("rivers");
   const share = useActions(SHARE);
 
-  /** A screen finds its entry at the one below it: after a hook that is the screen which the hook let open. */
+  /**
+   * Screens read their entry from the context of the screen below them. After a hook, that is the screen which the
+   * hook has opened.
+   */
   const open = (item: NavigationItem) => {
     const below = getStack().at(-1)?.route ?? "";
     entries.setContext((known) => storeEntry(item, known, below));
@@ -56,7 +59,7 @@ function usePageMessages({ hooksProps: hook, ref }: PageProps) {
       hook,
       rivers,
       goBack() {
-        // Pages ask for it at each touch, also while the screen goes already.
+        // Pages send this message at each touch, even while the screen is already closing.
         if (getStack().at(-1)?.key === key) goBack();
       },
       push: open,
@@ -67,7 +70,7 @@ function usePageMessages({ hooksProps: hook, ref }: PageProps) {
     });
 }
 
-/** A page of the web that talks to the app. */
+/** A web page that can exchange messages with the app. */
 function BridgeWebView(props: PageProps) {
   const { uri, headers, hooksProps } = props;
   const { general, styles, localization } = useContext(ConfigurationContext);
@@ -117,7 +120,7 @@ function BridgeWebView(props: PageProps) {
     return isInside;
   };
 
-  // Whoever runs another site must not get what lets the viewer into this one.
+  // The headers may contain the viewer's token, so other sites must not get them.
   const isOwnSite = originOf(address) === originOf(uri);
   return (
     <View

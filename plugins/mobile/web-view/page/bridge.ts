@@ -1,6 +1,6 @@
 import type { EdgeInsets } from "react-native-safe-area-context";
 
-/** What pages may ask of the app. They send these names as the type of a message. */
+/** The requests that pages can send to the app, as the type of a message. */
 export const JS_BRIDGE_EVENTS = {
   DISMISS_HOOK: "DISMISS_HOOK",
   CLOSE_WEBVIEW: "CLOSE_WEBVIEW",
@@ -12,20 +12,23 @@ export const JS_BRIDGE_EVENTS = {
 
 export type BridgeEvent = keyof typeof JS_BRIDGE_EVENTS;
 
-/** Older engines read these two signs of JSON as the end of a line. */
+/** Older JavaScript engines treat these two characters, which JSON allows, as the end of a line. */
 const quote = (value: unknown): string =>
   (JSON.stringify(value) ?? "null").replaceAll("\u2028", "\\u2028").replaceAll("\u2029", "\\u2029");
 
-/** What a page may know of where it is shown. Every page gets it, whoever made it: so nothing of the viewer. */
+/**
+ * What a page learns about its surroundings. Every page gets it, including those of other sites, so it contains
+ * nothing about the viewer.
+ */
 export interface BridgeFacts {
-  /** The page stands before another screen, which opens once it says DISMISS_HOOK with `success`. */
+  /** The page is a hook: the next screen opens once the page sends DISMISS_HOOK with `success`. */
   isHook: boolean;
   safeArea: EdgeInsets | null;
 }
 
 /**
- * The script that gives a page `kiteframeBridge`: `post` sends a message, `request` one that is answered.
- * It runs in whatever engine the device has.
+ * The script that defines `kiteframeBridge` in a page: `post` sends a message, `request` sends one and gets an
+ * answer. It has to run in the JavaScript engine of any device.
  */
 export const jsBridge = (facts: BridgeFacts): string => `(function () {
   if (window.kiteframeBridge) return;
@@ -52,6 +55,6 @@ export const jsBridge = (facts: BridgeFacts): string => `(function () {
 })();
 true;`;
 
-/** The script that hands results to the callback which the page keeps under a key. */
+/** The script that calls the page's callback with the given key. */
 export const invokeWebCallback = (key: unknown, results: readonly unknown[]): string =>
   `window.kiteframeBridge && window.kiteframeBridge.answer(${quote(key)}, ${quote(results)});\ntrue;`;

@@ -3,7 +3,9 @@ import { getPlatform } from "@sunvale/host/platform";
 
 type BridgeAction = (payload: unknown) => unknown;
 
-/** What a page can ask the app for and is answered. Any page may: nothing here tells who the viewer is. */
+/**
+ * The requests that pages get an answer to. Any page can send them, so no answer contains anything about the viewer.
+ */
 const ACTIONS = new Map<string, BridgeAction>([
   [
     "GET_APP_CONTEXT",

@@ -14,7 +14,7 @@ test.each([
   (_, isApple, navigationType, url, expected) => {
     const allows = createLinkPolicy(HOME);
     const surroundings = { isApple, isBarHidden: true };
-    // A site may lead on before it shows anything.
+    // A site may redirect before it shows a page.
     expect(
       allows({ url: "https://en.sunvale.example/help" }, { ...surroundings, shownUrl: "" }),
     ).toBe(true);

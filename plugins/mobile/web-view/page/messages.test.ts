@@ -69,7 +69,7 @@ test.each<[string, unknown, unknown[][], unknown[]]>([
     const hook = createApp({ callback, payload: film });
     await handleMessage({ type, payload }, hook.app);
     expect(callback.mock.calls).toEqual(asHook.map((result) => [result]));
-    // What the page wants to be opened is opened by whoever goes on with the flow.
+    // The hook's flow calls this once it has gone on; it opens what the page asked for.
     callback.mock.calls[0]?.[0].callback?.();
     if (type !== "CLOSE_WEBVIEW") expect(hook.calls()).toEqual(asScreen);
   },

@@ -18,7 +18,7 @@ export interface WebviewBridgeMessage {
   meta?: unknown;
 }
 
-/** What a page's messages can reach. */
+/** The operations that a page's messages can trigger. */
 export interface PageSurroundings {
   hook: HookProps | undefined;
   rivers: Rivers;
@@ -31,11 +31,14 @@ export interface PageSurroundings {
 
 type Handler = (payload: unknown, surroundings: PageSurroundings) => void;
 
-/** A hook's flow goes on first: what the page asked for would otherwise end up below its target. */
+/** Lets a hook's flow open its target first; otherwise the screen that the page asked for would end up below it. */
 const afterHook = ({ hook }: PageSurroundings, callback: () => void) =>
   hook ? hook.callback({ success: true, payload: {}, callback }) : callback();
 
-/** Pages write what they like; a flow that is handed anything but an operation to go on with would break. */
+/**
+ * Turns a page's payload into a valid result: pages may send anything, and a `callback` that is no function would
+ * break the flow.
+ */
 const toHookResult = (payload: unknown, hook: HookProps): HookResult =>
   isRecord(payload)
     ? { ...payload, success: Boolean(payload.success), callback: undefined }
@@ -81,7 +84,7 @@ function readMessage(data: unknown): WebviewBridgeMessage | undefined {
   return { type, payload: message.payload, meta: message.meta };
 }
 
-/** Tells what a payload is made of: its values may be the viewer's own. */
+/** A payload for the log with its keys only, since its values may be personal data. */
 const withoutValues = (payload: unknown): unknown => {
   if (payload === undefined) return undefined;
   return isRecord(payload)
@@ -94,7 +97,7 @@ async function answer({ type, payload, meta }: WebviewBridgeMessage, page: PageS
   if (meta) page.injectScript(invokeWebCallback(meta, [result]));
 }
 
-/** Does what a page asks for. Pages may say anything at all, so nothing of it ever fails here. */
+/** Handles a message of a page. Never fails, whatever the page sends. */
 export async function handleMessage(data: unknown, surroundings: PageSurroundings): Promise<void> {
   const message = readMessage(data);
   if (!message) {

@@ -5,13 +5,13 @@ import type { HookProps } from "../hookProps";
 export interface PageProps {
   ref: RefObject<PageViewCommands | null>;
   uri: string;
-  /** Meant for the server of this address, and for no other. */
+  /** Sent only to the server of this address, never to another one. */
   headers?: Record<string, string>;
   hooksProps: HookProps | undefined;
   userAgent?: string;
   onNavigationStateChange: (state: PageState) => void;
   onLoadStart?: () => void;
-  /** No page has come, or only one that tells of an error. */
+  /** Called when the page did not load, or the server answered with an error page. */
   onFailure?: () => void;
   onLoadEnd?: () => void;
 }

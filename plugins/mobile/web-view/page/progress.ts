@@ -2,7 +2,7 @@ import { createListeners } from "@sunvale/host/listeners";
 
 export type Progress = ReturnType<typeof createProgress>;
 
-/** How far a page has loaded, from 0 to 1. It changes often, so only the stripe that shows it listens. */
+/** The progress of a loading page, from 0 to 1. It changes often, so only the progress bar subscribes to it. */
 export function createProgress() {
   const changes = createListeners<void>();
   let current = 0;

@@ -7,7 +7,7 @@ import { platformSelect } from "@sunvale/host/platform";
 const TABS = { ios: 49, android: 56 };
 const APP_BAR = { ios: 44, android: 56 };
 
-/** What the app's own bars leave of the screen. */
+/** The height of the screen without the app's own bars. */
 export function useHeightLimit(
   { allow_screen_plugin_presentation, hide_app_nav_bar }: Readonly<Record<string, unknown>>,
   isHook: boolean,

@@ -11,7 +11,7 @@ type Outcome = "webview" | "browser";
 const canShow = async (address: string): Promise<boolean> =>
   address.startsWith("http") && (await getHost().links.canOpen(address));
 
-/** Hands an address that is no page of the web to the device, and leaves the screen. */
+/** Opens an address that is no web page with another app, and closes the screen. */
 export const withLinkHandler = (Page: PageComponent) =>
   function CheckedPage(props: PageProps) {
     const { goBack } = useNavigation();

@@ -10,18 +10,18 @@ const toHeaders = (headers: unknown): Record<string, string> =>
     Object.entries(isRecord(headers) ? headers : {}).map(([name, value]) => [name, String(value)]),
   );
 
-/** Opens a page with what its endpoint wants to know. */
+/** Opens a page with the parameters and headers that its endpoint requires. */
 export const withPipesEndpoint = (Page: PageComponent) =>
   function PipesPage({ uri, onNavigationStateChange, ...props }: PageProps) {
     const { requestParams, error } = useBuildPipesUrl({ url: uri });
     const { onFailure } = props;
-    // biome-ignore lint/correctness/useExhaustiveDependencies: told once
+    // biome-ignore lint/correctness/useExhaustiveDependencies: reported once per error
     useEffect(() => {
       if (error) onFailure?.();
     }, [error]);
     if (!requestParams) return null;
     const { params = {}, headers } = requestParams;
-    // The parameters may let anybody in who has them: whoever shows or shares the address never learns them.
+    // The parameters may contain the viewer's token, so they are removed from the address that is shown and shared.
     const report = (state: PageState) =>
       onNavigationStateChange({ ...state, url: dropUrlParams(Object.keys(params), state.url) });
     return (

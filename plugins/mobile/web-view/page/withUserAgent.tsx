@@ -2,7 +2,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { asText } from "@sunvale/foundation/values/text";
 import type { PageComponent, PageProps } from "./model";
 
-/** Pages know the app by the name that its host gives it, if it gives one. */
+/** Sends the host's own user agent, if it has one. */
 export const withUserAgent = (Page: PageComponent) =>
   function Named(props: PageProps) {
     const { appData } = usePickFromState("appData");

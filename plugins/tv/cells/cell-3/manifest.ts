@@ -12,7 +12,7 @@ const LAYERS = ["Top", "Center", "Bottom"];
 const GROUPS = LAYERS.flatMap((layer) => [1, 2, 3].map((index) => `${layer} Text label ${index}`));
 const LABELS = GROUPS.map((label) => label.toLowerCase().replaceAll(" ", "_"));
 
-/** The title and the summary stand at the bottom, unless a cell style says otherwise. */
+/** The labels that are on by default: the title and the summary at the bottom. */
 const SHOWN = ["Bottom Text label 1", "Bottom Text label 2"];
 
 const MARGINS = new Map([

@@ -9,7 +9,7 @@ const BADGES = [
   ...[1, 2, 3].map((index) => `custom_badge_${index}`),
 ].flatMap((name) => [name, `${name}_focused`]);
 
-/** Cell styles that were stored before the badges had a prefix. */
+/** Older keys, from before the badges had a prefix. */
 export const BADGE_KEYS = Object.fromEntries(
   [...BADGES, ...[1, 2, 3].map((index) => `content_type_custom_badge_${index}`)].map((name) => [
     name,

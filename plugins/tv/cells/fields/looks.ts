@@ -11,15 +11,15 @@ export const PLATFORMS = ["android", "tvos", "samsung", "lg"] as const;
 
 const RADIUS_TOOLTIP = { label_tooltip: "Please provide a number of pixels or % value" };
 
-/** A radius that may also be a share of the size. */
+/** A radius in points or in percent of the size. */
 export const radius = (key: string, label: string, value: number) =>
   field(key, "text_input", label, value, RADIUS_TOOLTIP);
 
-/** The tool's forms write the sides of the cell itself with a capital. */
+/** The margins or paddings of the cell itself, whose labels the layout tool capitalises. */
 export const cellEdges = (name: "Margin" | "Padding") =>
   edges("cell", name).map((each) => ({ ...each, label: toLabel(each.key.replace("cell_", "")) }));
 
-/** How a cell looks as a whole; the tool's forms name a tooltip here, though it is empty. */
+/** The fields of the cell as a whole. The layout tool's format has a tooltip here, though it is empty. */
 export const cellGroup = (fields: ManifestField[]) =>
   openGroup(
     "Cell",
@@ -35,7 +35,7 @@ const LOOKS = [
 
 type Element = "cell" | "image";
 
-/** One colour for each look: a cell that shows when it is selected has four, any other two. */
+/** One colour for each state that is drawn: four for cells that show when they are selected, two for others. */
 export const lookColors = (
   element: Element,
   looks: 2 | 4,
@@ -47,7 +47,7 @@ export const lookColors = (
     color(`${element}_${look}${name}`, `${prefix}${word}${label}`, NONE),
   );
 
-/** A line above and one below, in the colour of the look. */
+/** The fields of a line above and one below, with a colour for each state. */
 export const indicators = (element: Element, looks: 2 | 4): ManifestField[] =>
   ["top", "bottom"].flatMap((side) => [
     ...lookColors(element, looks, `indicator_${side}_color`, `Indicator ${upperFirst(side)} Color`),

@@ -5,7 +5,7 @@ import { color, field, number, toggle, when } from "@sunvale/config/manifest/mak
 import { edges, openGroup } from "../../../cells/fields";
 import { NONE, PLATFORMS, radius, SOFT_WHITE, WHITE } from "./looks";
 
-/** Cell styles that were stored before all cells named their labels' fields alike. */
+/** Older keys, from before all cells used the same names for their labels' fields. */
 export const labelKeys = (labels: string[]) =>
   Object.fromEntries(
     labels.flatMap((name) => [
@@ -56,7 +56,7 @@ interface TextLabel {
   hasSelectedStates?: boolean;
 }
 
-/** A title stands out, the lines below it are smaller and paler. */
+/** The fields of a label. The title is larger and brighter than the lines below it. */
 export function textLabel({
   label,
   isOn,

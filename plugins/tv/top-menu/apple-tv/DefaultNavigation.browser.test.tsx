@@ -29,13 +29,13 @@ const ITEMS = [
 
 followSystemFocus();
 
-/** What follows from an action is drawn by the end. */
+/** Runs an action and waits until its effects are drawn. */
 async function after(action: () => unknown) {
   action();
   await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 }
 
-/** The menu above a cell; the menu has the focus. */
+/** Draws the menu above a cell, with the focus in the menu. */
 async function openMenu(selected: string, own: Partial<Navigator> = {}) {
   const screens = ["home", "films", "search"].map((id) => ({
     id,
@@ -95,7 +95,7 @@ test.each<[string, string, "menu" | "cell", Partial<Navigator>, string[]]>([
   expect(steps).toEqual(expected);
 });
 
-test("the arrows walk the items that Apple TV draws, and a press opens a section and tells of it", async () => {
+test("the arrows move through Apple TV's menu, and a press opens a section and is reported", async () => {
   const { host, navigator, view } = await openMenu("films");
   expect(focusedId()).toBe("films.films");
   expect(view.container.textContent).not.toMatch(/hidden/i);

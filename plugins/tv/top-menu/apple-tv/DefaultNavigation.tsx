@@ -56,7 +56,7 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   );
 
   const homeItem = findHomeItem(mappingData, homeId);
-  /** Has the system focus the first of these items that can have the focus on this level. */
+  /** Moves the system's focus to the first of these items that is drawn on this level and can be focused. */
   const setFocusOnFirst = (candidates: (MenuMappingEntry | undefined)[]) => {
     const drawn = [...left, ...(canGoBack ? [] : centre), ...right];
     const isFocusable = ({ id }: MenuMappingEntry) =>
@@ -75,13 +75,13 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
       homeItem,
       ...mappingData,
     ]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, each time the menu gets the focus as a whole
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the menu as a whole gets the focus
   useLayoutEffect(() => {
     if (focused) setFocusOnLastFocus();
   }, [focused, nav_items]);
 
   const moveAppToBackground = () => {
-    // A film that is about to open must not start while the viewer is away.
+    // Cancels a film that is about to open, or it would start while the app is in the background.
     if (!canGoBack) navigator.goBack(false);
     tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, {});
   };
@@ -148,7 +148,10 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   );
 }
 
-/** Apple TV's menu: the system moves the focus through it, and its Menu button leads there, home, and out. */
+/**
+ * Apple TV's menu. The system moves the focus through it. The remote's Menu button moves the focus to the menu, then
+ * goes home, then leaves the app.
+ */
 export function DefaultNavigation({ isVisible, focused, navigationProps }: TopMenuBarProps) {
   const styles = useMenuStyles();
   const homeId = useHomeRiver()?.id;

@@ -3,7 +3,7 @@ import type { FocusElement } from "@sunvale/rendering/model";
 import { type ReactNode, useRef } from "react";
 import { View } from "react-native";
 
-/** The system finds an item also from above it. */
+/** Extends the item upwards, so that the system also finds it from above. */
 const REACH = { marginTop: -150, paddingTop: 150 };
 
 interface FocusableNavBarItemProps {
@@ -16,7 +16,7 @@ interface FocusableNavBarItemProps {
   children: (focused: boolean) => ReactNode;
 }
 
-/** An item of the menu, as the system moves its focus there. */
+/** A menu item that the system can focus. */
 export function FocusableNavBarItem({ testID, children, ...props }: FocusableNavBarItemProps) {
   return (
     <Focusable {...props} ref={useRef<FocusElement>(null)}>

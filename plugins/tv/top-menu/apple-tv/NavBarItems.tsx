@@ -29,7 +29,7 @@ interface ItemProps {
   };
 }
 
-/** Of several items that lead to the current screen, one is selected. */
+/** When several items open the current screen, only one of them is selected. */
 const selectedTarget = ({ navItem, isSelected }: ItemProps) =>
   isSelected ? navItem.data?.target : "";
 
@@ -68,7 +68,7 @@ const VIEWS: Record<"Button" | "Icon" | "Label", ComponentType<ItemProps>> = {
 
 export interface ItemPress {
   item: NavItem;
-  /** Among the items of the same group. */
+  /** The item's index in its group. */
   index: number;
   isHome: boolean;
 }

@@ -1,4 +1,4 @@
-/** Agents know the events of Apple TV's menu, and what they hold, by names of their own. */
+/** Analytics services expect other names for the events of Apple TV's menu and for their properties. */
 export const ANALYTICS_CORE_EVENTS = {
   TAP_CELL: "Tap Cell",
   PLAY_VOD_ITEM: "Play VOD Item",

@@ -19,7 +19,7 @@ type Properties = Record<string, unknown> | null;
 export const isValidAnalyticsData = (name: unknown, properties: unknown = null): boolean =>
   typeof name === "string" && typeof properties === "object";
 
-/** A device without the bridge takes no events. */
+/** Does nothing on devices without the analytics bridge. */
 export function postAnalyticEvent(name: string, properties: Properties): void {
   if (isValidAnalyticsData(name, properties)) getHost().analytics?.postEvent(name, properties);
 }
@@ -88,7 +88,7 @@ export function sendTapCellEvent(
   );
 }
 
-/** Opens an entry; a component may name the screen for what is no film. */
+/** Opens an entry. The component may name the screen for entries that are no films. */
 export function onCellPress(
   entry: FeedEntry,
   navigator: Pick<Navigator, "push">,

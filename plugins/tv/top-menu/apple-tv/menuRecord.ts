@@ -1,20 +1,20 @@
 import type { NavItem } from "@sunvale/config/formats";
 
-/** What the menu remembers of one of its items. */
+/** The state of one menu item. */
 export interface MenuMappingEntry {
   id: string;
   targetId: string | undefined;
   navigationItem: NavItem;
   originalIndex: number;
   focused: boolean;
-  /** The item had the focus last; at the start, it is the current screen's. */
+  /** True for the item that had the focus last; at the start, for the current screen's. */
   selected: boolean;
 }
 
 export type Entries = readonly MenuMappingEntry[];
 type ScreenId = string | undefined;
 
-/** Names an item's view for the system: several items may lead to one screen. */
+/** The id of an item's view. It contains the item's id, since several items may open the same screen. */
 export function focusableItemIdByData(item: NavItem | undefined): string | undefined {
   const target = item?.data?.target;
   return target ? `${item.id}.${target}` : item?.id;
@@ -45,11 +45,11 @@ export const findItemToFocus = (entries: Entries, screenId: ScreenId) =>
 
 export const isMenuFocused = (entries: Entries) => entries.some(({ focused }) => focused);
 
-/** The item has the focus now, and no other. */
+/** Marks the item as the only focused one. */
 export const selectEntry = (entries: Entries, id: string) =>
   entries.map((entry) => ({ ...entry, selected: entry.id === id, focused: entry.id === id }));
 
-/** The item has lost the focus; unless one is named, whichever had it. */
+/** Marks the item as not focused; without an id, whichever was. */
 export const blurEntry = (entries: Entries, id?: string): Entries =>
   entries.some((entry) => entry.focused && (id ?? entry.id) === entry.id)
     ? entries.map((entry) => ({ ...entry, focused: false }))

@@ -5,7 +5,7 @@ import { dequal } from "dequal";
 import { useEffect, useState } from "react";
 import { blurEntry, type Entries, generateMappingData } from "./menuRecord";
 
-/** The group of the menu's items, by which the system finds them. */
+/** The focus group of the menu, by which the system finds its items. */
 export const menuGroupId = "DefaultNavigation";
 
 function isContentFocused(): boolean {
@@ -14,7 +14,7 @@ function isContentFocused(): boolean {
   return !groupIdsOf(focused.scope).includes(menuGroupId);
 }
 
-/** Which item has the focus, and which had it last, as far as the menu knows. */
+/** Tracks which menu item has the focus, and which had it last. */
 export function useMappingData(selected: string | undefined, items: NavItem[]) {
   const [state, setState] = useState(() => ({
     items,
@@ -29,7 +29,8 @@ export function useMappingData(selected: string | undefined, items: NavItem[]) {
       return mappingData === current.mappingData ? current : { ...current, mappingData };
     });
   });
-  // The menu comes back with a screen whose content has the focus: no item loses it then.
+  // When the menu reappears with a screen whose content has the focus, no item reports a blur, so the focus is
+  // followed here.
   useEffect(() => {
     const follow = () => {
       if (isContentFocused()) update((entries) => blurEntry(entries));

@@ -1,3 +1,4 @@
+import { SECTION_NAMES } from "@sunvale/config/service/sections";
 import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
 import type { Browser } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
@@ -5,6 +6,7 @@ import { bundleAndroid } from "../scripts/android";
 import { launchChromium } from "../scripts/chromium";
 import { loadBundle } from "./native/app";
 import { createViewer } from "./native/viewer";
+import { FOCUS_COLOUR } from "./walk";
 
 const KEYS = { up: 19, right: 22, select: 23 };
 
@@ -50,7 +52,14 @@ test("an Android TV shows home and the films of a genre", async () => {
   await device.see("Trending now");
   await device.see("My Cousin the Duke");
   await device.press(KEYS.up);
-  for (let section = 0; section < 4; section++) await device.press(KEYS.right);
+  const genres = SECTION_NAMES.genres.en;
+  await expect
+    .poll(async () => {
+      const colours = await device.coloursBehind(genres);
+      if (!colours.includes(FOCUS_COLOUR)) await device.press(KEYS.right);
+      return colours;
+    })
+    .toContain(FOCUS_COLOUR);
   await device.press(KEYS.select);
   await device.see("Crime");
   await device.see("Slow Train, Warm Tea");

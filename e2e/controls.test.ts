@@ -1,6 +1,7 @@
 import type { Locator } from "playwright";
 import { expect, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, positionOf, walkToFilm } from "./walk";
 
 const open = deviceOpener();
@@ -161,9 +162,7 @@ test("buttons and keys lead through a film, and the bar tells where it is", asyn
 test("a channel is paused and left, and has no end to show", async () => {
   const device = await open("android_tv");
   const { page, press, focus } = device;
-  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let section = 0; section < 3; section++) await move(device, "ArrowRight");
-  await press("Enter");
+  await openSection(device, "live");
   await page.getByText("Sunvale One").first().waitFor();
   const channel = await move(device, "ArrowDown");
   await press("Enter");

@@ -32,6 +32,8 @@ const COVERED = {
 
 export interface Device {
   page: Page;
+  /** Held in the hand, and touched. */
+  isPhone: boolean;
   /** What the app talks to: what it was asked, and what shall go wrong. */
   service: DemoService;
   /** What nothing in the app caught. */
@@ -141,6 +143,7 @@ export function deviceOpener() {
     await page.goto(address.href);
     return {
       page,
+      isPhone,
       service: server.service,
       errors,
       async press(key, times = 1) {

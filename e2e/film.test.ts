@@ -4,6 +4,7 @@ import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { countObjects } from "../scripts/objects";
 import { type Device, type DeviceName, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { marked, move, positionOf, sendLink, walkToFilm } from "./walk";
 
 const open = deviceOpener();
@@ -144,9 +145,7 @@ test("a film that is slow to come plays, and one that cannot be played says so a
 test("a channel plays at its edge", async () => {
   const device = await open("web");
   const { page, press, focus } = device;
-  await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let section = 0; section < 3; section++) await move(device, "ArrowRight");
-  await press("Enter");
+  await openSection(device, "live");
   await page.getByText("Sunvale One").first().waitFor();
   const channel = await move(device, "ArrowDown");
   await press("Enter");

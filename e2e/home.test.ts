@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, walk } from "./walk";
 
 const open = deviceOpener();
@@ -20,17 +21,11 @@ async function openHome(language: string): Promise<Device> {
   return device;
 }
 
-/** Opens the nth section of the menu. */
-async function openSection(device: Device, onwards: string, section: number): Promise<void> {
-  for (let item = 0; item < section; item++) await move(device, onwards);
-  await leaveScreen(device, "Enter");
-}
-
-/** Presses a key that leads to another screen, and waits for that. */
-async function leaveScreen({ page, press }: Device, key: string): Promise<void> {
+/** Does what leads to another screen, and waits for that. */
+async function leaveScreen({ page }: Device, act: () => Promise<void>): Promise<void> {
   const content = page.getByTestId("screen-container").getByTestId(/./).first();
   const old = await content.getAttribute("data-testid");
-  await press(key);
+  await act();
   await page.locator(`[data-testid="${old}"]`).waitFor({ state: "detached" });
   await content.waitFor({ state: "attached" });
 }
@@ -66,17 +61,17 @@ test.each(LANGUAGES)(
 
 test.each(LANGUAGES)(
   "a series opens, and Back leads to it in its section, in $language",
-  async ({ language, onwards }) => {
+  async ({ language }) => {
     const device = await openHome(language);
-    await openSection(device, onwards, 2);
+    await leaveScreen(device, () => openSection(device, "entertainment"));
     const series = await move(device, "ArrowDown");
     expect(series).not.toMatch(/^navbar-item/);
-    await leaveScreen(device, "Enter");
+    await leaveScreen(device, () => device.press("Enter"));
     const rows = await walk(device, "ArrowDown");
     expect(rows.length).toBeGreaterThanOrEqual(3);
     await device.screenshot(`series-${language}`);
 
-    await leaveScreen(device, "Escape");
+    await leaveScreen(device, () => device.press("Escape"));
     await expect.poll(device.focus).toBe(series);
   },
 );
@@ -85,7 +80,7 @@ test.each(LANGUAGES)(
   "a genre is picked, and its titles are entered, in $language",
   async ({ language, onwards, back }) => {
     const device = await openHome(language);
-    await openSection(device, onwards, 4);
+    await leaveScreen(device, () => openSection(device, "genres"));
     const first = await move(device, "ArrowDown");
     const genre = await move(device, "ArrowDown");
     expect(genre).not.toBe(first);

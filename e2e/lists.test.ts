@@ -1,19 +1,17 @@
 import { dirname } from "node:path/posix";
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { LISTS_PATH } from "@sunvale/config/service/feeds";
-import { idOf } from "@sunvale/config/service/ids";
 import { screenId } from "@sunvale/config/service/sections";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
 /** A phone's file lies in a folder below. */
 const PLUGINS = dirname(runtimeConfigurationUrls("").plugin_configurations_url);
-/** Where it stands in the menu. */
-const MY_LIST = 7;
 
 const isHome = ({ page }: Device) =>
   Promise.all([
@@ -64,12 +62,10 @@ async function like(device: Device) {
   await device.press("Enter");
 }
 
-/** Leads from the hero to the screen with what has a heart. */
+/** Leads to the screen with what has a heart. */
 async function openList(device: Device): Promise<Locator> {
   const { page } = device;
-  await move(device, "ArrowUp");
-  for (let item = 0; item < MY_LIST; item++) await move(device, "ArrowRight");
-  await device.press("Enter");
+  await openSection(device, "favourites");
   await page.getByText("Trending now").waitFor({ state: "detached" });
   return page.getByTestId("screen-container");
 }
@@ -178,9 +174,9 @@ const thumb: typeof remote = {
     await video.waitFor({ state: "detached" });
   },
   goOn: playWithThumb,
-  async openList({ page, tap }) {
-    await tap(page.getByTestId(idOf("mobile/bar/section/favourites")));
-    return page.getByTestId(screenId("favourites"));
+  async openList(device) {
+    await openSection(device, "favourites");
+    return device.page.getByTestId(screenId("favourites"));
   },
 };
 

@@ -6,6 +6,7 @@ import { PHRASES } from "@sunvale/demo/catalogue/phrases";
 import { withValues } from "@sunvale/demo/faults";
 import { beforeAll, expect, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, playWithThumb, positionOf, walk } from "./walk";
 
 const open = deviceOpener();
@@ -189,7 +190,7 @@ test("odd values cost a viewer of a phone nothing but their own cells and rails"
   await screenshot("odd-phone-grid");
   await back();
   await grid.waitFor({ state: "detached" });
-  await tap(page.getByTestId(idOf("mobile/bar/section/favourites")));
+  await openSection(device, "favourites");
   await page.getByTestId(HEARTED.id).waitFor();
   await screenshot("odd-phone-list");
   await back();

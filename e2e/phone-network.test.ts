@@ -1,19 +1,19 @@
-import { idOf } from "@sunvale/config/service/ids";
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
 import { duringOutage, spoil } from "./outage";
+import { openSection } from "./sections";
 
 const open = deviceOpener();
 
 test("a phone without a network shows what it has, says what it lacks, and goes on once it is back", async () => {
-  const { page, tap, turn, errors, screenshot } = await open("ios", {}, { notch: true });
-  const live = page.getByRole("tab", { name: "Live" });
+  const device = await open("ios", {}, { notch: true });
+  const { page, tap, turn, errors, screenshot } = device;
   const series = page.getByTestId("the-lighthouse-shift").first();
   const offline = page.getByText("You are offline", { exact: true });
   await series.waitFor();
 
   await page.context().setOffline(true);
-  await tap(live);
+  await openSection(device, "live");
   await offline.waitFor();
   await turn("lying");
   await screenshot("phone-offline-lying");
@@ -31,7 +31,7 @@ test("a phone without a network shows what it has, says what it lacks, and goes 
   await screenshot("phone-offline");
   await tap(page.getByRole("button", { name: "Cancel" }));
 
-  await tap(live);
+  await openSection(device, "live");
   await offline.waitFor();
   await page.context().setOffline(false);
   await page.getByText("Sunvale Cinema").first().waitFor();
@@ -50,12 +50,12 @@ test.each(PHONES)(
     await duringOutage(device, () => page.reload());
     await page.getByText("Trending now").waitFor();
 
-    await tap(page.getByTestId(idOf("mobile/bar/section/search")));
+    await openSection(device, "search");
     await duringOutage(device, () => page.getByTestId("search_text_area").fill("saltmake"));
     await page.getByTestId("the-saltmakers").waitFor();
     await tap(page.getByLabel("back"));
 
-    await duringOutage(device, () => tap(page.getByRole("tab", { name: "Browse" })));
+    await duringOutage(device, () => openSection(device, "genres"));
     await tap("Crime");
     await page.getByTestId("unit-of-lost-things").waitFor();
 
@@ -63,8 +63,7 @@ test.each(PHONES)(
     const { entry } = await more.json();
     // Only the next page fails.
     spoil(device, { path: TITLES, answer: "busy", times: 2 }, { path: TITLES, times: 1 });
-    await tap(page.getByTestId("nav_bar_left_icon"));
-    await tap(page.getByRole("menuitem", { name: "All titles" }));
+    await openSection(device, "titles");
     await page.getByTestId(entry[0].id).waitFor({ state: "attached" });
     expect(errors).toEqual([]);
   },

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
@@ -45,8 +46,8 @@ test.each([
 
 test("a channel on a phone says that it is live, and has no bar to drag", async () => {
   const device = await open("android");
-  const { page, tap, turn } = device;
-  await tap("Live");
+  const { page, turn } = device;
+  await openSection(device, "live");
   await playWithThumb(device, "sunvale-one");
   await page.getByTestId("live-badge").waitFor();
   await device.screenshot("phone-live");

@@ -1,8 +1,8 @@
-import { idOf } from "@sunvale/config/service/ids";
-import { SECTION_NAMES, screenId } from "@sunvale/config/service/sections";
+import { screenId } from "@sunvale/config/service/sections";
 import { PHRASES } from "@sunvale/demo/catalogue/phrases";
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { playWithThumb } from "./walk";
 
 const open = deviceOpener();
@@ -19,7 +19,6 @@ test.each([
   const { page, tap, back, turn, errors, screenshot } = device;
   const phrases = PHRASES[language];
   const entry = (id: string) => page.getByTestId(id).first();
-  const button = (section: string) => page.getByTestId(idOf(`mobile/bar/section/${section}`));
   const isShown = (screen: Parameters<typeof screenId>[0]) =>
     page.getByTestId(screenId(screen)).first().waitFor();
   const visited = async (screen: string, bar = page.getByTestId("nav_bar_left_icon")) => {
@@ -48,13 +47,13 @@ test.each([
   await isShown("home");
   const heart = "local_storage_favourites_action_";
   await tap(page.locator(`[data-testid^=${heart}], [aria-label^=${heart}]`).first());
-  await tap(button("favourites"));
+  await openSection(device, "favourites");
   await isShown("favourites");
   await entry("the-lighthouse-shift").waitFor();
   await visited("favourites");
 
   await isShown("home");
-  await tap(button("search"));
+  await openSection(device, "search");
   await page.getByTestId("search_text_area").fill("lighthouse");
   await entry("the-lighthouse-shift").waitFor();
   // Only closes the keyboard.
@@ -75,7 +74,7 @@ test.each([
   await page.frameLocator("iframe").getByText(phrases.behind).waitFor();
   await visited("page", page.getByLabel(/close/i).first());
 
-  await tap(page.getByRole("tab", { name: SECTION_NAMES.live[language] }));
+  await openSection(device, "live");
   const channel = await playWithThumb(device, "sunvale-cinema");
   await screenshot(`thumb-${name}-${size}-channel`);
   if (size === "tablet") {

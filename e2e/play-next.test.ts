@@ -3,6 +3,7 @@ import type { Fault, FaultName } from "@sunvale/demo/faults";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, positionOf, walk } from "./walk";
 
 const open = deviceOpener();
@@ -19,8 +20,9 @@ async function findOnTelevision(device: Device) {
 }
 
 /** On the screen of its series. */
-async function findOnPhone({ page, tap }: Device) {
-  await tap("Browse");
+async function findOnPhone(device: Device) {
+  const { page, tap } = device;
+  await openSection(device, "genres");
   await tap(page.getByRole("tab", { name: "Comedy" }));
   await tap(page.getByTestId("neighbours-from-elsewhere"));
   return { cell: ONE, play: () => tap(page.getByTestId(`${ONE}`)) };

@@ -2,24 +2,14 @@ import { screenId } from "@sunvale/config/service/sections";
 import { expect, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener } from "./device";
 import { duringOutage, OUTAGE, spoil } from "./outage";
+import { openSection } from "./sections";
 import { marked, move } from "./walk";
 
 const open = deviceOpener();
 
 const TELEVISIONS: DeviceName[] = ["android_tv", "samsung_tv", "tvos"];
 
-/** Sections of the menu, counted from home. */
-const FILMS = 1;
-const SERIES = 2;
-const GENRES = 4;
-const TITLES = 6;
-
 const ALL_TITLES = "/catalogue/collections/all";
-
-async function openSection(device: Device, section: number): Promise<void> {
-  for (let item = 0; item < section; item++) await move(device, "ArrowRight");
-  await device.press("Enter");
-}
 
 const asked = ({ service }: Device, path: string) =>
   service.requests.filter((request) => request.path === path).length;
@@ -42,13 +32,12 @@ test.each(TELEVISIONS)("%s recovers at its start, on a section and in a grid", a
   await move(device, "ArrowUp");
 
   await page.context().setOffline(true);
-  await openSection(device, FILMS);
+  await openSection(device, "films");
   await page.waitForTimeout(OUTAGE);
   await page.context().setOffline(false);
   await expectContent(device);
-  await move(device, "ArrowUp");
 
-  await openSection(device, TITLES - FILMS);
+  await openSection(device, "titles");
   await expectContent(device);
   const pages = asked(device, ALL_TITLES);
   await duringOutage(device, async () => {
@@ -65,7 +54,7 @@ test.each(TELEVISIONS)(
   async (name) => {
     const device = await open(name);
     await device.page.locator("[data-focus]").waitFor({ state: "attached" });
-    await openSection(device, SERIES);
+    await openSection(device, "entertainment");
     await device.page.getByText("New series").waitFor();
     const series = /--(.+)__index/.exec(String(await move(device, "ArrowDown")))?.[1];
     spoil(device, { path: `/catalogue/titles/${series}`, answer: "busy", times: 2 });
@@ -80,7 +69,7 @@ test.each(TELEVISIONS)("%s shows the focus in the menu until there are genres", 
   const { page, press, focus } = device;
   await page.locator("[data-focus]").waitFor({ state: "attached" });
   spoil(device, { path: "/catalogue/genres", delay: 2000 });
-  await openSection(device, GENRES);
+  await openSection(device, "genres");
   await page.getByTestId(screenId("genres")).waitFor({ state: "attached" });
   const menu = await focus();
   await press("ArrowDown", 3);
@@ -99,7 +88,7 @@ test("a grid that refreshes itself stays as long as the viewer has seen it", asy
   spoil(device, { path: "/orvo/", set: REFRESHED });
   await device.page.reload();
   await device.page.locator("[data-focus]").waitFor({ state: "attached" });
-  await openSection(device, TITLES);
+  await openSection(device, "titles");
   await expectContent(device);
   const pages = () => asked(device, ALL_TITLES);
   const first = pages();

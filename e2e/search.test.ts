@@ -1,16 +1,12 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move } from "./walk";
 
 const open = deviceOpener();
 
-/** The search is the first thing on the right of the menu. */
-const SECTIONS = 9;
-
-async function openSearch(device: Device, onwards = "ArrowRight") {
-  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let item = 0; item < SECTIONS; item++) await move(device, onwards);
-  await device.press("Enter");
+async function openSearch(device: Device) {
+  await openSection(device, "search");
   await device.page.getByTestId("search_results_screen_test_id").waitFor();
   expect(await move(device, "ArrowDown")).toBe("search_input_group_id");
 }
@@ -28,7 +24,7 @@ test.each([
   const device = await open(name, { language });
   const { page, press, focus, errors, screenshot } = device;
   const found = page.getByTestId("screen-container").getByText(title);
-  await openSearch(device, language === "he" ? "ArrowLeft" : "ArrowRight");
+  await openSearch(device);
   await screenshot(`search-${language}`);
 
   await type(device, "saltmake");

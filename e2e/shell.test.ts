@@ -3,6 +3,7 @@ import { titles } from "@sunvale/demo/catalogue/titles";
 import { describe, expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { spoil } from "./outage";
+import { openSection } from "./sections";
 import { marked, move, sendLink } from "./walk";
 
 const open = deviceOpener();
@@ -59,21 +60,10 @@ async function start(): Promise<Device> {
   return device;
 }
 
-/** Opens the nth section of the menu, counted from home. */
-async function openSection(device: Device, section: number): Promise<void> {
-  for (let item = 0; item < section; item++) await move(device, "ArrowRight");
-  await device.press("Enter");
-}
-
-const FILMS = 1;
-const GENRES = 4;
-
 test("Back leads from a series to home, and from home out of the app", async () => {
   const device = await start();
   await expectUsable(device, "home");
-  await move(device, "ArrowRight");
-  await move(device, "ArrowRight");
-  await device.press("Enter");
+  await openSection(device, "entertainment");
   await expectUsable(device, "entertainment");
   await move(device, "ArrowDown");
   await device.press("Enter");
@@ -153,12 +143,12 @@ test("a screen whose code cannot be had leaves a way home, and opens the next ti
   const device = await start();
   const code = "**/assets/Picker-*.js";
   await device.page.route(code, (route) => route.abort());
-  await openSection(device, GENRES);
+  await openSection(device, "genres");
   await device.page.getByText("Something went wrong").waitFor();
   await device.page.unroute(code);
   await device.press("Enter");
   await expectUsable(device, "home");
-  await openSection(device, GENRES);
+  await openSection(device, "genres");
   await expect.poll(() => shown(device)).toBe("genres");
   await expect.poll(() => move(device, "ArrowDown")).toContain("ScreenPicker");
 });
@@ -174,7 +164,7 @@ test("the app starts although the service never answers", async () => {
   await page.goto(address, { waitUntil: "domcontentloaded" });
   await page.clock.runFor(LONGEST_START);
   await expect.poll(() => shown(device)).toBe("home");
-  await openSection(device, FILMS);
+  await openSection(device, "films");
   await expect.poll(() => shown(device)).toBe("films");
   await device.press("Escape");
   await expect.poll(() => shown(device)).toBe("home");

@@ -1,17 +1,14 @@
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, sendLink } from "./walk";
 
 const open = deviceOpener();
 
-/** Where the menu has all titles, and how far from there the account is. */
-const [TITLES, ACCOUNT] = [6, 2];
 const FILM = "the-falconers-debt";
 
 async function chooseFilm(device: Device) {
-  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let item = 0; item < TITLES; item++) await move(device, "ArrowRight");
-  await device.press("Enter");
+  await openSection(device, "titles");
   await device.page.getByText("The Falconer's Debt").waitFor();
   await move(device, "ArrowDown");
   for (let film = 1; film < 4; film++) await move(device, "ArrowRight");
@@ -72,9 +69,7 @@ test("a film begins once the viewer has confirmed the code, and the account name
   await press("Escape");
   await expect.poll(focus).toContain(FILM);
 
-  await move(device, "ArrowUp");
-  for (let item = 0; item < ACCOUNT; item++) await move(device, "ArrowRight");
-  await press("Enter");
+  await openSection(device, "account");
   await page.getByText("viewer@sunvale.example").waitFor();
   await screenshot("account");
   await move(device, "ArrowDown");
@@ -82,9 +77,7 @@ test("a film begins once the viewer has confirmed the code, and the account name
   await page.getByText("Sign in", { exact: true }).waitFor();
 
   service.requests.length = 0;
-  for (let item = 0; item < 2; item++) await move(device, "ArrowUp");
-  for (let item = 0; item < ACCOUNT; item++) await move(device, "ArrowLeft");
-  await press("Enter");
+  await openSection(device, "titles");
   await page.getByText("The Falconer's Debt").waitFor();
   expect(JSON.stringify(service.requests)).not.toContain(token);
   for (const secret of [token, code, "viewer@sunvale.example"]) {

@@ -74,10 +74,12 @@ export async function walkToFilm(device: Device, number: number, onwards = "Arro
   return device.focus();
 }
 
+/** The colour of what has the focus, as a page tells it. */
+export const FOCUS_COLOUR = SUN.replace("rgba", "rgb").replace(", 1)", ")");
+
 /** How many elements the viewer sees marked as focused; badges are texts of the same colour, and progress bars are thin. */
 export const marked = ({ page }: Device) =>
-  page.locator("#root div:not([dir])").evaluateAll((elements, sun) => {
-    const color = sun.replace("rgba", "rgb").replace(", 1)", ")");
+  page.locator("#root div:not([dir])").evaluateAll((elements, color) => {
     return elements.filter((element) => {
       const { width, height, bottom, top } = element.getBoundingClientRect();
       const style = getComputedStyle(element);
@@ -85,7 +87,7 @@ export const marked = ({ page }: Device) =>
       const isVisible = width > 0 && height > 10 && bottom > 0 && top < window.innerHeight;
       return isVisible && (isFramed || style.backgroundColor === color);
     }).length;
-  }, SUN);
+  }, FOCUS_COLOUR);
 
 /** How many seconds a film has played. */
 export const positionOf = (video: Locator) =>

@@ -1,8 +1,8 @@
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
-import { screenId } from "@sunvale/config/service/sections";
 import type { Page } from "playwright";
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
+import { openSection } from "./sections";
 
 const open = deviceOpener();
 
@@ -11,10 +11,7 @@ const pageOf = (page: Page) => page.frameLocator("iframe");
 test("a page of the service opens from the drawer, speaks the viewer's language and leads on in the app", async () => {
   const device = await open("ios", { language: "he" }, { notch: true });
   const { page, tap, back, screenshot, errors } = device;
-  await tap("קטלוג");
-  await page.getByTestId(screenId("genres")).waitFor();
-  await tap(page.getByTestId("nav_bar_left_icon"));
-  await tap("על סאנווייל");
+  await openSection(device, "about");
   await pageOf(page).getByRole("heading", { name: "על סאנווייל" }).waitFor();
   await screenshot("phone-web-page");
 

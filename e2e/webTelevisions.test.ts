@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
+import { openSection } from "./sections";
 import { move, positionOf, walkAtRandom } from "./walk";
 
 const open = deviceOpener();
@@ -114,7 +115,7 @@ test.each<DeviceName>(["android_tv", "samsung_tv", "tvos"])(
   "a section opens with the focus in its content on %s when the menu wants that",
   async (name) => {
     const device = await open(name);
-    const { page, focus, press } = device;
+    const { page, focus } = device;
     await page.route("**/layouts/layout.json*", async (route) => {
       const response = await route.fetch();
       const layout = (await response.text()).replaceAll(
@@ -126,9 +127,7 @@ test.each<DeviceName>(["android_tv", "samsung_tv", "tvos"])(
     await page.reload();
     await expect.poll(focus).toMatch(/^tv_buttons_button_1/);
     const atHome = await focus();
-    await move(device, "ArrowUp");
-    await move(device, "ArrowRight");
-    await press("Enter");
+    await openSection(device, "films");
     await expect.poll(focus).toMatch(/^tv_buttons_button_1/);
     expect(await focus()).not.toBe(atHome);
   },

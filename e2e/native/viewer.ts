@@ -43,8 +43,18 @@ export function createViewer(views: Views, page: Page) {
     return undefined;
   }
 
+  /** The colours that this text alone lies on, as a page tells them. */
+  async function coloursBehind(text: string): Promise<string[]> {
+    await look();
+    const boxes = page.locator("div").filter({ hasText: new RegExp(`^${text}$`) });
+    return boxes.evaluateAll((elements) =>
+      elements.map((element) => getComputedStyle(element).backgroundColor),
+    );
+  }
+
   return {
     findText,
+    coloursBehind,
     touch,
     async tap(text: string) {
       const place = await findText(text);

@@ -2,9 +2,9 @@ import { createContext } from "react";
 import type { FocusNeighbours } from "../model";
 
 interface CellFocus {
-  /** Where the focus goes from the cell; the buttons inside borrow it. */
+  /** The cell's neighbours; the buttons inside the cell have the same ones. */
   parentFocus: FocusNeighbours | null;
-  /** Tells the cell that one of its own buttons has the focus, or no longer has it. */
+  /** Tells the cell whether one of its own buttons has the focus. */
   onFocusInside?: (isInside: boolean) => void;
 }
 

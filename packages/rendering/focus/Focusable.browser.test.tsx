@@ -26,7 +26,7 @@ test.each([
       <Focusable id="middle" nextFocusLeft={before} nextFocusRight={after} ref={middle}>
         {draw}
       </Focusable>
-      {/* Drawn after the one that leads there. */}
+      {/* Drawn after the element that leads to it. */}
       <Focusable id="before" ref={before}>
         {() => null}
       </Focusable>

@@ -12,22 +12,25 @@ export interface FocusableProps extends FocusHandlers, FocusNeighbours {
   ref?: FocusRef;
   disableFocus?: boolean;
   blockFocus?: boolean;
-  /** Does not show the focus itself: keys lead here only while something inside can take it. */
+  /**
+   * The element only holds others and does not show the focus. Keys lead here only while something inside can take
+   * it.
+   */
   isArea?: boolean;
-  /** On Apple TV, takes the focus that comes from elsewhere before what lies beside it. */
+  /** On Apple TV, the focus that comes from outside enters this element before its neighbours. */
   preferredFocus?: boolean;
-  /** How the element lies among its neighbours where it is a view of its own, as on Apple TV. */
+  /** The element's place among its neighbours, on devices where it is a view of its own, such as Apple TV. */
   frameStyle?: StyleProp<ViewStyle>;
-  /** Draws the content, focused or not, with the neighbours as they lie on the screen. */
+  /** Draws the content, with or without the focus. The neighbours are those on the screen, not in reading order. */
   children: (focused: boolean, parentFocus: FocusNeighbours, ref: FocusRef) => ReactNode;
 }
 
-/** Whatever can have the focus on a television is one of these. */
+/** Every element that can have the focus on a television is a `Focusable`. */
 export const Focusable = (props: FocusableProps) => (
   <DirectedFocusable {...props} isRTL={useIsRTL()} />
 );
 
-/** For those who draw many and know which way the language runs. */
+/** For callers that draw many elements and know the reading direction already. */
 export function DirectedFocusable({
   isRTL,
   ref,
@@ -52,7 +55,7 @@ export function DirectedFocusable({
 
   const [isFocused, setIsFocused] = useState(false);
   const latest = useRef(false);
-  /** An element that hands the focus on at once is not drawn for it. */
+  /** An element that passes the focus on at once is not drawn again for it. */
   const follow = (element: FocusElement) => {
     const value = focusManager.focused === element;
     if (value !== latest.current) setIsFocused(value);

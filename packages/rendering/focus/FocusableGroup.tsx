@@ -5,7 +5,7 @@ import { FocusScopeContext } from "./Touchable";
 interface FocusableGroupProps extends GroupOptions {
   id: string;
   children?: ReactNode;
-  /** Nobody reads the rest. */
+  /** Other properties are ignored. */
   [property: string]: unknown;
 }
 

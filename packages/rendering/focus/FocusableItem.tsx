@@ -14,13 +14,13 @@ export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
   parentRef: { readonly current: FocusElement | null };
   extraChildrenData: unknown;
   extraData: unknown;
-  /** Another function once the item may show: whoever holds it is drawn again. */
+  /** Becomes another function once the item may be shown, so that components which hold it are drawn again. */
   isReadyToRender: () => boolean;
-  /** So have the items before it. */
+  /** Whether this item and those before it have loaded. */
   isLoaded: boolean;
   onLoadFinished: () => void;
   onLoadFailed: (failure?: unknown) => void;
-  /** Lets the focus into the item, or keeps it out. */
+  /** Decides whether the focus may enter the item. */
   setIsFocusable: (isFocusable: boolean) => void;
 }
 
@@ -32,12 +32,12 @@ interface FocusableItemProps<Item> extends ItemInfo<Item> {
   id: string;
   isRTL: boolean;
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
-  /** Draws the room of an item without the item. */
+  /** Draws an empty space of the item's size. */
   drawRoom: (place: { index: number }) => ReactNode;
   focusableItemProps?: FocusableItemOptions;
   extraChildrenData: unknown;
   extraData: unknown;
-  /** The last item may look different from one that others follow. */
+  /** The number of items: the last one may look different. */
   count: number;
 }
 
@@ -103,7 +103,7 @@ function DrawnItem<Item>({
 
 const CLOSED: FocusableItemOptions = { disableFocus: true };
 
-/** An item that cannot be drawn keeps its place in the list, and the focus passes over it. */
+/** An item that fails to draw keeps its place in the list, and the focus skips it. */
 function GuardedItem<Item>(props: FocusableItemProps<Item>) {
   const { item, index, gate, drawRoom } = props;
   return (
@@ -131,7 +131,7 @@ const DRAWN_AGAIN_FOR = [
   "extraData",
 ] as const satisfies (keyof FocusableItemProps<unknown>)[];
 
-/** A feed that was loaded anew brings the same entries as other objects. */
+/** A feed that was loaded again brings equal entries as new objects, so entries are compared by their content. */
 export const FocusableItem = memo(
   GuardedItem,
   (previous, next) =>

@@ -19,7 +19,7 @@ const entries = (count: number, from = 0): Entry[] =>
 const CELL = 380;
 const GAP = 20;
 
-/** How often each cell was drawn. */
+/** The number of times that each cell was drawn. */
 const drawn = new Map<string, number>();
 const drawnCells = () => document.querySelectorAll("[data-testid^=cell]").length;
 const placeOf = (id: string) =>

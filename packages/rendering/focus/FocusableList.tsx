@@ -25,7 +25,7 @@ export type { FocusableListItemProps };
 
 export type FocusableListHandle = Pick<TrackHandle, "scrollToIndex" | "scrollToOffset">;
 
-/** The next page is asked for only while more than this lies ahead. */
+/** The next page is requested only while the end of the list is further away than this. */
 const PAGING_DISTANCE = 1000;
 
 export interface FocusableListProps<Item>
@@ -37,28 +37,28 @@ export interface FocusableListProps<Item>
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
   /** The id of an item's focusable; made of the list's and the item's ids unless given. */
   getItemId?: (item: Item, index: number) => string;
-  /** The list takes the focus for one of its items when this turns true. */
+  /** When this becomes true, the list takes the focus for one of its items. */
   focused?: boolean;
   loadNextData?: () => void;
-  /** Lets the items show one after the other, each once those before it have loaded. */
+  /** Shows the items one after the other, each once those before it have loaded. */
   useSequentialLoading?: boolean;
   onAllComponentsLoaded?: () => void;
   focusableItemProps?: FocusableItemOptions;
   /** Plain data that items are drawn with; they are drawn again when it changes. */
   extraChildrenData?: unknown;
   extraData?: unknown;
-  /** What the track is not to know. */
+  /** Properties that are not passed on to the track. */
   omitPropsPropagation?: readonly (keyof TrackOptions<Item>)[];
 }
 
-/** The same object for as long as the value is the same. */
+/** Returns the same object as long as its content is equal. */
 function useStable<Value>(value: Value): Value {
   const stable = useRef(value);
   if (stable.current !== value && !dequal(stable.current, value)) stable.current = value;
   return stable.current;
 }
 
-/** A row, a column or a grid of items that the remote walks. It never scrolls by itself. */
+/** A row, a column or a grid of items for the remote. It never scrolls by itself. */
 export function FocusableList<Item>(props: FocusableListProps<Item>) {
   const { id, data, getItemId, renderItem, focused = false, loadNextData } = props;
   const { focusableItemProps, useSequentialLoading = false, omitPropsPropagation } = props;

@@ -4,7 +4,7 @@ import { View, type ViewProps } from "react-native";
 import { pointAt } from "./pointer";
 import { FocusScopeContext } from "./Touchable";
 
-/** Lets a pointer on the view do what the arrows and Enter do with the focusable around it. */
+/** Lets a pointer on the view focus and press the focusable around it. */
 export function usePointerArea(view: RefObject<View | null>): void {
   const element = useContext(FocusScopeContext)?.element;
   useLayoutEffect(() => {
@@ -13,7 +13,7 @@ export function usePointerArea(view: RefObject<View | null>): void {
   }, [element, view]);
 }
 
-/** What a focusable draws itself in. */
+/** The view in which a focusable draws its content. */
 export function PointerArea(props: ViewProps) {
   const view = useRef<View>(null);
   usePointerArea(view);

@@ -18,10 +18,10 @@ const EVENT_TYPES = new Map([
   [127, "pause"],
 ]);
 
-/** Who hears Back as Apple TV's Menu button. */
+/** The handlers that receive Back as Apple TV's Menu button. */
 const menus = new Set<() => void>();
 
-/** Back that no screen and no dialog has answered; tells whether a menu does. */
+/** Passes Back on to a menu if no screen and no dialog has handled it; returns whether there is a menu. */
 export function answerMenuButton(): boolean {
   const [press] = menus;
   press?.();
@@ -30,12 +30,12 @@ export function answerMenuButton(): boolean {
 
 interface Props {
   tvEventHandler: (component: unknown, event: { eventType: string }) => void;
-  /** Back comes as "menu" when nobody else answers it. */
+  /** Back arrives as "menu" if nothing else handles it. */
   takesBack?: boolean;
   children?: ReactNode;
 }
 
-/** Tells of each press of the remote's keys while what lies in it is shown. */
+/** Reports each key press of the remote while its children are shown. */
 export class TVEventHandlerComponent extends Component<Props> {
   private unsubscribe: Unsubscribe | undefined;
 

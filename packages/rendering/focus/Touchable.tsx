@@ -33,7 +33,7 @@ interface TouchableProps extends FocusHandlers, FocusNeighbours {
   children?: ReactNode;
 }
 
-/** What the focus manager holds. */
+/** The element that the focus manager works with. */
 export class Touchable extends Component<TouchableProps> implements FocusElement, FocusScope {
   static override readonly contextType = FocusScopeContext;
   override context!: ContextType<typeof FocusScopeContext>;
@@ -41,7 +41,7 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
   readonly element = this;
   private readonly entrances = new Set<FocusEntrance>();
 
-  /** What the element lies in; as a scope of others, it lies there too. */
+  /** The scope that the element lies in. When the element is a scope itself, this is also its parent. */
   get scope() {
     return this.context;
   }
@@ -74,7 +74,10 @@ export class Touchable extends Component<TouchableProps> implements FocusElement
     this.props.onBlur?.(element, options);
   }
 
-  /** A list inside takes the focus for the element; among several, the content decides once it is drawn. */
+  /**
+   * If there is one list inside, it takes the focus for the element. If there are several, the content decides once
+   * it is drawn.
+   */
   getEntrance() {
     const [entrance, ...others] = this.entrances;
     return others.length === 0 ? entrance : undefined;

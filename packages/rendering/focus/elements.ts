@@ -18,7 +18,7 @@ type Element = ReactElement<{
 
 const isElement = (child: ReactNode): child is Element => isValidElement(child);
 
-/** Absent or empty children give nothing. */
+/** Returns undefined if there are no children. */
 function mapElements(children: ReactNode, copy: (element: Element, index: number) => Element) {
   const elements = Children.toArray(children).filter(isElement);
   return elements.length > 0 ? elements.map(copy) : undefined;
@@ -40,7 +40,7 @@ export const recursiveCloneElementsWithState = (
     });
   });
 
-/** Chains a row of buttons in reading order. */
+/** Makes the buttons of a row each other's neighbours, in reading order. */
 export const cloneElementsWithRefs = (
   refs: readonly { current: FocusElement | null }[],
   children: ReactNode,

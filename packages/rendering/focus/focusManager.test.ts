@@ -6,7 +6,7 @@ import { createGraph, type ElementSketch } from "./testing/graph";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
 
-/** A manager that holds the elements as if they were drawn. */
+/** A manager that treats the elements as drawn. */
 function draw(sketches: Record<string, ElementSketch>) {
   const graph = createGraph(sketches);
   const manager = createFocusManager();
@@ -85,7 +85,7 @@ test.each([
   manager.setFocus(get("a"));
   const listener = vi.fn();
   manager.subscribe(listener);
-  // A list that is no longer drawn lets nobody in.
+  // A list that is no longer drawn gives the focus to none of its items.
   if (goes.includes("b")) get("first").getEntrance = undefined;
   for (const id of goes) manager.detach(get(id));
   await settle();

@@ -18,14 +18,17 @@ export const focusManagerLogger = utilsLogger.addSubsystem("focusManager");
 /** Holds the element that has the focus, and moves it. */
 export function createFocusManager() {
   let focused: FocusElement | null = null;
-  /** The focused element, once it is no longer drawn and until another one takes its place. */
+  /** The focused element after it was removed, until another one takes its place. */
   let gone: FocusElement | null = null;
-  /** What nobody could take yet. */
+  /** The latest request for the focus that no element could take yet. */
   let request: { target: FocusElement; options: FocusOptions } | null = null;
-  /** Who lost the focus with everything around it, and who keeps it meanwhile. */
+  /**
+   * The id of an element that was removed with its surroundings while it had the focus, and the outer element that
+   * keeps the focus until it returns.
+   */
   let absence: { id: string; keeper: FocusElement } | null = null;
   const drawn = new Set<FocusElement>();
-  /** Whoever asks for the focus may still know an element that is no longer drawn. */
+  /** Callers may ask for an element that is no longer drawn. */
   const removed = new WeakSet<FocusElement>();
   const listeners = new Set<Listener>();
 
@@ -41,7 +44,7 @@ export function createFocusManager() {
     for (const listener of [...listeners]) listener();
   }
 
-  /** Tells everyone along the way; the last one keeps the focus. */
+  /** Each element on the way receives the focus; the last one keeps it. */
   function move(way: readonly FocusElement[], options: FocusOptions) {
     const taker = way.at(-1);
     if (!taker || taker === focused) return;
@@ -52,7 +55,7 @@ export function createFocusManager() {
     if (wasDrawn) previous?.onBlur(previous, options);
     for (const [index, element] of way.entries()) {
       if (index < start) continue;
-      // A listener has sent the focus elsewhere.
+      // A listener has moved the focus elsewhere.
       if (focused !== taker) return;
       const outer = way[index - 1]?.getEntrance?.();
       const received = outer ? { initialFocusDirection: outer.initialFocusDirection } : options;
@@ -70,7 +73,7 @@ export function createFocusManager() {
     else if (!options.direction) request = { target: asked, options };
   }
 
-  /** Gives the focus to the nearest element that can show it, else to what held the one that lost it. */
+  /** Moves the focus from an element to the nearest one that can show it, else to the element around it. */
   function bequeath(element: FocusElement): boolean {
     const heirs = [...findHeirs(element)].filter((heir) => drawn.has(heir));
     const keeper = heirs.find((heir) => takesFocus(heir) && holds(heir, element));
@@ -97,13 +100,13 @@ export function createFocusManager() {
   function open(opened?: FocusElement) {
     if (request) setFocus(request.target, request.options);
     else if (focused && focused !== gone) move(enter(focused) ?? enterBeside(focused) ?? [], {});
-    // Its list has given the focus to a later item meanwhile.
+    // The element's list may have given the focus to a later item in the meantime.
     const list = opened?.scope;
     const isBeside = list && focused && [...scopesOf(focused)].includes(list);
     if (isBeside && list.startsWith?.(opened)) setFocus(opened);
   }
 
-  /** The screen on top: what was drawn last among those that lie in no other element. */
+  /** The topmost screen: the last drawn element that lies in no other one. */
   const findScreen = () =>
     [...drawn].findLast((element) => ![...scopesOf(element)].some((scope) => scope.element));
 
@@ -114,7 +117,7 @@ export function createFocusManager() {
     isFocused: (id: string) => focused?.props.id === id,
     setFocus,
 
-    /** Takes note of an element drawn anew in place of the focused one. */
+    /** Replaces the focused element by a new drawing of it, without any events. */
     updateFocusedSilently: hold,
 
     resetFocus() {
@@ -124,14 +127,14 @@ export function createFocusManager() {
       announce();
     },
 
-    /** The system or a pointer has moved the focus to an element: all that lies around it hears of that, too. */
+    /** The system or a pointer has moved the focus to an element. The elements around it receive the focus as well. */
     follow(element: FocusElement, options: FocusOptions = {}) {
       const held = new Set(focused && [focused, ...outerElementsOf(focused)]);
       const entered = outerElementsOf(element).filter((outer) => !held.has(outer));
       move([...entered.reverse(), element], options);
     },
 
-    /** The first element inside another one that a key can lead to. */
+    /** The first element inside another one that can take the focus from a key. */
     findInside: (outer: FocusElement) =>
       [...drawn].find((each) => takesFocus(each) && holds(outer, each) && enter(each, true)),
 
@@ -146,7 +149,7 @@ export function createFocusManager() {
       request.callback?.();
     },
 
-    /** Hears each change of the focused element, also that nothing is left to focus. */
+    /** Calls the listener at each change of the focused element, also when there is none left. */
     subscribe(listener: Listener) {
       listeners.add(listener);
       return () => {
@@ -167,20 +170,23 @@ export function createFocusManager() {
       removed.add(element);
       if (focused !== element) return;
       gone = element;
-      // What takes its place is drawn in the same turn.
+      // Its replacement may be drawn in the same turn.
       queueMicrotask(replaceGone);
     },
 
-    /** Something can take the focus that could not before: the focus goes where it was asked to go, or inside. */
+    /**
+     * Call it when an element becomes able to take the focus: a waiting request is tried again, or the focus moves
+     * inside.
+     */
     open,
 
-    /** A list has been drawn anew, perhaps without the item that had the focus. */
+    /** Call it when a list has been drawn again, perhaps without the item that had the focus. */
     settle(list: FocusScope) {
       if (gone?.scope === list) replaceGone();
       open();
     },
 
-    /** An element that refuses the focus from now on passes it on, if anyone takes it. */
+    /** Call it when an element can no longer take the focus: another one gets it, if there is any. */
     close(element: FocusElement) {
       if (focused === element) bequeath(element);
     },
@@ -193,7 +199,7 @@ const outerElementsOf = (element: FocusElement) =>
 const holds = (outer: FocusElement, inner: FocusElement) =>
   [...scopesOf(inner)].some(({ element }) => element === outer);
 
-/** The one focus of every television but Apple's. */
+/** The focus of every television except Apple's, whose system has its own. */
 export const focusManager = createFocusManager();
 
 export const useFocusManager = () => focusManager;

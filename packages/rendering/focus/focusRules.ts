@@ -23,9 +23,9 @@ export const takesFocus = ({ props }: Pick<FocusElement, "props">) =>
   !props.disableFocus && !props.blockFocus && !props.disabled;
 
 /**
- * The way that the focus takes from the element asked for: through the elements that hand it on to what lies
- * inside them, to the one that keeps it. One that refuses passes the request on to its neighbour. An element
- * with nothing to focus inside is no place for a key to go; anyone else may ask it to keep the focus meanwhile.
+ * The elements through which the focus passes, from the requested one to the one inside it that keeps the focus. If
+ * an element cannot take the focus, its neighbour is tried. A key never leads to an element that has nothing to focus
+ * inside; other requests may leave the focus there for the time being.
  */
 export function findWay(
   target: FocusTarget | null | undefined,
@@ -43,7 +43,7 @@ export function findWay(
   return [];
 }
 
-/** The way into an element, or nothing when neither it nor anything inside it takes the focus. */
+/** The way into an element, or undefined when neither it nor anything inside it can take the focus. */
 export function enter(
   element: FocusElement,
   isForKey = false,
@@ -61,7 +61,7 @@ export function enter(
   return undefined;
 }
 
-/** The way into another item of the lists around an element that has turned out to be empty. */
+/** The way into another item of the surrounding lists, for an element that turned out to be empty. */
 export function enterBeside(element: FocusElement): FocusElement[] | undefined {
   for (const scope of scopesOf(element)) {
     for (const item of scope.getSurvivors?.() ?? []) {
@@ -71,7 +71,10 @@ export function enterBeside(element: FocusElement): FocusElement[] | undefined {
   }
 }
 
-/** Who inherits the focus of an element that has gone: its nearest siblings, then what held them, outwards. */
+/**
+ * The elements that may take the focus of a removed one: its nearest siblings, then the element around them, and so
+ * on outwards.
+ */
 export function* findHeirs(gone: FocusElement): Generator<FocusElement> {
   let lost = gone;
   for (let scope = gone.scope; scope; scope = scope.parent) {

@@ -16,7 +16,7 @@ import { CONTENT_ID, focusTrails } from "./focusTrails";
 const films = (...ids: string[]) => ids.map((id) => ({ id }));
 const FILMS = films("a", "b", "c", "d", "e", "f", "g", "h", "i");
 
-/** A screen with one rail, as it is drawn anew each time that the viewer comes to it. */
+/** A screen with one rail, which is drawn anew each time that the viewer returns to it. */
 function Screen({ data }: { data: { id: string }[] }) {
   const content = useRef<FocusElement>(null);
   const list = useRef<FocusableListHandle>(null);
@@ -57,7 +57,7 @@ test.each([
   const first = await render(<Screen data={FILMS} />, { wrapper: Stage });
   expect(await press("right", "right", "right", "right")).toBe("e");
   focusTrails.mark(focusManager.focused);
-  // The viewer goes on while the film opens.
+  // The viewer moves the focus while the film is still opening.
   await press("right");
   focusTrails.change({ from: "home", to: "film", kept: ["home", "film"] });
   await first.unmount();
@@ -73,7 +73,7 @@ test.each([
   expect(await press("right")).toBe(data[data.findIndex(({ id }) => id === expected) + 1]?.id);
 });
 
-/** A component whose entries come late. */
+/** A component whose entries arrive late. */
 function LateColumn({
   focused,
   onLoadFinished,

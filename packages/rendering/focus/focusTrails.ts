@@ -1,13 +1,13 @@
 import type { FocusElement, FocusStep } from "../model";
 import { scopesOf } from "./focusRules";
 
-/** What lies in this element is the screen; the menu around it stays when the screen changes. */
+/** The element that holds the screen; the menu outside it stays when the screen changes. */
 export const CONTENT_ID = "content";
 
 interface ScreenChange {
   from: string;
   to: string;
-  /** The screens that the viewer may still come back to. */
+  /** The screens to which the viewer may still go back. */
   kept: readonly string[];
 }
 
@@ -16,19 +16,19 @@ export const isInContent = (element: FocusElement): boolean =>
 
 interface Trail {
   steps: FocusStep[];
-  /** A pointer brought the focus there, for which the lists did not scroll. */
+  /** A pointer moved the focus there, so the lists did not scroll to it. */
   isPointed: boolean;
 }
 
 const NO_TRAIL: Trail = { steps: [], isPointed: false };
 
-/** The way that the focus took through the lists of a screen, the outermost first. */
+/** The focused item in each list around an element, the outermost list first. */
 const trailOf = (element: FocusElement): FocusStep[] =>
   isInContent(element)
     ? [...scopesOf(element)].flatMap((scope) => scope.getStep?.() ?? []).reverse()
     : [];
 
-/** Remembers what the viewer opened on each screen, and leads the focus there when they come back. */
+/** Remembers the focused item when the viewer leaves a screen, and returns the focus to it when they come back. */
 export function createFocusTrails() {
   const trails = new Map<string, Trail>();
   let opened = NO_TRAIL;
@@ -38,7 +38,7 @@ export function createFocusTrails() {
   const isComingBack = () => !hasMovedOn && current.steps.length > 0;
 
   return {
-    /** The viewer asks for another screen, which takes a moment to open: the focus may go on meanwhile. */
+    /** Call it when the viewer asks for another screen: the focus may move on before that screen opens. */
     mark(focused: FocusElement | null, isPointed = false): void {
       opened = focused ? { steps: trailOf(focused), isPointed } : NO_TRAIL;
     },
@@ -50,7 +50,10 @@ export function createFocusTrails() {
       hasMovedOn = false;
     },
 
-    /** Whether the viewer is back on a screen, and has not moved on there yet: nothing glides to its place. */
+    /**
+     * Whether the viewer has returned to a screen and not moved the focus yet. Until then lists jump to their place
+     * without an animation.
+     */
     isComingBack,
 
     /** Whether the viewer has moved the focus on the open screen. */
@@ -58,11 +61,11 @@ export function createFocusTrails() {
 
     isBackAtPointer: () => isComingBack() && current.isPointed,
 
-    /** Where the focus went in a list of the screen that the viewer comes back to. */
+    /** The item that had the focus in a list of the screen to which the viewer returns. */
     stepIn: (listId: string): FocusStep | undefined =>
       isComingBack() ? current.steps.find((step) => step.listId === listId) : undefined,
 
-    /** Whether the focus is in the list again in which the viewer left it. */
+    /** Whether the focus has returned to the list in which the viewer left it. */
     hasArrived(focused: FocusElement | null): boolean {
       const list = focused && trailOf(focused).at(-1)?.listId;
       return Boolean(list) && list === current.steps.at(-1)?.listId;

@@ -1,6 +1,6 @@
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 
-/** Headers: they stand above what takes the focus, and scroll away with it. */
+/** Headers take no focus; they scroll with the component below them. */
 export const NON_FOCUSABLE_COMPONENTS: readonly unknown[] = ["group-info-kf"];
 
 /** Whether the focus may enter a UI component of this type. */

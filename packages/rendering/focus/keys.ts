@@ -41,7 +41,7 @@ export const ANDROID_TV_KEY_CODES = {
 export type RemoteKeyName =
   (typeof ANDROID_TV_KEY_CODES)[keyof typeof ANDROID_TV_KEY_CODES]["code"];
 
-/** What the remote's key is called; nothing for a key that the app has no use for. */
+/** The name of a remote's key, or undefined for a key that the app does not use. */
 export function remoteKeyName(nativeCode: number): RemoteKeyName | undefined {
   const keys: Readonly<Record<number, { code: RemoteKeyName }>> = ANDROID_TV_KEY_CODES;
   return keys[nativeCode]?.code;
@@ -66,7 +66,7 @@ const DIRECTIONS: readonly (readonly [KeyEvent, Direction])[] = [
   [KEYS.ArrowDown, "down"],
 ];
 
-/** The key's name decides; its number counts only for events without a name. */
+/** Compares by the key's name, and by its number only if the event has no name. */
 export function directionHelper({ code, keyCode: number }: KeyEvent) {
   const found = DIRECTIONS.find(([key]) =>
     code ? key.code === code : key.keyCode === Number(number),
@@ -83,7 +83,7 @@ export function directionHelper({ code, keyCode: number }: KeyEvent) {
 
 const isSame = (one: unknown, other: unknown) => one !== undefined && one === other;
 
-/** A name that the table lacks stands for the key that the page calls so. */
+/** Names that are not in the table are those of the page's own key events. */
 const toKey = (key: Key): KeyEvent =>
   typeof key === "string" ? (KEYS_BY_NAME[key] ?? { code: key }) : key;
 

@@ -43,27 +43,30 @@ export interface ListFocusOptions<Item> extends FocusNeighbours, Omit<ListShape,
   onListElementLongPress?: ElementHandler<Item>;
 }
 
-/** What an item's focusable gets; made once for each place in the list, so that nothing is drawn again for it. */
+/**
+ * The focus properties of an item. They are made once for each place in the list, so that items are not drawn again
+ * for them.
+ */
 export interface PlaceFocus extends Required<FocusNeighbours>, FocusHandlers {
   ref: (element: FocusElement | null) => void;
   parentRef: { readonly current: FocusElement | null };
 }
 
-/** The items of one list as the focus sees them. */
+/** The items of one list, as the focus manager needs them. */
 export class ListFocus<Item> implements FocusScope, FocusEntrance {
   readonly elements: (FocusElement | null)[] = [];
-  /** Where the viewer went on this list before they opened another screen. */
+  /** The item that the viewer left on this list when another screen opened. */
   private readonly step: FocusStep | undefined;
   private readonly places: PlaceFocus[] = [];
   private readonly focusable: boolean[] = [];
   private lastIndex: number | undefined;
   private isServed = false;
-  /** A key asked for an item that is about to be drawn. */
+  /** A key asked for an item that has not been drawn yet. */
   private awaited: { index: number; from: FocusElement; direction: Direction } | undefined;
 
   constructor(
     readonly parent: FocusScope | null,
-    /** Replaced at each drawing: keys meet the list as it is then. */
+    /** Replaced at each drawing, so that keys always use the current list. */
     public options: ListFocusOptions<Item>,
     private readonly track: { readonly current: TrackHandle | null },
   ) {
@@ -78,7 +81,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const opened = this.findOpened();
     if (opened !== undefined) {
       const element = this.elements[opened];
-      // It is still to come: whatever is there before it must not take the focus.
+      // The opened item has not loaded yet, and no earlier one may take the focus instead.
       if (!element || element.props.blockFocus) return [];
       if (takesFocus(element)) return [element];
     }
@@ -104,7 +107,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     return { listId, index, itemId: memberOf(data?.[index], "id"), place };
   }
 
-  /** The item that the viewer opened, for as long as they are only coming back to it. */
+  /** The item that the viewer had opened, until they move the focus after coming back. */
   private findOpened(): number | undefined {
     const { step } = this;
     const { data } = this.options;
@@ -114,21 +117,21 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     return found < 0 ? undefined : found;
   }
 
-  /** Where the list starts when the viewer comes back to it; it has not moved unless its items have. */
+  /** The place of the list when the viewer left it. Its offset is valid only if the item has the same index as then. */
   findLeftPlace(): { index: number; place: TrackPlace | undefined } | undefined {
     const index = this.findOpened();
     if (index === undefined) return undefined;
     return { index, place: index === this.step?.index ? this.step.place : undefined };
   }
 
-  /** What the list lies in gives the focus to one of its items. */
+  /** Offers the list to the element around it, which then passes the focus on to one of the items. */
   offerEntrance(): (() => void) | undefined {
     for (let scope = this.parent; scope; scope = scope.parent) {
       if (scope.addEntrance) return scope.addEntrance(this);
     }
   }
 
-  /** After each drawing: a list that is told to take the focus does so as soon as it has an item for it. */
+  /** Call it after each drawing. A list that should have the focus takes it as soon as an item can have it. */
   settle(isFocused: boolean) {
     focusManager.settle(this);
     const candidates = this.getCandidates();
@@ -225,7 +228,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   }
 }
 
-/** A reference that is looked up each time. */
+/** A reference whose element is looked up at each access. */
 const follow = (find: () => FocusElement | null) => ({
   get current() {
     return find();

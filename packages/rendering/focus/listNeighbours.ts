@@ -3,15 +3,15 @@ import type { Direction } from "../model";
 export interface ListShape {
   count: number;
   horizontal?: boolean;
-  /** A column has one. */
+  /** 1 for a column. */
   numColumns?: number;
-  /** A row whose ends meet. */
+  /** The last item of a row leads to the first one, and the other way round. */
   loop?: boolean;
 }
 
 /**
- * The index of the item beside another one, in reading order; "outside" where the list's own neighbour stands,
- * nothing below a full row when the last one is too short.
+ * The index of the item beside another one, in reading order. It is "outside" at the list's edge, where the list's
+ * own neighbour follows, and undefined below a full row when the last row is too short.
  */
 export function findNeighbour(
   index: number,

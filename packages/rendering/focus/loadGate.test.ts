@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createLoadGate } from "./loadGate";
 
-/** Until what was drawn has been painted. */
+/** Enough milliseconds for a drawing to be painted. */
 const FRAME = 20;
 
 beforeEach(() => {

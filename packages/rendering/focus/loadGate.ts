@@ -1,7 +1,7 @@
 import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
-/** An item waits for those before it, then it draws itself, then it has loaded. A failure counts as loaded. */
+/** An item waits for those before it, then it is drawn, then it has loaded. An item that fails counts as loaded. */
 export type LoadState = "waiting" | "drawing" | "loaded";
 
 const PATIENCE = 2000;
@@ -12,18 +12,18 @@ export interface LoadGate {
   isAllLoaded(): boolean;
   setCount(count: number): void;
   subscribe(listener: () => void): () => void;
-  /** Stops waiting for silent items; gives the way to end that. */
+  /** Starts the time limit for items that do not report; returns the function that ends it. */
   watch(): () => void;
 }
 
-/** Lets the items of a screen show one after the other; a silent one holds the others up only for a while. */
+/** Shows the items of a screen one after the other. An item that does not report delays the others only for a while. */
 export function createLoadGate(isSequential: boolean, initialCount: number, start = 0): LoadGate {
   const loaded = new Set<number>();
   const listeners = new Set<() => void>();
   let count = initialCount;
   /** The first item that has not loaded. */
   let head = start;
-  /** What has just loaded shows, and takes the focus, before the next item takes its time. */
+  /** After an item has loaded, it is painted and takes the focus before the next one starts. */
   let isPausing = false;
   let isWatching = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -86,7 +86,7 @@ export function createLoadGate(isSequential: boolean, initialCount: number, star
   };
 }
 
-/** An item that loads as it is drawn shows as loaded from its first frame on. */
+/** The first state is read while drawing, so that an item that loads at once is shown from its first frame on. */
 export function useLoadState(gate: LoadGate, index: number): LoadState {
   const [state, setState] = useState(() => gate.stateOf(index));
   useLayoutEffect(() => {
@@ -98,12 +98,12 @@ export function useLoadState(gate: LoadGate, index: number): LoadState {
 }
 
 interface SequentialLoaderOptions {
-  /** The item that comes first; nobody waits for those before it. */
+  /** The first item to be shown; items before it are not waited for. */
   start?: number;
   onAllLoaded?: () => void;
 }
 
-/** The gate for a list of this length; it reports once all items have loaded. */
+/** Creates the gate for a list of this length, and reports once all items have loaded. */
 export function useSequentialLoader(
   isSequential: boolean,
   count: number,

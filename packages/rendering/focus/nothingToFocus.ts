@@ -3,7 +3,7 @@ import { focusManager } from "./focusManager";
 import { scopesOf } from "./focusRules";
 import { FocusScopeContext } from "./Touchable";
 
-/** For an area that stays without anything to focus: a focus that it was given goes up to the menu. */
+/** For an area that has nothing to focus: if it gets the focus, the focus moves up to the menu. */
 export function useNothingToFocus(): void {
   const scope = useContext(FocusScopeContext);
   useLayoutEffect(() => {

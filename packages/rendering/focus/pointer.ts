@@ -3,10 +3,10 @@ import { focusManager } from "./focusManager";
 import { scopesOf, takesFocus } from "./focusRules";
 import { focusTrails } from "./focusTrails";
 
-/** What a pointer has brought the focus to, until a key leads on from there. */
+/** The element that a pointer has focused, until a key moves the focus on. */
 let pointed: FocusElement | undefined;
 
-/** Nothing scrolls for a pointer: what it is on would move away from under it. */
+/** Lists do not scroll for a pointer, because the focused element would move away from it. */
 export const hasPointerFocus = (): boolean =>
   pointed !== undefined && pointed === focusManager.focused;
 
@@ -14,9 +14,9 @@ const isOpen = (element: FocusElement) =>
   takesFocus(element) &&
   [...scopesOf(element)].every(({ element: outer }) => !outer || takesFocus(outer));
 
-/** A pointer is on what an element draws. Of one with buttons inside, the first gets the focus. */
+/** Focuses the element under a pointer, or the first button inside it. */
 export function pointAt(element: FocusElement): boolean {
-  // A list in the element knows its own items.
+  // The items of a list inside the element react to the pointer themselves.
   if (element.getEntrance?.() || !isOpen(element)) return false;
   focusTrails.end();
   pointed = focusManager.findInside(element) ?? element;
@@ -24,7 +24,10 @@ export function pointAt(element: FocusElement): boolean {
   return hasPointerFocus();
 }
 
-/** An arrow is about to move the focus: the lists around it first scroll to where a pointer has brought it. */
+/**
+ * Call it before an arrow key moves the focus: the surrounding lists first scroll to the element that a pointer
+ * focused.
+ */
 export function leadOnByKey(): void {
   const { focused } = focusManager;
   const isPointed = hasPointerFocus() || focusTrails.isBackAtPointer();

@@ -3,8 +3,8 @@ import { useMemo } from "react";
 import type { FocusNeighbours } from "../model";
 
 /**
- * A focusable hands its content the neighbours as they lie on the screen. Whoever hands them on to further
- * focusables turns them back into reading order first, since each of those lays them out once more.
+ * A focusable gives its content the neighbours as they lie on the screen. To pass them on to further focusables, turn
+ * them back into reading order first, because each focusable mirrors them again.
  */
 export function useReadingOrder({
   nextFocusUp,

@@ -1,6 +1,6 @@
 import { focusManager } from "./focusManager";
 
-/** Where the focus stood on a screen. */
+/** The focused element of a screen. */
 export interface RiverFocusData {
   groupId?: string;
   itemId?: string;
@@ -25,14 +25,14 @@ interface FocusRequest {
 const screens = new Map<string, RiverFocusData | null>();
 let hasFocusedFirstScreen = false;
 
-/** That the flag is given at all tells a screen inside a container, whatever its value. */
+/** A screen inside a container has the flag, whatever its value. */
 const screenFocusableGroupId = ({ screenId, isInsideContainer }: Screen) =>
   `RiverFocusableGroup-${screenId}${isInsideContainer === undefined ? "" : "-isInsideContainer"}`;
 
 /**
- * Remembers where the focus stood on each screen, and decides which screens start on their first element. Nothing
- * calls it yet, because `focusTrails.ts` does this for the app's own screens; it is kept for components maps that
- * place the focus by themselves.
+ * Remembers the focused element of each screen, and decides which screens start on their first element. Nothing calls
+ * it yet, because `focusTrails.ts` does this for the app's own screens; it is kept for components maps that place the
+ * focus by themselves.
  */
 export const riverFocusManager = {
   screenFocusableGroupId,

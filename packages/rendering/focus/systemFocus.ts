@@ -2,23 +2,23 @@ import type { ComponentType, ReactNode } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 import type { Direction, FocusElement, FocusScope } from "../model";
 
-/** An arrow, as groups and views hear of it. */
+/** An arrow key, as it is passed to groups and views. */
 export interface Move {
   value: Direction;
 }
 
-/** What Apple TV's focus reads of a group; other televisions know its id only. */
+/** Properties of a group that only Apple TV uses; on other televisions a group has nothing but its id. */
 export interface GroupOptions {
-  /** The group takes the focus that comes to the one around it. */
+  /** The group takes the focus when the group around it gets it. */
   preferredFocus?: boolean;
-  /** The arrows do not lead out of the group. */
+  /** The arrow keys do not leave the group. */
   keepsFocus?: boolean;
   willReceiveFocus?: (move?: Move) => void;
   hasLostFocus?: (group: unknown, move?: Move) => void;
 }
 
 export interface SystemFocus {
-  /** Draws what may have the focus, so that the system can move there. */
+  /** Draws an element that can have the focus as a view of the system. */
   Frame: ComponentType<{
     element: FocusElement;
     isPreferred?: boolean;
@@ -30,13 +30,13 @@ export interface SystemFocus {
     options: GroupOptions;
     children?: ReactNode;
   }>;
-  /** An arrow was pressed, which the system follows by itself. */
+  /** An arrow key was pressed; the system moves the focus by itself. */
   onArrow(direction: Direction): void;
 }
 
 let current: SystemFocus | undefined;
 
-/** Apple TV moves the focus by itself, and the app follows; everywhere else the app moves it. */
+/** On Apple TV the system moves the focus and the app follows; everywhere else the app moves it. */
 export const registerSystemFocus = (systemFocus: SystemFocus | undefined): void => {
   current = systemFocus;
 };

@@ -18,7 +18,7 @@ export const topMenuFocusManager = {
   },
 };
 
-/** A screen goes back to its top while the viewer is in the menu. */
+/** Lets a screen scroll back to its top when the menu gets the focus. */
 export function useTopMenuFocusSubscription(onReceiveFocus: () => void): void {
   const latest = useRef(onReceiveFocus);
   latest.current = onReceiveFocus;

@@ -4,7 +4,7 @@ import { focusManager } from "./focusManager";
 
 interface InitialFocusOptions {
   initialFocusDirection?: Direction;
-  /** Goes back to the item that had the focus last. */
+  /** Returns to the item that had the focus last. */
   withStateMemory?: boolean;
   refsList?: readonly (FocusElement | null | undefined)[];
 }
@@ -21,7 +21,7 @@ export function useInitialFocus(
   reference: FocusTarget | null | undefined,
   options?: InitialFocusOptions,
 ): Remember | undefined;
-/** Takes the focus whenever the condition turns true or another reference is given. */
+/** Takes the focus whenever the condition becomes true or the reference changes. */
 export function useInitialFocus(
   condition: unknown,
   reference: FocusTarget | null | undefined,
@@ -47,11 +47,11 @@ export function useInitialFocus(
   return withStateMemory ? remember : undefined;
 }
 
-/** A place for the elements of a component's items, the same for as long as it is drawn. */
+/** An array for the elements of a component's items, which stays the same while the component is drawn. */
 export const useFocusRefs = (): (FocusElement | null)[] =>
   useState<(FocusElement | null)[]>(() => [])[0];
 
-/** Calls the effect after layout, each time the dependencies change while the first one holds. */
+/** Calls the effect after layout, each time the dependencies change while the first one is true. */
 export function useFocusEffect(effect: () => unknown, dependencies: DependencyList): void {
   useLayoutEffect(() => {
     if (dependencies[0]) effect();

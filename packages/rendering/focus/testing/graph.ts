@@ -5,13 +5,13 @@ export interface ElementSketch extends Partial<Record<Direction, string>> {
   disableFocus?: boolean;
   blockFocus?: boolean;
   disabled?: boolean;
-  /** What lies inside, the preferred one first; an empty list is one that has nothing to show. */
+  /** The elements inside, the preferred one first; an empty list stands for a list without items. */
   contents?: string[];
-  /** Holds others, none of which is drawn yet. */
+  /** Holds other elements, none of which is drawn yet. */
   isVacant?: boolean;
 }
 
-/** Elements that know each other by name, and note what they are told. */
+/** Elements that refer to each other by name, and record the calls that they receive. */
 export function createGraph(sketches: Record<string, ElementSketch>) {
   const log: string[] = [];
   const elements: Record<string, FocusElement> = {};

@@ -4,7 +4,7 @@ import type { SlidingViewProps } from "./sliding";
 
 const DURATION = 250;
 
-/** Content that moves as a whole, without being drawn again. */
+/** Moves its content as a whole, without drawing it again. */
 export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);

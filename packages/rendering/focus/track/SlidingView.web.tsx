@@ -3,7 +3,7 @@ import { StyleSheet, View } from "react-native";
 import type { SlidingViewProps } from "./sliding";
 import { useResize } from "./useResize";
 
-/** How far the focused cell of a row may stand out above and below it. */
+/** The space above and below a row into which its focused cell may grow. */
 const ROOM = 40;
 
 const styles = StyleSheet.create({
@@ -18,8 +18,8 @@ const styles = StyleSheet.create({
 });
 
 /**
- * The page scrolls the content itself: it neither paints it again nor sorts its layers anew for each move, as it
- * does for content that a transform moves.
+ * Scrolls the content instead of transforming it: for each transform the page would paint the content again and sort
+ * its layers anew.
  */
 export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
@@ -35,12 +35,13 @@ export function SlidingView(props: SlidingViewProps) {
         const content: unknown = view.current;
         const frame = content instanceof HTMLElement && content.parentElement;
         if (!frame) return;
-        // Only what has moved is cut off at the frame.
+        // Content that never moved may reach beyond the frame; after a move the frame has to cut it off.
         if (!frame.style.overflow) {
           Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
         }
         if (!horizontal) {
-          // Rows stand out to the side where reading ends, and the frame would follow one that grows meanwhile.
+          // Rows reach beyond the frame on the side where reading ends. In a frame that reads from right to left, a
+          // row that grows would change the scroll position.
           frame.style.direction = "ltr";
           content.style.direction = isRTL ? "rtl" : "ltr";
         }
@@ -50,7 +51,8 @@ export function SlidingView(props: SlidingViewProps) {
         const target = horizontal && isRTL ? -offset : offset;
         const way = target - frame[place];
         const longest = length / 3;
-        // The page's animation is no match for a held arrow: the focus would run off the screen.
+        // Under a held arrow key the smooth scrolling falls behind, and the focus would leave the screen. So longer
+        // ways begin with a jump.
         if (Math.abs(way) > longest) frame[place] = target - Math.sign(way) * longest;
         frame.scrollTo({ [side]: target, behavior: animated ? "smooth" : "instant" });
         stay.current = () => frame.scrollTo({ [side]: target, behavior: "instant" });
@@ -59,7 +61,7 @@ export function SlidingView(props: SlidingViewProps) {
     [horizontal, isRTL],
   );
 
-  // The page slides a row from the side where reading ends, which moves away when the row gets longer.
+  // A row that reads from right to left scrolls from its end, which moves when the row grows.
   useResize(view, horizontal && isRTL ? () => stay.current() : onResize);
 
   const content = (

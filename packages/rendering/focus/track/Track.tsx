@@ -26,10 +26,10 @@ import { TrackContext, TrackMover, type TrackShape } from "./trackMover";
 import { useDrawnLines } from "./useDrawnLines";
 
 export interface TrackHandle {
-  /** Offsets count from where reading starts. */
+  /** Offsets are counted from the side where reading starts. */
   scrollToOffset(target: { offset: number; animated?: boolean }): void;
   scrollToIndex(target: ScrollTarget): void;
-  /** Tells which item has the focus: what lies around it is kept on the page. */
+  /** Reports the focused item; the items around it stay on the page. */
   activate(index: number): void;
   getPlace(): TrackPlace;
 }
@@ -43,15 +43,18 @@ export interface TrackOptions<Item>
   keyExtractor: (item: Item, index: number) => string;
   horizontal?: boolean;
   numColumns?: number;
-  /** The room that each item but the first keeps before it: not every television knows gaps. */
+  /** The space before each item except the first. Some televisions do not support gaps in styles. */
   gap?: number;
   initialNumToRender?: number | string;
-  /** How many visible lengths of the track stay on the page; all of the track without it. */
+  /**
+   * The part of the track that stays on the page, in multiples of its visible length. Without it, all of the track
+   * does.
+   */
   windowSize?: number;
   /** The item that the track starts with. */
   initialScrollIndex?: number;
   initialOffset?: number;
-  /** What the items lie in, and moves them. */
+  /** The view that holds the items and moves them. */
   Content?: ComponentType<SlidingViewProps>;
   onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
@@ -66,7 +69,7 @@ interface TrackProps<Item> extends TrackOptions<Item> {
   ref: Ref<TrackHandle>;
   isRTL: boolean;
   drawItem: (item: Item, index: number) => ReactNode;
-  /** The item that the viewer comes back to, and where the track stood then. */
+  /** The item to which the viewer returns, and the track's place when they left. */
   leftAt?: { index: number; place: TrackPlace | undefined };
 }
 
@@ -89,7 +92,7 @@ export function Track<Item>(props: TrackProps<Item>) {
   mover.shape = shape;
   const initial = toFiniteNumberWithDefault(Number.POSITIVE_INFINITY, props.initialNumToRender);
   const startLine = Math.floor(Math.max(0, leftAt?.index ?? initialScrollIndex) / columns);
-  // The rows of a component are measured by their component, which needs all of those above.
+  // A screen's components place their rows by the height of all rows above, so those have to be drawn as well.
   const startsInside = leftAt ? props.itemLength !== undefined || !outer : windowSize !== undefined;
   const drawn = useDrawnLines(mover, {
     count,

@@ -1,7 +1,7 @@
 import type { ViewStyle } from "react-native";
 
 /**
- * Cuts a list off at its frame. A device measures what lies in it by its content only when the frame may scroll:
- * else each part that wants to fill its place gets no height at all.
+ * Cuts a list off at its frame. On devices only a frame that may scroll measures its children by their content; in
+ * any other frame, children that fill their place would get no height.
  */
 export const CUT_OFF: ViewStyle = { overflow: "scroll" };

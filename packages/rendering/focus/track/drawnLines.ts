@@ -5,16 +5,16 @@ export interface Lines {
 }
 
 interface Surroundings {
-  /** The line that has the focus, or had it last. */
+  /** The line that has the focus or had it last. */
   active: number;
   count: number;
   /** How many lines the screen shows. */
   perScreen: number;
-  /** How many more are drawn on either side. */
+  /** The number of further lines that are drawn on either side. */
   spare: number;
 }
 
-/** The lines that belong on the page: those on the screen, which the active one leads, and some around them. */
+/** The lines to keep on the page: those on the screen, beginning with the active one, and some around them. */
 export function findLines({ active, count, perScreen, spare }: Surroundings): Lines {
   const leading = Math.max(0, Math.min(active, count - perScreen));
   return {
@@ -26,7 +26,7 @@ export function findLines({ active, count, perScreen, spare }: Surroundings): Li
 export const holds = (lines: Lines, wanted: Lines): boolean =>
   lines.first <= wanted.first && lines.last >= wanted.last;
 
-/** Lines that are drawn already stay a while, as the viewer may turn back. */
+/** Lines that are already drawn stay for a while, since the viewer may turn back. */
 export const moveLines = (drawn: Lines, wanted: Lines, slack: number): Lines => ({
   first: Math.min(wanted.first, Math.max(drawn.first, wanted.first - slack)),
   last: Math.max(wanted.last, Math.min(drawn.last, wanted.last + slack)),

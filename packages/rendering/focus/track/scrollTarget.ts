@@ -1,13 +1,13 @@
 export interface ScrollTarget {
   index: number;
   animated?: boolean;
-  /** Where in the free space the item goes: 0 at its start, 1 at its end. */
+  /** The item's place in the free space: 0 at the start, 1 at the end. */
   viewPosition?: number;
-  /** How far from there the item stands towards the end. */
+  /** The distance from that place towards the end. */
   viewOffset?: number;
 }
 
-/** A place along the reading direction. */
+/** A position and a length along the reading direction. */
 export interface Extent {
   start: number;
   length: number;

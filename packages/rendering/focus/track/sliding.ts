@@ -2,9 +2,9 @@ import type { ReactNode, Ref } from "react";
 import type { StyleProp, View, ViewStyle } from "react-native";
 
 export interface SlidingHandle {
-  /** The whole content, also what lies beyond the visible part. */
+  /** The whole content, including the parts that are out of sight. */
   readonly view: View | null;
-  /** The offset counts from where reading starts. */
+  /** The offset is counted from the side where reading starts. */
   slideTo(offset: number, animated: boolean): void;
 }
 

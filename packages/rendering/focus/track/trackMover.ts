@@ -16,16 +16,16 @@ export interface TrackShape {
   horizontal: boolean;
   isRTL: boolean;
   columns: number;
-  /** Known sizes need no measuring. */
+  /** The length of each item, if it is known; such items are not measured. */
   itemLength?: number;
   gap: number;
-  /** Called once for each length of the content, when its end comes within so many visible lengths. */
+  /** Called once for each length of the content, when the end is nearer than the threshold, in visible lengths. */
   onEndReached?: (info: { distanceFromEnd: number }) => void;
   onEndReachedThreshold?: number;
   onScrollToIndexFailed?: () => void;
 }
 
-/** Where the lines of a track stand, and how far the track has moved. */
+/** Knows the positions of a track's lines, and moves the track. */
 export class TrackMover {
   private frame: View | null = null;
   private sliding: SlidingHandle | null = null;
@@ -35,15 +35,15 @@ export class TrackMover {
   private offset = 0;
   private hasMoved = false;
   private measured: Lengths | undefined;
-  /** The length of the content whose end has been told. */
+  /** The length of the content for which `onEndReached` has been called. */
   private toldEnd: number | undefined;
-  /** The line with the focus, here or in a track inside, and its distance from the top of the content. */
+  /** The focused line, in this track or in one inside it, and its distance from the top of the content. */
   private held: { view: View; top?: number } | null = null;
 
   constructor(
     public shape: TrackShape,
     private readonly outer: TrackMover | null,
-    /** Where the viewer left the track before they opened another screen. */
+    /** The track's place when the viewer opened another screen. */
     private readonly leftAt?: TrackPlace,
   ) {
     if (leftAt) this.sizes.push(...leftAt.sizes);
@@ -54,7 +54,10 @@ export class TrackMover {
     return { offset: this.offset, sizes: [...this.sizes] };
   };
 
-  /** Whether the track stands where the viewer left it: there it stays until they press an arrow. */
+  /**
+   * Puts the track where the viewer left it. Returns whether it has to stay there, which is until they press an arrow
+   * key.
+   */
   readonly comeBack = (): boolean => {
     if (!this.leftAt || !focusTrails.isComingBack()) return false;
     if (!this.held) this.moveTo(this.leftAt.offset, false);
@@ -85,7 +88,7 @@ export class TrackMover {
   }) => {
     if (this.comeBack()) return;
     this.held = null;
-    // What never moved is at its start, and need not be measured to stay there.
+    // A track that never moved is at its start, so it need not be measured to stay there.
     if (offset > 0 || this.hasMoved) this.moveTo(offset, animated);
   };
 
@@ -98,7 +101,7 @@ export class TrackMover {
     } else this.shape.onScrollToIndexFailed?.();
   };
 
-  /** What loads late above the line with the focus must not push it away. */
+  /** Content that loads late above the focused line must not push that line away. */
   readonly keepPlace = () => {
     const { held } = this;
     if (!held) this.comeBack();
@@ -107,11 +110,11 @@ export class TrackMover {
     if (!held?.top || previous === undefined || !this.hasMoved) return;
     const growth = held.top - previous;
     if (Math.abs(growth) >= 1) this.moveTo(this.offset + growth, false);
-    // Parts of a pixel add up.
+    // Keeps the old value, so that fractions of a pixel add up.
     else held.top = previous;
   };
 
-  /** Takes note of the line with the focus; the outermost track keeps it in its place. */
+  /** Notes the focused line; the outermost track keeps it in its place. */
   holdLine(line: number) {
     const view = this.lines[line];
     if (view && !this.shape.horizontal) this.hold(view);
@@ -122,10 +125,10 @@ export class TrackMover {
       this.outer.hold(view);
       return;
     }
-    // Before this line was drawn, the content may have been too short to stand where it was left.
+    // The content may have been too short for its old place until this line was drawn.
     this.comeBack();
     this.held = { view };
-    // Measured right now, the page would have to lay itself out before it can answer the key.
+    // Measuring now would force the page to compute its layout before it can react to the key.
     setTimeout(this.measureHeld);
   }
 
@@ -157,13 +160,16 @@ export class TrackMover {
     return line > 0 ? Math.ceil(visible / line) : 1;
   }
 
-  /** Lines that are taken off the page leave their room behind. */
+  /**
+   * Notes the lengths of the lines, so that lines which are removed from the page leave an empty space of that
+   * length.
+   */
   measureLines() {
     if (this.shape.itemLength !== undefined) return;
     for (const [line, view] of this.lines.entries()) if (view) this.sizes[line] = this.sizeOf(view);
   }
 
-  /** The room of lines that are not drawn. */
+  /** The length of lines that are not drawn. */
   roomOf(first: number, end: number): number {
     const { itemLength, gap } = this.shape;
     const count = end - first;
@@ -177,7 +183,10 @@ export class TrackMover {
     return known.reduce((sum, size) => sum + size, 0) / (known.length || 1);
   }
 
-  /** Reads sizes before it moves anything: the page would lay itself out again for each one read later. */
+  /**
+   * Reads all sizes before it moves anything, because each read after a move would make the page compute its layout
+   * again.
+   */
   private moveTo(offset: number, animated: boolean, lengths = this.lengths()) {
     const previous = this.offset;
     this.offset = clampOffset(offset, lengths);
@@ -187,7 +196,7 @@ export class TrackMover {
     this.tellEnd(lengths, previous);
   }
 
-  /** Items of known size take the same room for as long as the track is not drawn again. */
+  /** Between two drawings, the lengths of a track with items of known length do not change. */
   private lengths(): Lengths {
     const { frame, sliding, measured } = this;
     if (measured && this.shape.itemLength !== undefined) return measured;
@@ -198,7 +207,7 @@ export class TrackMover {
     return this.measured;
   }
 
-  /** After each drawing. */
+  /** Call it after each drawing. */
   readonly forgetLengths = () => {
     this.measured = undefined;
   };
@@ -220,7 +229,7 @@ export class TrackMover {
   }
 }
 
-/** A page may show the whole app scaled; the distance does not count that. */
+/** The page may show the whole app scaled, which the distance leaves out. */
 function distance(content: View, view: View): number {
   const outer = content.getBoundingClientRect();
   const scale = outer.height / content.offsetHeight || 1;

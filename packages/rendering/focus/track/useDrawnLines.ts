@@ -4,30 +4,33 @@ import type { TrackMover } from "./trackMover";
 
 interface DrawnLinesOptions {
   count: number;
-  /** How many are drawn at first. */
+  /** The number of lines that are drawn at first. */
   initial: number;
   /** The line that the track starts with. */
   start: number;
-  /** How many visible lengths stay on the page; all of the track without it. */
+  /**
+   * The part of the track that stays on the page, in multiples of its visible length. Without it, all of the track
+   * does.
+   */
   windowSize: number | undefined;
 }
 
 const ALL: Lines = { first: 0, last: Number.POSITIVE_INFINITY };
 
-/** A held arrow is answered first; until then the spare lines last. */
+/** Milliseconds before more lines are drawn, so that a held arrow key is handled first. */
 const DELAY = 50;
 
-/** In which what comes first must have got the focus. */
+/** Milliseconds within which the line to which the viewer returns should have the focus. */
 const PATIENCE = 2000;
 
-/** Keeps only the lines on the page that the viewer sees, or may see with the next keys. */
+/** Keeps only those lines on the page that the viewer sees or may reach with the next keys. */
 export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const { count, initial, start } = options;
-  // The viewer comes back to a line in the middle: the lines above it follow once it has the focus.
+  // When the viewer returns to a line in the middle, the lines above it are drawn after that line has the focus.
   const isBack = options.windowSize === undefined && start > 0;
   const [drawn, setDrawn] = useState<Lines>(() => ({ first: start, last: start + initial - 1 }));
   const latest = useRef({ drawn, options });
-  // Not while drawing: a drawing that a key interrupts never reaches the page.
+  // Not set while drawing, because a key may interrupt a drawing, which then never reaches the page.
   useLayoutEffect(() => {
     latest.current = { drawn, options };
   });
@@ -42,7 +45,7 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
       const perScreen = mover.linesPerScreen();
       const spare = focus.isActive ? Math.ceil((perScreen * (now.windowSize - 1)) / 2) : 0;
       const place = { active: focus.line, count: now.count, perScreen };
-      // Several at once: each drawing has its price, whatever it draws.
+      // Draws several lines at once, since each drawing has a fixed cost.
       if (holds(current, findLines({ ...place, spare: Math.ceil(spare / 2) }))) return current;
       return moveLines(current, findLines({ ...place, spare }), spare);
     };
@@ -67,7 +70,7 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
         if (isArrival) stop();
         focus.line = line;
         focus.isActive = true;
-        // The next key finds its target on the page.
+        // The next key has to find its target on the page.
         const reachable = { first: Math.max(0, line - 1), last: Math.min(now.count - 1, line + 1) };
         if (isArrival || holds(current, reachable)) drawSoon(DELAY);
         else setDrawn(findNext());

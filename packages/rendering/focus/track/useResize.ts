@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect, useRef } from "react";
 import type { View } from "react-native";
 
-/** Tells at once that a view of the page has another size: the toolkit's own layout event comes a frame late. */
+/** Reports a new size of a page's view at once; the toolkit's own layout event comes a frame late. */
 export function useResize(view: RefObject<View | null>, onResize: (() => void) | undefined): void {
   const latest = useRef(onResize);
   latest.current = onResize;

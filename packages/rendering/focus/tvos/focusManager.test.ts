@@ -5,7 +5,7 @@ import { createFocusManager, type RegisteredView } from "./focusManager";
 
 type Members = Omit<RegisteredView["props"], "id">;
 
-/** Two groups in another one, each with members; the calls of all views, in their order. */
+/** Two groups with members, both inside another group; the calls of all views are recorded in order. */
 function setUp() {
   const forceFocus = vi.fn((_group: string, _item: string, done: () => void) => done());
   const host = createMemoryHost({ os: "ios", isTV: true });
@@ -60,7 +60,7 @@ test("the system's focus goes where the groups prefer it, on screens that start 
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: true, callback });
   expect(forceFocus).toHaveBeenCalledExactlyOnceWith("second", "c", expect.any(Function));
   expect(callback).toHaveBeenCalledOnce();
-  // Two screens may draw a view of the same id for a moment.
+  // For a moment, two screens may draw views with the same id.
   add(false, "c", { groupId: "second", preferredFocus: true });
   manager.unregister("c");
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: true });

@@ -3,7 +3,7 @@ import type { Move } from "../systemFocus";
 
 type Done = () => void;
 
-/** What the manager knows of a view, and tells it. */
+/** A registered view: its properties, and the functions by which it is informed. */
 export interface RegisteredView {
   readonly isGroup: boolean;
   readonly props: {
@@ -30,11 +30,11 @@ export interface RegisteredView {
 const outerIdOf = ({ isGroup, props }: RegisteredView) =>
   isGroup ? props.parentFocusableGroupId : props.groupId;
 
-/** Keeps the app's view of a focus that the system moves. */
+/** Follows the focus that the system of Apple TV moves. */
 export function createFocusManager() {
   const focusables = new Map<string, RegisteredView>();
   const groups = new Map<string, RegisteredView>();
-  /** All of them, in the order in which they came. */
+  /** All of them, in the order of their registration. */
   const views = new Set<RegisteredView>();
   let currentFocus: string | undefined;
 
@@ -82,7 +82,7 @@ export function createFocusManager() {
     }
   }
 
-  /** Where the focus goes that a group is given. */
+  /** The view that takes the focus when its group gets it. */
   function findPreferred(view: RegisteredView): RegisteredView | undefined {
     const members = [...views].filter((each) => outerIdOf(each) === view.props.id);
     if (members.length === 0) return view;
@@ -115,7 +115,7 @@ export function createFocusManager() {
       views.delete(view);
     },
 
-    /** Whether the view still has its id to itself. */
+    /** Whether no other view has taken over the id. */
     isRegistered: (id: string, view: RegisteredView) =>
       (view.isGroup ? groups : focusables).get(id) === view,
     getCurrentFocus,
@@ -132,7 +132,7 @@ export function createFocusManager() {
       if (groupId) forceFocusOnItem({ focusableItem: findInitialFocusable(groupId), callback });
     },
 
-    /** Brings the focus to the content of a screen that wants it there. */
+    /** Moves the focus to the content of a screen that should start there. */
     setInitialAppFocus({
       groupId,
       initialFocusOnContent,
@@ -148,7 +148,7 @@ export function createFocusManager() {
       if (outerId) forceFocusableFocus(outerId, preferred.props.id, callback);
     },
 
-    /** Has the system move its focus. */
+    /** Asks the system to move its focus. */
     forceFocusableFocus,
 
     setPreferredFocus(groupId: string, itemId: string) {
@@ -157,5 +157,5 @@ export function createFocusManager() {
   };
 }
 
-/** The focus of Apple TV. All other televisions have another one. */
+/** The focus of Apple TV; all other televisions use `../focusManager`. */
 export const focusManager = createFocusManager();

@@ -8,12 +8,12 @@ import { type Move, registerSystemFocus, type SystemFocus } from "../systemFocus
 import { focusManager, type RegisteredView } from "./focusManager";
 import { groupIdsOf } from "./groups";
 
-/** The system tells where its focus is, not which way it came. */
+/** The latest arrow key, since the system reports where its focus is, but not the direction. */
 let lastMove: Move | undefined;
 
 const groupIdOf = ({ scope }: FocusElement) => groupIdsOf(scope)[0] ?? "";
 
-/** An element as the manager of this focus knows it. */
+/** Describes an element for the manager of Apple TV's focus. */
 function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
   return {
     isGroup: false,
@@ -28,17 +28,17 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
     },
     setFocus(move, done) {
       const { focused } = appFocus;
-      // An area takes the system's focus also while there is nothing in it: back to where it is seen.
+      // An empty area can take the system's focus too, so the focus returns to the element that shows it.
       if (focused && focused !== element && element.isVacant?.()) {
         return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
       }
       if (focused !== element && focusTrails.isComingBack()) {
-        // Until the focus is back where the viewer left it, the system rests on whatever is there.
+        // Until the focus is back where the viewer left it, the system's focus may rest on any view.
         if (!focusTrails.hasArrived(focused)) return done?.();
-        // Then only the viewer moves it, and not each of their moves comes as an arrow.
+        // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.
         focusTrails.end();
       }
-      // A list that lies in the element knows which of its items is to have the focus.
+      // A list inside the element decides which of its items gets the focus.
       if (element.getEntrance?.()) appFocus.setFocus(element);
       else appFocus.follow(element, { direction: move?.value });
       done?.();
@@ -47,7 +47,7 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
   };
 }
 
-/** Registers a view for as long as it is drawn; another one may have taken its id by the end. */
+/** Registers a view for as long as it is drawn. By then another view may have taken over its id. */
 function useRegistration(id: string, create: () => RegisteredView) {
   const latest = useRef(create);
   latest.current = create;
@@ -60,10 +60,10 @@ function useRegistration(id: string, create: () => RegisteredView) {
   }, [id]);
 }
 
-/** Tells a frame of those that lie in it. */
+/** Informs a frame of the frames inside it. */
 const OuterFrameContext = createContext<(() => () => void) | null>(null);
 
-/** The elements that others lie in. */
+/** The elements that hold other ones. */
 const areas = new WeakSet<FocusElement>();
 
 function useIsArea() {
@@ -141,7 +141,7 @@ const GroupFrame: SystemFocus["GroupFrame"] = ({ scope, options, children }) => 
   );
 };
 
-/** The groups around the focus. */
+/** The ids of the groups around the focus. */
 let entered: string[] = [];
 
 function tellGroups(focused: FocusElement | null) {
@@ -156,7 +156,7 @@ function tellGroups(focused: FocusElement | null) {
   }
 }
 
-/** Has the system's focus follow where the app sends its own, and the other way round. */
+/** Keeps the system's focus and the app's focus on the same element. */
 export function followSystemFocus(): void {
   registerSystemFocus({
     Frame,
@@ -166,7 +166,7 @@ export function followSystemFocus(): void {
       const wasComingBack = focusTrails.isComingBack();
       focusTrails.end();
       if (!wasComingBack) return;
-      // The system may have moved its focus before it tells of the arrow.
+      // The system may move its focus before it reports the arrow key.
       const moved = focusManager.getCurrentFocus();
       if (!moved) return;
       appFocus.updateFocusedSilently(null);
@@ -176,7 +176,7 @@ export function followSystemFocus(): void {
   appFocus.subscribe(() => {
     const { focused } = appFocus;
     tellGroups(focused);
-    // The system would enter an area by itself, while the viewer's place in it is still to be drawn.
+    // The system would enter the area by itself, although the item to which the viewer returns is not drawn yet.
     if (focused && areas.has(focused) && focusTrails.isComingBack()) return;
     if (!focused || focusManager.getCurrentFocus()?.props.id === focused.props.id) return;
     focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id);

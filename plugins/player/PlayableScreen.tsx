@@ -13,7 +13,7 @@ const HandlePlayable = drawOnDemand(() =>
   import("./core/playable/HandlePlayable").then((module) => module.HandlePlayable),
 );
 
-/** A film on a screen of its own, which is black and has the focus before the player's code is there. */
+/** A film on its own screen. The black view has the focus until the player's code is loaded. */
 export function PlayableScreen({ item, ...props }: PlayableProps) {
   const screen = useRef<FocusElement>(null);
   useInitialFocus(true, screen, {});

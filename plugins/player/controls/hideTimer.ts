@@ -1,7 +1,7 @@
-/** How long controls stay that nobody uses, in milliseconds. */
+/** Milliseconds after which unused controls are hidden. */
 export const HIDE_DELAY = 5000;
 
-/** One pending moment in which the controls go; each use of them puts it off. */
+/** The timer that hides the controls; each use of them restarts it. */
 export function createHideTimer() {
   let pending: ReturnType<typeof setTimeout> | undefined;
   const stop = () => clearTimeout(pending);

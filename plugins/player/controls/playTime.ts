@@ -1,6 +1,6 @@
 const twoDigits = (value: number) => `0${value}`.slice(-2);
 
-/** Seconds as "01:05", from an hour on as "01:02:05"; what is not known yet reads "00:00". */
+/** Seconds as "01:05", or "01:02:05" from an hour on; unknown times as "00:00". */
 export function formatTimeDisplay(seconds: number | null | undefined): string {
   const time = Math.floor(seconds ?? 0);
   const hours = Math.floor(time / 3600);

@@ -1,6 +1,6 @@
 import type { LanguageTrack, TracksState } from "../core/model";
 
-/** Stands for a film without subtitles: the player takes its language as "none". */
+/** The row that turns the subtitles off. The player expects "none" as its language. */
 export const SUBTITLES_OFF: LanguageTrack = {
   id: "sub:Off",
   language: "Off",
@@ -12,7 +12,7 @@ export const SUBTITLES_OFF: LanguageTrack = {
 
 type Languages = Partial<TracksState> | null | undefined;
 
-/** Without a subtitle to choose or a second sound, there is nothing to open the languages for. */
+/** There is a choice with any subtitles, or with a second audio track. */
 export const hasLanguageChoice = (languages: Languages): boolean =>
   (languages?.subtitles?.length ?? 0) > 0 || (languages?.audioTracks?.length ?? 0) > 1;
 
@@ -21,6 +21,6 @@ export const findTrack = (
   id: LanguageTrack["id"] | null | undefined,
 ) => tracks?.find((track) => track.id === id);
 
-/** Whether a row is the chosen one; no subtitle chosen means that they are off. */
+/** Whether a row is selected. Without a selected subtitle that is the row "off". */
 export const isChosen = (track: LanguageTrack, chosen: LanguageTrack | undefined): boolean =>
   chosen ? track.id === chosen.id : track.id === SUBTITLES_OFF.id;

@@ -22,9 +22,9 @@ const sheet = StyleSheet.create({
 });
 
 interface ErrorDisplayProps {
-  /** What went wrong; the viewer learns only that something did. */
+  /** The error, which is not shown: the viewer only reads that the film cannot be played. */
   error?: unknown;
-  /** App styles by the namespace of their device. */
+  /** The app's styles, by the kind of device. */
   styles?: unknown;
   remoteConfigurations: StoreState["remoteConfigurations"];
 }
@@ -42,7 +42,7 @@ function getMessage({ localizations }: StoreState["remoteConfigurations"]): stri
   return asText(memberOf(texts, "stream_error_message")) ?? "Cannot play stream";
 }
 
-/** Says over the whole window that the film cannot be played. */
+/** Covers the window with the message that the film cannot be played. */
 export function ErrorDisplayComponent({ styles, remoteConfigurations }: ErrorDisplayProps) {
   const { width, height } = useDimensions("window");
   const { app_background_color: backgroundColor } = useTheme();

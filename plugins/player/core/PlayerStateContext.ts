@@ -1,5 +1,5 @@
 import { createContext } from "react";
 import type { PlayerId } from "./model";
 
-/** Tells what is drawn within a player which one it belongs to; empty elsewhere. */
+/** The id of the player around a component; undefined outside of one. */
 export const PlayerStateContext = createContext<{ playerId?: PlayerId }>({});

@@ -1,4 +1,4 @@
-/** Lets an object's operations be handed around without it. */
+/** Binds an object's methods, so that they can be passed on as plain functions. */
 export function bindOperations(owner: object): void {
   const bound = new Set(["constructor"]);
   let kind = Object.getPrototypeOf(owner);

@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { LoadEvent, MediaEvent, PlayerId, PlayheadUpdate, TracksEvent } from "./model";
 
-/** The media events of web players, which the controller takes as the player's state. */
+/** The media events of web players, which set the player's state in the controller. */
 export const MEDIA_EVENTS = [
   "canplaythrough",
   "loadedmetadata",
@@ -16,7 +16,7 @@ export const MEDIA_EVENTS = [
 
 type MediaEvents = Record<(typeof MEDIA_EVENTS)[number], [event?: MediaEvent]>;
 
-/** What travels on the bus of the player manager, with its payload. */
+/** The events of the player manager, with their payload. */
 export interface PlayerManagerEvents extends MediaEvents {
   timeupdate: [update: PlayheadUpdate];
   ended: [event?: MediaEvent];
@@ -27,7 +27,7 @@ export interface PlayerManagerEvents extends MediaEvents {
   error: [error: unknown];
   tracksChanged: [event: TracksEvent];
   source_changed: [event: { item: FeedEntry }];
-  /** Names what was closed: by now the next film may be playing. */
+  /** Contains the closed player and film, since the next film may be playing already. */
   player_did_close: [event: { playerId: PlayerId; item: FeedEntry }];
   close: [];
   toggleFullscreen: [request: { fullscreen?: boolean }];

@@ -1,4 +1,4 @@
 import { Logger } from "@sunvale/foundation/logging/logger";
 
-/** How players follow the way that a device is held. */
+/** Logs how players follow the device's orientation. */
 export const hooksLogger = new Logger("hooks", "plugins/player");

@@ -17,13 +17,13 @@ export interface TracksState {
   audioTrackId?: PlayerTrack["id"] | null;
 }
 
-/** What a player says of itself; a player that is not drawn yet says nothing. */
+/** The state that a player reports; empty before it is drawn. */
 export interface PlayerState extends TrackedPlayerState, Partial<TracksState> {
   paused?: boolean;
   buffering?: boolean;
 }
 
-/** What everyone hears of a film that goes on, in seconds. */
+/** The report of a film's progress, in seconds. */
 export interface PlayheadUpdate {
   currentTime: number | null;
   duration: number | null;
@@ -32,7 +32,7 @@ export interface PlayheadUpdate {
   isLive: boolean;
 }
 
-/** A film's first report; one that resumes by itself says so. */
+/** A film's first report; `ignoreContinueWatching` is set by players that resume by themselves. */
 export interface LoadEvent extends PlaybackReport {
   type?: string;
   ignoreContinueWatching?: boolean;
@@ -43,10 +43,10 @@ export interface TracksEvent extends Partial<TracksState> {
   selectedTextTrack?: number;
 }
 
-/** What a web player's own events carry. */
+/** The payload of a web player's own events. */
 export type MediaEvent = { type?: string; [member: string]: unknown } | null | undefined;
 
-/** The events of a playing film, each with its record. */
+/** The events of a playing film, with their payloads. */
 export interface PlaybackEvents {
   onTimeUpdate: PlayheadUpdate;
   onVideoLoad: LoadEvent;
@@ -63,17 +63,17 @@ export interface PlaybackEvents {
   onBufferComplete: MediaEvent;
 }
 
-/** Hears what it has a callback for. */
+/** Callbacks for some of the events. */
 export type PlaybackListener = {
   [Name in keyof PlaybackEvents]?: (event: PlaybackEvents[Name]) => void;
 };
 
-/** What the player controller hands to the component of a player plugin. */
+/** The props that the player controller passes to a player plugin's component. */
 export interface PlayerControllerProps extends PlaybackListener {
   source: { uri: string | null; entry: FeedEntry };
   playerId: PlayerId;
   pluginConfiguration?: Record<string, unknown>;
-  /** Sends any event to all who listen to the player. */
+  /** Sends an event to all listeners of the player manager. */
   playerEvent: (name: string, ...payload: unknown[]) => void;
   entry: FeedEntry;
   playableItem: FeedEntry;
@@ -93,9 +93,9 @@ export interface PlayerControllerProps extends PlaybackListener {
   docked?: boolean;
   toggleFullscreen?: (request: { fullscreen?: boolean }) => void;
   isTabletPortrait?: boolean;
-  /** The film is near its end: what offers the next one is drawn, which may have to fetch it. */
+  /** The film is near its end: the overlay for the next film is mounted, and may still have to load it. */
   isPlayNextDue: boolean;
-  /** The next film is offered, and the controls make way for it. */
+  /** The next film is offered, so the controls are hidden. */
   isRunningPlayNext: boolean;
   onDismissPlayNext: (entry?: FeedEntry | null) => void;
   onClosePlayNext: () => void;

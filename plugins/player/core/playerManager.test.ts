@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 afterEach(() => removeSink("test"));
 
-/** Notes what it is told, as in "a plays". */
+/** Records its commands, as in "a plays". */
 class Film extends Player {
   constructor(
     readonly id: string,
@@ -45,7 +45,7 @@ const open = (id: string, isInCell = false) => {
   return film;
 };
 
-/** What was told since the last look. */
+/** The commands since the last look. */
 const news = () => told.splice(0);
 
 test("the first film plays, later ones wait until it closes", () => {
@@ -73,7 +73,7 @@ test("a film plays although the one that was active before is gone", () => {
   expect(news()).toEqual(["a plays"]);
 });
 
-test("a player within a cell makes way for a film, and plays only where it is seen", () => {
+test("a player within a cell pauses for a film, and plays only while it is visible", () => {
   open("cell", true);
   expect(news()).toEqual([]);
   manager.setPlayerInViewport(true);
@@ -105,7 +105,7 @@ test("each command that players take themselves is reported once", () => {
   ]);
 });
 
-test("while a film is cast, the receiver is in command", () => {
+test("while a film is cast, the receiver gets the commands", () => {
   open("a");
   news();
   const onClose = vi.fn();
@@ -138,7 +138,7 @@ test("while a film is cast, the receiver is in command", () => {
   expect(onClose).toHaveBeenCalledOnce();
 });
 
-test("on a Samsung TV the film stops and goes on with the connection", () => {
+test("on a Samsung TV the film pauses while the connection is lost", () => {
   const listeners = new Map<number, (state: unknown) => void>();
   const report = (state: number) => {
     for (const listener of listeners.values()) listener(state);

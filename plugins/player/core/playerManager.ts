@@ -17,7 +17,7 @@ import type { LanguageTrack, PlayerId, PlayerState, TracksState } from "./model"
 
 const logger = utilsLogger.addSubsystem("PlayerManager");
 
-/** Plays in the app's place while a film is cast. */
+/** The device that plays a film while it is cast. */
 export interface CastingReceiver {
   play(): void;
   pause(): void;
@@ -31,20 +31,20 @@ export interface CastingReceiver {
 
 interface RegisteredPlayer {
   player: Player;
-  /** Only players within cells are played or not by it. */
+  /** Whether the player is visible; only players within cells depend on it. */
   isInViewport: boolean;
 }
 
 type Bus = Emitter<PlayerManagerEvents>;
 
-/** Knows the players that there are, leads commands to the active one, and carries the events of playing. */
+/** Keeps the app's players, passes commands to the active one, and carries the playback events. */
 export class PlayerManager {
   private static instance: PlayerManager | undefined;
 
   readonly playersMap = new Map<PlayerId, RegisteredPlayer>();
   readonly manager: Bus = subscriber<PlayerManagerEvents>();
   activePlayerId: PlayerId | null = null;
-  /** The newest player's, which need not be the active one. */
+  /** The newest player, which is not always the active one. */
   playerInstanceController: Player | null = null;
   castingReceiver: CastingReceiver | null = null;
   analyticsTracker: AnalyticsTracker | undefined;
@@ -62,7 +62,7 @@ export class PlayerManager {
     return PlayerManager.instance;
   }
 
-  // Who plays
+  // The active player
 
   getActivePlayer(): Player | undefined {
     return this.getPlayerWithId(this.activePlayerId);
@@ -104,7 +104,10 @@ export class PlayerManager {
     return this.manager;
   }
 
-  /** A player within a cell makes way; any other goes on, and the new one waits. */
+  /**
+   * Makes the new player active, unless a film plays already: then the new one waits. Players within cells are
+   * paused.
+   */
   setActivePlayerAndPlayIfNeed(id: PlayerId): void {
     const active = this.getActivePlayer();
     if (active && !active.isCellPlayer()) return;
@@ -126,12 +129,12 @@ export class PlayerManager {
     this.changes.send();
   }
 
-  /** Calls back when another player is the newest, and after each change of that one; gives the way out. */
+  /** Subscribes to changes of the newest player, and of which one that is; returns the function that ends that. */
   subscribe(onChange: () => void): Unsubscribe {
     return this.changes.subscribe(onChange);
   }
 
-  /** The oldest of the others goes on in its place. */
+  /** If the player was active, the oldest of the others plays on. */
   removePlayerRef(id: PlayerId): void {
     if (!this.isCasting()) this.getPlayerWithId(id)?.closeNativePlayer();
     if (this.isActivePlayer(id)) {
@@ -142,7 +145,7 @@ export class PlayerManager {
     this.playersMap.delete(id);
   }
 
-  // A Samsung TV's own network
+  // The network state of Samsung TVs
 
   registerEvents(): void {
     if (this.networkListener !== undefined) return;
@@ -208,7 +211,7 @@ export class PlayerManager {
     if (this.getIsActivePlayerOfCellType()) this.play();
   }
 
-  // The bus
+  // Events
 
   on<Name extends PlayerManagerEvent>(
     name: Name,
@@ -241,7 +244,7 @@ export class PlayerManager {
     this.analyticsTracker.handleAnalyticEvent(name, payload, entry, state);
   }
 
-  // Commands to the active player, and to who casts it
+  // Commands to the active player, and to the cast device
 
   closeNativePlayer(): Bus {
     if (!this.isCasting()) this.getActivePlayer()?.closeNativePlayer();
@@ -260,7 +263,7 @@ export class PlayerManager {
     return { audioTracks, subtitles, subtitlesTrackId, audioTrackId };
   }
 
-  // Kept for those who do not ask the player itself yet
+  // Deprecated: callers should use the player itself
 
   play(id = this.activePlayerId, pausesOthers = false): void {
     this.deprecate("play");
@@ -307,7 +310,7 @@ export class PlayerManager {
     this.getActivePlayer()?.setLanguage(track);
   }
 
-  /** Players learn of another film by themselves. */
+  /** Does nothing, since players get another film through their props. */
   setSource(_entry: FeedEntry): void {
     this.deprecate("setSource");
   }

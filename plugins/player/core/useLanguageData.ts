@@ -4,7 +4,7 @@ import type { TracksState } from "./model";
 import { PlayerStateContext } from "./PlayerStateContext";
 import { playerManager } from "./playerManager";
 
-/** The languages of the player around the caller; nothing until it is known. */
+/** The languages of the player around the component; null until they are known. */
 export function useLanguageData(): TracksState | null {
   const { playerId } = useContext(PlayerStateContext);
   const [tracks, setTracks] = useState<TracksState | null>(null);

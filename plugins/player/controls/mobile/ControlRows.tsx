@@ -20,7 +20,7 @@ interface RowsProps extends LayoutProps {
   controlButtons: ReturnType<typeof controlButtons>;
 }
 
-/** Leads through a film or a channel. */
+/** The controls of a film or a channel. */
 export function DefaultControls(props: RowsProps) {
   const { live, value, visible, keepAlive, layoutState, playerState } = props;
   useEffect(() => {
@@ -50,7 +50,7 @@ export function DefaultControls(props: RowsProps) {
   );
 }
 
-/** An advert is paused or left, never sought in. */
+/** The controls of an advert, which can be paused or closed but not sought in. */
 export function AdControls(props: RowsProps) {
   const { value, visible, keepAlive } = props;
   return (
@@ -93,7 +93,7 @@ function Middle(props: RowsProps) {
           visible={visible}
         />
       </AnimatedInOut>
-      {/* It comes as that of the hidden row goes, and seems to stay. */}
+      {/* Fades in while the same indicator in the hidden row fades out, so that it seems to stay. */}
       {isBuffering && (
         <AnimatedInOut
           animationConfig={languageOverlayFadeIn}

@@ -17,7 +17,7 @@ interface Options extends Partial<Omit<LayoutProps, "playerState">> {
   configuration?: Record<string, unknown>;
 }
 
-/** The controls over a film that is where the test says. */
+/** Draws the controls over a film in a given state. */
 async function drawLayout({ state, isAd = false, configuration = {}, ...props }: Options) {
   const { Stage } = createStage({ isTV: false });
   let now: ControlsPlayerState = {
@@ -116,7 +116,7 @@ test.each<[string, Options, string[]]>([
   expect(buttons()).toEqual(expected);
 });
 
-test("a film that waits says so also while its controls are hidden", async () => {
+test("a film that buffers shows so even while its controls are hidden", async () => {
   const { report } = await drawLayout({ visible: false, state: { isBuffering: true } });
   const opacities = () =>
     [...document.querySelectorAll("[role=progressbar]")].map(
@@ -127,13 +127,13 @@ test("a film that waits says so also while its controls are hidden", async () =>
   await expect.poll(opacities).toEqual([]);
 });
 
-/** The bar takes touches once it knows its size, and then shows what is dragged. */
+/** The bar takes touches only after it has been measured; then it follows a drag. */
 const isReady = () =>
   [...document.querySelectorAll("div")].some(
     (part) => part.offsetWidth === 16 && getComputedStyle(part).opacity === "1",
   );
 
-/** Slides from the bar's middle; the way out lifts the finger. */
+/** Drags from the bar's middle; the returned function lifts the finger. */
 async function slideTo(share: number) {
   await expect.poll(isReady).toBe(true);
   const y = HEIGHT - 10;
@@ -195,7 +195,7 @@ test("a channel goes back to as long before its edge as its bar is dragged", asy
   await expect.poll(() => onPlayerSeek.mock.calls).toEqual([[expect.closeTo(900, -2.5)]]);
 });
 
-test("what a film tells of its times draws its bar alone, and nothing while the controls are hidden", async () => {
+test("a film's times redraw only its bar, and nothing while the controls are hidden", async () => {
   const asked = async (visible: boolean) => {
     const { value, report } = await drawLayout({ visible, layoutState: FULL_SCREEN });
     value.mockClear();

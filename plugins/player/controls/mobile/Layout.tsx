@@ -15,7 +15,7 @@ import { AdControls, DefaultControls } from "./ControlRows";
 import type { LayoutProps } from "./model";
 import { ProgressBar } from "./progress/ProgressBar";
 
-/** What the playing stream is. */
+/** The properties of the playing stream. */
 interface StreamFacts {
   live: boolean;
   isAd: boolean;
@@ -28,7 +28,7 @@ const isAdvert = (player: Player | null) => player?.isAd() ?? false;
 const hasDuration = (player: Player | null) => player?.hasContentDuration() ?? false;
 const hasSeekableDuration = (player: Player | null) => player?.hasSeekableDuration() ?? false;
 
-/** Draws the controls that fit where the film is shown. */
+/** Draws the controls for the way in which the film is shown. */
 export const Layout = memo(function Layout(props: LayoutProps) {
   const facts: StreamFacts = {
     live: usePlayerValue(isLive),
@@ -40,7 +40,7 @@ export const Layout = memo(function Layout(props: LayoutProps) {
   return <Form {...props} {...facts} />;
 });
 
-/** Over the picture, be it inline or on the full screen. */
+/** The controls over the picture, inline or full screen. */
 export function DefaultLayout(props: LayoutProps & StreamFacts) {
   const { layoutState, value, live, isAd } = props;
   const isTablet = useIsTablet();
@@ -59,7 +59,7 @@ export function DefaultLayout(props: LayoutProps & StreamFacts) {
   return <Rows {...props} controlButtons={buttons} isTablet={isTablet} />;
 }
 
-/** The bar in which the film plays on while the viewer looks around. */
+/** The bar of a docked film, which plays on while the viewer browses. */
 export function DockedLayout(props: LayoutProps & StreamFacts) {
   const { value, keepAlive, playerState, isRunningPlayNext, onDismissPlayNext, live } = props;
   const isTablet = useIsTablet();

@@ -21,7 +21,7 @@ interface Options extends Partial<TransportControlsProps> {
   style?: ViewStyle;
 }
 
-/** The controls of a film that only does what the test says. */
+/** Draws the controls of a film that changes only as the test says. */
 async function drawControls({ state = {}, plugins = [], style, ...props }: Options = {}) {
   const { Stage } = createStage({ isTV: false, plugins });
   const jumps: number[] = [];
@@ -88,7 +88,7 @@ test("a touch of the bar jumps, and leaves the controls where they can be touche
   const { film, jumps } = await drawControls({ state: { buffering: false } });
   const pause = vi.spyOn(film, "pause").mockReturnValue();
   film.onTimeUpdate({ currentTime: 1, duration: 100, seekableDuration: 100 });
-  // The bar knows its size by then, and a new layout has settled.
+  // Waits until the bar has been measured and a new layout has settled.
   await new Promise((resolve) => setTimeout(resolve, 400));
   await controls.click({ position: { x: 422, y: 350 } });
   await expect.poll(() => jumps).toHaveLength(1);
@@ -96,7 +96,7 @@ test("a touch of the bar jumps, and leaves the controls where they can be touche
   expect(pause).toHaveBeenCalledOnce();
 });
 
-test("who is behind a live stream's edge returns there, where there is enough to seek in", async () => {
+test("a viewer behind a live stream's edge can return there, if its window is long enough to seek in", async () => {
   const configuration = {
     liveSeekingEnabled: true,
     live_badge_enabled: true,
@@ -145,7 +145,7 @@ function action(identifier: string, isSupported = true, invokeAction = () => {})
   return { name: identifier, identifier, type: "action", module: { context } };
 }
 
-test("the place of a hidden action does nothing with the film", async () => {
+test("a touch in the place of a hidden action does nothing to the film", async () => {
   const keep = vi.fn();
   await drawControls({
     plugins: [action("keep", true, keep)],
@@ -168,14 +168,14 @@ test("the languages cover the screen, wherever on it the film lies", async () =>
   await expect.poll(corner).toEqual([24, 20]);
 });
 
-test("two of the app's actions are offered, unless they can do nothing with the film", async () => {
+test("two of the app's actions are offered, unless they do not support the film", async () => {
   const plugins = [action("keep"), action("load", false), action("share")];
   await drawControls({ plugins, configuration: { player_action_buttons: "keep, load, share" } });
   await expect.element(page.getByTestId("keep")).toBeInTheDocument();
   for (const name of ["load", "share"]) expect(page.getByTestId(name).elements()).toHaveLength(0);
 });
 
-test("a film can be led to a device nearby as soon as there is one", async () => {
+test("a film can be cast as soon as there is a device nearby", async () => {
   let state = "NoDevicesAvailable";
   const listeners = new Set<() => void>();
   const module = {

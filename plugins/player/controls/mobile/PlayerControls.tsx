@@ -16,7 +16,7 @@ import { logger } from "./logger";
 import type { PlayerStateSource } from "./model";
 import { createPlayerState, usePlayerState } from "./playerState";
 
-/** Leads through a film with touches. */
+/** The controls of a film for phones and tablets. */
 export function PlayerControls(props: TransportControlsProps) {
   const { configuration, inline, docked, isModal = false } = props;
   const { width, height } = props.playerDimensions;
@@ -75,7 +75,7 @@ function forceLive(): void {
   playerManager.getInstanceController()?.seekTo(0);
 }
 
-/** What the playing film tells of itself, whichever player shows it. */
+/** The state of the playing film, whichever player shows it. */
 function useFollowedPlayer(): PlayerStateSource {
   const [state] = useState(createPlayerState);
   const player = usePlayerValue((current) => current);
@@ -83,7 +83,7 @@ function useFollowedPlayer(): PlayerStateSource {
   return state;
 }
 
-/** The configured value of a key, where a live stream has a say in whether it is sought. */
+/** Reads configured values, but turns live seeking off for streams that do not allow it. */
 function useConfigured(configuration: Record<string, unknown>, playerState: PlayerStateSource) {
   const minimum = configuration.minimumAllowedSeekableDurationInSeconds;
   const isAllowed = usePlayerState(playerState, ({ seekableDuration }) =>
@@ -96,12 +96,12 @@ function useConfigured(configuration: Record<string, unknown>, playerState: Play
   );
 }
 
-/** The film waits while its languages are on offer, and goes on after that. */
+/** Pauses the film while the languages are open, and plays it after that. */
 function useLanguageOverlay(languageData: unknown) {
   const { playerId } = useContext(PlayerStateContext);
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => listenToPlayer({ subtitle: () => setIsOpen(!isOpen) }), [isOpen]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a film whose languages change is told again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new languages mean another film, which has to be paused too
   useEffect(() => {
     if (isOpen) playerManager.pause(playerId);
     else if (playerManager.getState(playerId)?.buffering === false) playerManager.play(playerId);
@@ -109,7 +109,10 @@ function useLanguageOverlay(languageData: unknown) {
   return [isOpen, setIsOpen] as const;
 }
 
-/** Whoever else heeds the lock, such as what turns the film with the phone, hears how it begins and ends, too. */
+/**
+ * Whether the controls are locked. A lock that starts or ends with them is also sent as an event, for listeners such
+ * as the one that turns the film with the phone.
+ */
 function useLock(startsLocked: boolean): boolean {
   const [isLocked, setIsLocked] = useState(startsLocked);
   const latest = useRef(isLocked);
@@ -117,7 +120,7 @@ function useLock(startsLocked: boolean): boolean {
   useEffect(() => listenToPlayer({ toggleLock: ({ locked }) => setIsLocked(locked) }), []);
   useEffect(() => {
     const tell = (locked: boolean) => playerManager.invokeHandler("toggleLock", { locked });
-    // The player around the controls begins to listen in the same turn, but later.
+    // The player around the controls subscribes later in the same turn.
     queueMicrotask(() => latest.current && tell(true));
     return () => {
       if (latest.current) tell(false);

@@ -14,12 +14,12 @@ import type { ControlProps, LayoutProps } from "./model";
 interface TransportInfoProps
   extends ControlProps,
     Pick<LayoutProps, "layoutState" | "extraButtons" | "actionButtons"> {
-  /** An advert has neither. */
+  /** Undefined for adverts. */
   content?: FeedEntry;
   languageData?: LayoutProps["languageData"];
 }
 
-/** What is playing, and the buttons that act on the player as a whole. */
+/** The texts about the playing entry, and the buttons that act on the player as a whole. */
 export const TransportInfo = memo(function TransportInfo(props: TransportInfoProps) {
   const { content, value, visible, keepAlive, layoutState } = props;
   const { inline, docked, isModal } = layoutState;
@@ -69,7 +69,7 @@ export const TransportInfo = memo(function TransportInfo(props: TransportInfoPro
 
 const TransportExtraButtons = ({ extraButtons = [] }: Pick<LayoutProps, "extraButtons">) =>
   extraButtons.map((ExtraButton, position) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells one from another, and they never move
+    // biome-ignore lint/suspicious/noArrayIndexKey: they have no id, and never change their order
     <ExtraButton key={position} />
   ));
 

@@ -1,20 +1,20 @@
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 
-/** There is room for so many in the row of buttons. */
+/** The row of buttons has room for this many. */
 const ACTION_BUTTONS = 2;
 
-/** The identifiers of action plugins, from a text in which commas part them. */
+/** The identifiers of action plugins, from a text separated by commas. */
 export const actionButtonsOf = (configured: unknown): string[] =>
   (asText(configured) ?? "").split(",", ACTION_BUTTONS).map((identifier) => identifier.trim());
 
 interface LiveStream {
-  /** How far back it can be sought, in seconds; null until that is known. */
+  /** How far back the viewer can seek, in seconds; null until that is known. */
   seekableDuration: number | null;
   isCasting: boolean;
 }
 
-/** A short window is not worth a bar, and what plays elsewhere cannot be sought from here. */
+/** Live seeking is off for short windows, and while the film is cast. */
 export const isLiveSeekingAllowed = (
   minimum: unknown,
   { seekableDuration, isCasting }: LiveStream,

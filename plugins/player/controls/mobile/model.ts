@@ -3,7 +3,7 @@ import type { ComponentType } from "react";
 import type { TracksState } from "../../core/model";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 
-/** Times are in seconds; those of a live stream count back from its edge. Null until the player tells them. */
+/** Times are in seconds; those of a live stream count back from its edge. Null until the player has reported them. */
 export interface ControlsPlayerState {
   currentTime: number | null;
   duration: number | null;
@@ -13,33 +13,36 @@ export interface ControlsPlayerState {
   isPaused: boolean;
 }
 
-/** These figures change several times a second, so only who shows one of them is drawn again (`usePlayerState`). */
+/**
+ * The state changes several times a second, so only components that show a part of it are drawn again
+ * (`usePlayerState`).
+ */
 export interface PlayerStateSource {
   get: () => ControlsPlayerState;
   subscribe: (listener: () => void) => () => void;
 }
 
-/** A film that is neither docked nor inline fills the screen. */
+/** A film that is neither docked nor inline is shown full screen. */
 export interface ControlsLayoutState {
   inline: boolean;
   docked: boolean;
   isModal: boolean;
 }
 
-/** What every control is drawn with. */
+/** The props of every control. */
 export interface ControlProps {
   /**
-   * The configured value of a key, or null. Of `liveSeekingEnabled` it tells whether the playing stream lets itself be
-   * sought now. It is another function only when one of its answers has changed.
+   * The configured value of a key, or null. `liveSeekingEnabled` is false when the playing stream does not allow
+   * seeking. The function changes only when one of its results does.
    */
   value: (key: string) => unknown;
-  /** Controls that are hidden still take touches, which only bring them back. */
+  /** Hidden controls still take touches, which only show them again. */
   visible: boolean;
-  /** Shows the controls, and puts off the moment in which they go. */
+  /** Shows the controls, and restarts the timer that hides them. */
   keepAlive: () => void;
 }
 
-/** What the root of the controls hands to the layout of the moment. */
+/** The props that every layout of the controls gets. */
 export interface LayoutProps
   extends ControlProps,
     Pick<TransportControlsProps, "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions"> {

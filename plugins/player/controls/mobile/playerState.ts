@@ -12,7 +12,10 @@ const UNKNOWN: ControlsPlayerState = {
   isPaused: false,
 };
 
-/** Keeps what a player tells of its film; `follow` has it hear another player, and gives the way out. */
+/**
+ * Stores the state of a player's film. `follow` subscribes to another player, and returns the function that ends
+ * that.
+ */
 export function createPlayerState() {
   let state = UNKNOWN;
   const changes = createListeners<void>();
@@ -40,7 +43,8 @@ export function createPlayerState() {
 const ignoreNews = () => () => {};
 
 /**
- * Follows what is read of the playing film; nothing is drawn again while that stays the same, nor for who is not seen.
+ * Subscribes to a value of the playing film's state. The component is drawn again only when the value changes, and
+ * never while it is not visible.
  */
 export const usePlayerState = <Value>(
   { get, subscribe }: PlayerStateSource,

@@ -11,7 +11,10 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Android cuts a film off at the views above it, unless one of them covers it while the app is away. */
+/**
+ * Android clips a film at the views above it after the app was in the background, unless one of them covers it
+ * meanwhile.
+ */
 export function AndroidClippingHack() {
   const isActive = useAppState(true);
   return isTV() && !isActive ? <View style={styles.veil} /> : null;

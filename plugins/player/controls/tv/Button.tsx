@@ -18,11 +18,11 @@ const isIcon = (name: string): name is IconFile => Object.hasOwn(icons, name);
 interface IconProps {
   name: IconName;
   size: { width: number; height: number };
-  /** What the icon lies on. */
+  /** The style of the icon's background. */
   ground?: unknown;
 }
 
-/** These point along the bar, which fills from where reading starts. */
+/** Icons that point along the bar, and are mirrored with it in right-to-left languages. */
 const POINTING: readonly IconName[] = ["rwdIcon", "fwdIcon", "backIcon"];
 
 export function Icon({ name, size, ground }: IconProps) {
@@ -46,7 +46,7 @@ function isLight(color: unknown): boolean {
 }
 
 interface FocusableWrapperProps extends Omit<FocusableProps, "children"> {
-  /** For those that lie in a focusable already, which tells them whether it is focused. */
+  /** For buttons inside a focusable element, which passes them `focused`. */
   disableFocus?: boolean;
   focused?: boolean;
   children: (focused?: boolean) => ReactNode;
@@ -67,7 +67,7 @@ export interface ButtonProps extends Omit<FocusableWrapperProps, "id" | "childre
   icon: IconName;
 }
 
-/** A round button with a picture. */
+/** A round button with an icon. */
 export function Button({ size, name, icon, focused, id, ...props }: ButtonProps) {
   const styles = useStyles(["button", "buttonFocused", "closeButton", "closeButtonFocused"]);
   return (

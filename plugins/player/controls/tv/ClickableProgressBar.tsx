@@ -6,14 +6,14 @@ import type { ReactNode } from "react";
 import { playerManager } from "../../core/playerManager";
 
 interface ClickableProgressBarProps {
-  /** Gives the film's length in seconds, as far as it is known. */
+  /** Returns the film's length in seconds, if it is known. */
   getDuration: () => number | null | undefined;
   isLive?: boolean;
   keepAlive: () => void;
   children: ReactNode;
 }
 
-/** In a page, a click on the bar leads to that place of the film. */
+/** In browsers a click on the bar jumps to that position of the film. */
 export function ClickableProgressBar(props: ClickableProgressBarProps) {
   const { getDuration, isLive, keepAlive, children } = props;
   const isRTL = useIsRTL();
@@ -31,5 +31,5 @@ export function ClickableProgressBar(props: ClickableProgressBarProps) {
   );
 }
 
-/** Easier to hit than the bar itself. */
+/** Higher than the bar itself, to be easier to click. */
 const AREA = { flex: 1, flexDirection: "row", alignItems: "center", height: 60 } as const;

@@ -9,7 +9,7 @@ import { useSeek } from "../../core/seeking/useSeek";
 import { Button, type ButtonSize, type IconName } from "./Button";
 import { useStyles } from "./transportStyles";
 
-/** What a button does, which is its name. */
+/** The function of a button, and its name. */
 type Action = "rewind" | "forward" | "play" | "pause" | "togglePlayPause";
 
 export interface TransportButtonSpec {
@@ -26,7 +26,7 @@ interface ControlsProps extends FocusNeighbours {
   keepAlive: () => void;
 }
 
-/** The row of buttons that lead through a film. */
+/** The row of buttons for playing, pausing and jumping. */
 export function Controls({ ref, buttons, keepAlive, ...neighbours }: ControlsProps) {
   const styles = useStyles(["flexOne", "controls"]);
   const seek = useSeek(keepAlive);
@@ -55,7 +55,7 @@ export function Controls({ ref, buttons, keepAlive, ...neighbours }: ControlsPro
             id="player-controls-list"
             initialScrollIndex={initialIndex}
             keyExtractor={({ id }) => id}
-            // The focus may leave a button that is held.
+            // Ends the jumps of a held button when the focus leaves it.
             onListElementBlur={seek.onForwardPressOut}
             onListElementLongPress={(_, { item }) => {
               keepAlive();
@@ -69,7 +69,7 @@ export function Controls({ ref, buttons, keepAlive, ...neighbours }: ControlsPro
               keepAlive();
               seek.onForwardPressOut();
             }}
-            // All buttons are seen at once.
+            // All buttons are visible, so there is nothing to scroll to.
             omitPropsPropagation={["initialScrollIndex"]}
             renderItem={drawButton}
           />

@@ -28,7 +28,7 @@ interface LanguageOverlayProps {
   keepAlive: () => void;
 }
 
-/** Offers the languages of a film, which waits meanwhile. */
+/** Lets the viewer choose the languages of a film, which is paused meanwhile. */
 export function LanguageOverlay(props: LanguageOverlayProps) {
   const { languageData, setOverlayVisibility, keepAlive } = props;
   const { displayState, setDisplayState } = useContext(DisplayStateContext.baseContext);
@@ -51,7 +51,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
     if (displayState === DISPLAY_STATES.PLAYER) close();
   }, [displayState, close]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other languages are another list to choose from
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other languages make a new list, which has to be focused
   useEffect(() => {
     playerManager.pause();
     keepAlive();
@@ -105,10 +105,10 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   );
 }
 
-/** A subtitle and a sound may have the same id. */
+/** A subtitle and an audio track may have the same id. */
 const trackKey = ({ trackType, id }: TrackListEntry) => `language-overlay-list--${trackType}-${id}`;
 
-/** Back closes what is open, and goes no further. */
+/** Back closes the languages, and is not handled further. */
 function useAndroidBackHandler(close: () => void): void {
   const onBack = useCallback(() => {
     close();
@@ -117,7 +117,7 @@ function useAndroidBackHandler(close: () => void): void {
   useBackHandler(onBack);
 }
 
-/** Near the end of what is seen, where the list does not fade out yet. */
+/** The focused entry's position in the visible part of the list: near its end, but above the part that fades out. */
 const LAST_PLACE = 0.9;
 
 const useSubscrollToLastItem = ({ listRef }: { listRef: RefObject<FocusableListHandle | null> }) =>

@@ -23,7 +23,7 @@ interface Options {
   isInModal?: boolean;
 }
 
-/** The controls of a film that only does what the test says. */
+/** Draws the controls of a film that changes only as the test says. */
 async function drawControls({ state = {}, configuration = {}, isInModal = false }: Options = {}) {
   const { Stage, host, navigator } = createStage({
     navigator: { videoModalState: { ...MODAL, visible: isInModal } },
@@ -108,7 +108,7 @@ test("the times of a long film stand on one line", async () => {
   }
 });
 
-test("the way back closes a film above the screens, not the screen below it", async () => {
+test("the back button closes a film in the modal, not the screen below it", async () => {
   const close = vi.fn();
   playerManager.on("close", close);
   const { navigator } = await drawControls({ isInModal: true });
@@ -117,7 +117,7 @@ test("the way back closes a film above the screens, not the screen below it", as
   expect([close.mock.calls.length, navigator.goBack.mock.calls.length]).toEqual([1, 0]);
 });
 
-test("a long list of languages keeps the focused one in sight, and the choice is noted", async () => {
+test("a long list of languages scrolls to the focused one, and the choice is stored", async () => {
   const languages = Array.from({ length: 30 }, (_, index) => `l${index}`);
   const state = {
     subtitles: tracks("text", ...languages),

@@ -64,7 +64,7 @@ function TransportControls({ playerContent, configuration }: TransportControlsPr
   );
 }
 
-/** Leads through a film with a television's remote. What else changes around a film draws nothing here. */
+/** The controls of a film for a television's remote. They are drawn again only for another entry or configuration. */
 export const PlayerControls = memo(
   TransportControls,
   (before, now) =>

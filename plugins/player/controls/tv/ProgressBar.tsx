@@ -23,14 +23,15 @@ interface ProgressBarProps extends Omit<FocusNeighbours, "nextFocusDown"> {
   keepAlive: () => void;
 }
 
-/** The way back, how far the film is, and the way to its languages. */
+/** The back button, the film's progress, and the button for its languages. */
 export function ProgressBar(props: ProgressBarProps) {
   const { isLive, keepAlive, overlayVisibility, setOverlayVisibility } = props;
   const { nextFocusUp, nextFocusLeft, nextFocusRight } = props;
   const { setDisplayState } = useContext(DisplayStateContext.baseContext);
   const styles = useStyles(["progressContainer", "progressBarContainer"]);
   const openLanguages = () => {
-    // What closes the languages is that the film alone is to be seen, which it may be already.
+    // The languages close when the display state is "player". The state may have that value already, which would
+    // close them at once.
     setDisplayState(DISPLAY_STATES.HUD);
     setOverlayVisibility(!overlayVisibility);
   };
@@ -56,7 +57,7 @@ export function ProgressBar(props: ProgressBarProps) {
   );
 }
 
-/** All that is drawn again as the film goes on. */
+/** The only part that is drawn again as the film plays. */
 function Progress({ keepAlive }: Pick<ProgressBarProps, "keepAlive">) {
   const styles = useStyles(["progressBarFull", "progressBarFill", "time"]);
   const elapsed = usePlayerValue(elapsedText);
@@ -80,12 +81,12 @@ const getDuration = () => playerManager.getInstanceController()?.getContentDurat
 
 type OwnButtonProps = Partial<Omit<ButtonProps, "ref">> & Pick<ButtonProps, "ref">;
 
-/** Leaves the player. */
+/** Closes the player. */
 export function BackButton(props: OwnButtonProps) {
   const navigator = useNavigation();
   const { setDisplayState } = useContext(DisplayStateContext.baseContext);
   const leave = () => {
-    // Above the screens, the film is no step of the way back.
+    // A film in the modal is not on the navigator's stack, so it is closed through the player.
     if (navigator.videoModalState.visible) playerManager.close();
     else navigator.goBack();
     setDisplayState(DISPLAY_STATES.DEFAULT);

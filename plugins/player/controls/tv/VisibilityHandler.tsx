@@ -19,16 +19,16 @@ import {
 import { createHideTimer } from "../hideTimer";
 
 interface VisibilityHandlerProps {
-  /** Keeps the focus while no control can have it. */
+  /** The element that has the focus while the controls are hidden. */
   ref: RefObject<FocusElement | null>;
-  /** Draws the controls, shown or not; each use of them puts off the moment in which they go. */
+  /** Draws the controls. `keepAlive` shows them and restarts the timer that hides them. */
   children: (visible: boolean, keepAlive: () => void) => ReactNode;
   onTimeout?: () => void;
 }
 
 const noop = () => {};
 
-/** Shows the controls at each key, and hides them once nobody uses them. */
+/** Shows the controls at each key press, and hides them when they are not used. */
 export function VisibilityHandler({ ref, children, onTimeout = noop }: VisibilityHandlerProps) {
   const display = useContext(DisplayStateContext.baseContext);
   const { displayState, setDisplayState, setResetHudTimer } = display;
@@ -37,7 +37,7 @@ export function VisibilityHandler({ ref, children, onTimeout = noop }: Visibilit
   const whenHidden = useRef(onTimeout);
   whenHidden.current = onTimeout;
 
-  // Before the viewer sees a frame of controls that are about to go.
+  // Runs before the frame is painted, so that controls about to be hidden do not flash.
   useLayoutEffect(() => {
     if (displayState === DISPLAY_STATES.PLAYER) setVisible(false);
     if (displayState === DISPLAY_STATES.HUD) setVisible(true);
@@ -87,7 +87,10 @@ interface PageAreaProps {
   children: ReactNode;
 }
 
-/** In a page, clicks anywhere do what Enter does elsewhere, and the screen of the film keeps the focus. */
+/**
+ * In browsers a click anywhere shows or hides the controls, as Enter does on devices, and the film's screen keeps
+ * the focus.
+ */
 function PageArea({ ref, onClick, children }: PageAreaProps) {
   const scope = useContext(FocusScopeContext);
   useImperativeHandle<FocusElement | null, FocusElement | null>(ref, () => scope?.element ?? null, [

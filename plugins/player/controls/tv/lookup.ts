@@ -5,7 +5,7 @@ export const getValue = (key: string, values: Readonly<Record<string, unknown>>)
 
 export type Lookup = (key: string) => unknown;
 
-/** What is configured for this television, else for all. */
+/** The value configured for this kind of television, or else the common one. */
 export const lookupIn =
   (values: Readonly<Record<string, unknown>>): Lookup =>
   (key) =>

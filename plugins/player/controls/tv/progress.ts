@@ -1,11 +1,11 @@
 import type { Player } from "../../core/instance/Player";
 import { formatTimeDisplay } from "../playTime";
 
-/** How long the film has played; nothing without a player. */
+/** The time that the film has played; empty without a player. */
 export const elapsedText = (player: Player | null): string =>
   player ? formatTimeDisplay(player.getContentPosition()) : "";
 
-/** How long it still plays; nothing when that is not known, or never comes. */
+/** The remaining time; empty when it is unknown or infinite. */
 export function remainingText(player: Player | null): string {
   const duration = player?.getContentDuration() ?? 0;
   const rest = duration - (player?.getContentPosition() ?? 0);

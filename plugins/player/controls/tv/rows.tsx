@@ -18,7 +18,7 @@ export interface TransportRowProps {
   overlayVisibility: boolean;
   setOverlayVisibility: (isOpen: boolean) => void;
   languageData: TracksState | null;
-  /** Keeps the focus while there is no row. */
+  /** The element that has the focus while no row is drawn. */
   visibilityHandlerRef: RefObject<FocusElement | null>;
   keepAlive: () => void;
   disableCaptions: unknown;
@@ -138,7 +138,7 @@ function FilmControls({ testID, isVideoContent, buttons, ...props }: FilmControl
   );
 }
 
-/** A row has the focus for as long as it is drawn. */
+/** Gives the focus to a row when it appears, and to the element around it when it goes. */
 function useHandleControlsFocus(
   controls: RefObject<FocusElement | null>,
   visibilityHandler: RefObject<FocusElement | null>,
@@ -147,11 +147,11 @@ function useHandleControlsFocus(
     focusManager.setFocus(controls);
     return () => focusManager.setFocus(visibilityHandler);
   }, [controls, visibilityHandler]);
-  // A screen that opens with the film takes the focus after what lies in it.
+  // A screen that opens together with the film takes the focus after this row's layout effect.
   useEffect(() => focusManager.setFocus(controls), [controls]);
 }
 
-/** Keeps the controls readable above a bright picture. */
+/** Keeps the controls legible on a bright picture. */
 const SHADE = [
   { color: "rgba(0, 0, 0, 0)", position: 0 },
   { color: "rgba(0, 0, 0, 0.7)", position: 1 },

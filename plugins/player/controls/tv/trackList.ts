@@ -3,7 +3,7 @@ import { isChosen, SUBTITLES_OFF } from "../trackRows";
 
 export interface TrackListEntry extends LanguageTrack {
   selected: boolean;
-  /** Set on the last subtitle. */
+  /** True for the last subtitle only. */
   isLast?: boolean;
 }
 
@@ -14,7 +14,7 @@ export const isItemAudio = (item: LanguageTrack) => hasId(item) && item.trackTyp
 
 const isTelling = (name: string | undefined) => Boolean(name) && name !== "und";
 
-/** The subtitles of a film, which can be off, and then its sounds. */
+/** The entry that turns subtitles off, the film's subtitles, then its audio tracks. */
 export function toListData(
   { subtitles, audioTracks }: TracksState,
   audio: LanguageTrack | undefined,
@@ -35,7 +35,7 @@ export function toListData(
   ];
 }
 
-/** What stands above an entry that begins another kind. */
+/** The heading above the first entry of each kind. */
 export function headingOf(data: readonly TrackListEntry[], index: number): string | undefined {
   const [previous, item] = [data[index - 1], data[index]];
   if (!item || (previous && !previous.isLast)) return undefined;

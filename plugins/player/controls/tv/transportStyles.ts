@@ -6,7 +6,7 @@ import { createContext, useContext } from "react";
 import type { TextStyle, ViewStyle } from "react-native";
 import type { Lookup } from "./lookup";
 
-/** Buttons and their pictures, by the button's size. */
+/** The sizes of buttons and their icons, by the button's size. */
 export const BUTTON = {
   small: { width: 60, height: 60 },
   big: { width: 80, height: 80 },
@@ -18,14 +18,14 @@ export const ICON = {
 
 const SCREEN = { width: 1920, height: 1080 } as const;
 const MARGIN = 90;
-/** The room that the panel of languages takes beside the film. */
+/** The width of the panel of languages beside the film. */
 const PANEL = 750;
 
 const LIGHT = "rgba(239, 239, 239, 1)";
 const DARK = "rgba(16, 16, 16, 1)";
 const CLEAR = "rgba(0, 0, 0, 0)";
 
-/** Texts above a film have a font for each kind of television. */
+/** The key of a text's font for this kind of television. */
 const fontKey = (name: string) => {
   const prefix = platformSelect({
     lg_tv: "lg_tv_",
@@ -36,7 +36,7 @@ const fontKey = (name: string) => {
   return prefix && `${prefix}${name}`;
 };
 
-/** The looks of the controls, as far as they are configured. */
+/** The styles of the controls, as far as they are configured. */
 export function parsedStyles(lookup: Lookup) {
   const value = (key: string | undefined, fallback: unknown) =>
     ifEmptyUseFallback(key && lookup(key), fallback);
@@ -209,7 +209,7 @@ export function useStyles(): Partial<TransportStyles>;
 export function useStyles<Name extends keyof TransportStyles>(
   names: Name | readonly Name[],
 ): Pick<Partial<TransportStyles>, Name>;
-/** All styles around the caller, or those named. */
+/** Returns all styles from the context, or only the named ones. */
 export function useStyles(names?: keyof TransportStyles | readonly (keyof TransportStyles)[]) {
   const styles = useContext(StylesContext);
   if (names === undefined) return styles;

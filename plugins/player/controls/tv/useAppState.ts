@@ -6,7 +6,7 @@ const follow = (onChange: () => void) => getHost().appState.subscribe(onChange);
 
 export function useAppState(asksIfActive: true): boolean;
 export function useAppState(asksIfActive?: false): AppStateName;
-/** What the viewer does with the app; or only whether they look at it. */
+/** The state of the app, or only whether it is active. */
 export function useAppState(asksIfActive = false): boolean | AppStateName {
   return useSyncExternalStore(follow, () => {
     const { current } = getHost().appState;

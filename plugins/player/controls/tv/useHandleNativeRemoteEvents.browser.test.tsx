@@ -49,7 +49,7 @@ test.each<[string, PlayerState, string]>([
   expect(done).toEqual([expected]);
 });
 
-test("a held key leads further and further until it is released", async () => {
+test("a held key jumps further and further until it is released", async () => {
   const { done, down, up } = await listen();
   down("forward");
   for (let repeat = 1; repeat < 20; repeat += 1) {
@@ -62,7 +62,7 @@ test("a held key leads further and further until it is released", async () => {
   expect(done).toEqual([10, 10, 20, 30, 40]);
 });
 
-test("two keys that are released early leave no jumps behind", async () => {
+test("no jumps follow after two keys are released early", async () => {
   const { done, down, up } = await listen();
   down("forward");
   down("rewind");

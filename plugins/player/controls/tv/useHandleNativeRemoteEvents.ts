@@ -7,13 +7,13 @@ import type { PlayerId } from "../../core/model";
 import { playerManager } from "../../core/playerManager";
 import { useSeek } from "../../core/seeking/useSeek";
 
-/** A player that has not told anything yet is about to play. */
+/** A player that has not reported a state yet counts as playing, since it is about to. */
 function isPlaying(playerId: PlayerId | undefined): boolean {
   const state = playerManager.getPlayerWithId(playerId)?.getState();
   return Boolean(state) && state?.paused !== true;
 }
 
-/** The remote's keys for playing, pausing and jumping act wherever the focus is. */
+/** Handles the remote's media keys, wherever the focus is. */
 export function useHandleNativeRemoteEvents(playerId: PlayerId | undefined): void {
   const seek = useSeek();
   const hold = useRunIfLongPress();

@@ -16,7 +16,7 @@ const KINDS = {
   },
 } as const;
 
-/** What plays now; whoever chooses another track hears or reads it at once. */
+/** The selected track, and the function that selects another one and stores its language. */
 function useTrackChoice(kind: keyof typeof KINDS, languageData: TracksState) {
   const { key, find } = KINDS[kind];
   const [chosen, setChosen] = useState({ languageData, track: find(languageData) });

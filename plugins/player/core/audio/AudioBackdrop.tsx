@@ -17,7 +17,7 @@ interface AudioBackdropProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** On phones and tablets the words stand elsewhere: here a picture alone fades in, once. */
+/** The picture behind an audio entry on phones and tablets, without texts. It fades in once. */
 export function AudioBackdrop({ configuration, style }: AudioBackdropProps) {
   const { backgroundImage, backgroundColor } = configuration;
   const [opacity] = useState(() => new Animated.Value(0));

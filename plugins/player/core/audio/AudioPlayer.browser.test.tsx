@@ -7,7 +7,7 @@ import { AudioPlayer } from "./AudioPlayer";
 
 test("the picture on a phone fades in once, however often it is drawn", async () => {
   installHost(createMemoryHost({ os: "android", isTV: false }));
-  // The toolkit animates nothing in tests.
+  // React Native runs no animations in tests.
   const fade = vi.spyOn(Animated, "timing");
   const draw = () => <AudioPlayer audio_item={{ id: "song" }} plugin_configuration={{}} />;
   const { rerender } = await render(draw());

@@ -11,11 +11,11 @@ import { Channel, Runtime, Summary, Title } from "./parts";
 interface AudioPlayerProps {
   audio_item: FeedEntry;
   plugin_configuration?: Readonly<Record<string, unknown>>;
-  /** The place that it takes on phones and tablets. */
+  /** Its size and position on phones and tablets. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** What there is to see while an entry can only be heard; the player itself lies in front of it. */
+/** The picture and texts of an audio entry. The player itself is drawn in front of them. */
 export function AudioPlayer({ audio_item, plugin_configuration, style }: AudioPlayerProps) {
   const configuration = useMemo(
     () => getAudioConfiguration({ entry: audio_item, plugin_configuration }),

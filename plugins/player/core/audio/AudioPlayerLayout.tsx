@@ -16,7 +16,7 @@ interface AudioPlayerLayoutProps {
   children: ReactNode;
 }
 
-/** A television's whole screen: the artwork, and the words beside it. */
+/** The full-screen layout of televisions: the artwork with the texts beside it. */
 export function AudioPlayerLayout({ artwork, configuration, children }: AudioPlayerLayoutProps) {
   const { backgroundImage, backgroundColor, isRTL } = configuration;
   const { flexDirection, justifyContent: alignItems } = directionStyles(isRTL);

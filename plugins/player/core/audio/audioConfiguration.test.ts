@@ -8,7 +8,7 @@ beforeEach(() => installHost(createMemoryHost({ os: "ios", isTV: true })));
 const configured = (extensions: object, plugin_configuration = {}) =>
   getAudioConfiguration({ entry: { extensions: { ...extensions } }, plugin_configuration });
 
-test("an entry's own look counts before the player's, unless it is off", () => {
+test("an entry's own styles replace the player's, unless they are switched off", () => {
   const ofPlayer = { audio_player_title_color: "red", audio_player_rtl: "true" };
   const own = { audio_player_title_color: "blue", audio_player_rtl: false };
   expect(configured(own, ofPlayer)).toMatchObject({ titleColor: "blue", isRTL: true });

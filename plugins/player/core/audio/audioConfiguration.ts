@@ -10,7 +10,7 @@ const DEFAULTS: Readonly<Record<string, unknown>> = {
   audio_player_artwork_aspect_ratio: "1:1",
 };
 
-/** Only televisions have fonts of their own for it. */
+/** Televisions have keys of their own for these fonts. */
 const FONT_PREFIXES = {
   lg_tv: "lg_tv_",
   samsung_tv: "samsung_tv_",
@@ -23,7 +23,7 @@ interface Sources {
   plugin_configuration?: Readonly<Record<string, unknown>>;
 }
 
-/** What the entry sets counts first, then what the player sets; 0 and false count as not set. */
+/** A value of the entry, or else of the player; 0 and false count as not set. */
 export const getPropertyFromEntryOrConfig =
   ({ entry, plugin_configuration }: Sources) =>
   (key: string): unknown =>
@@ -31,7 +31,7 @@ export const getPropertyFromEntryOrConfig =
 
 export type AudioConfiguration = ReturnType<typeof getAudioConfiguration>;
 
-/** How the picture looks that stands for something to be heard. */
+/** The configuration of the picture and texts of an audio entry. */
 export function getAudioConfiguration(sources: Sources) {
   const get = getPropertyFromEntryOrConfig(sources);
   const text = (key: string) => asText(get(`audio_player_${key}`));
@@ -57,7 +57,7 @@ export function getAudioConfiguration(sources: Sources) {
   };
 }
 
-/** Read from the left, the artwork stands on the left and the words end on the right. */
+/** In left-to-right languages the artwork is on the left, and the texts are aligned to the right. */
 export const directionStyles = (isRTL: boolean) =>
   isRTL
     ? ({

@@ -21,7 +21,7 @@ export const Artwork = ({ uri }: { uri: string }) => (
   </View>
 );
 
-/** Keeps its place also without an icon. */
+/** Takes up its room even without an icon. */
 export const Channel = ({ configuration: { channelIcon: uri } }: PartProps) => (
   <View style={sheet.channelFrame}>
     {uri && <Image fadeDuration={0} source={{ uri }} style={sheet.channel} />}
@@ -52,7 +52,7 @@ const drawWords = (kind: "title" | "summary", opacity: number) => (props: Words)
 export const Title = drawWords("title", 1);
 export const Summary = drawWords("summary", 0.8);
 
-/** When it is on the air, in the entry's own words. */
+/** The times of the broadcast, as the entry gives them. */
 export function Runtime(props: PartProps & { start_time?: unknown; end_time?: unknown }) {
   const { configuration, start_time, end_time } = props;
   const { isRTL, summaryColor, runTimeFontFamily, runTimeFontSize } = configuration;

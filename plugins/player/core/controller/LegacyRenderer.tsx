@@ -11,7 +11,7 @@ interface LegacyRendererProps {
   state: PlaybackState;
 }
 
-/** The player on a screen of its own: with a picture for what can only be heard, and a word about what fails. */
+/** The player on its own screen, with a picture for audio entries and a message for errors. */
 export function LegacyRenderer({ Player, playerProps, state }: LegacyRendererProps) {
   const { entry, pluginConfiguration } = playerProps;
   const { playerState, error } = state;

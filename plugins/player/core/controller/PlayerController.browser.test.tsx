@@ -19,10 +19,10 @@ const FILM: FeedEntry = { id: "film", title: "A film", type: { value: "video" } 
 const NEXT: FeedEntry = { id: "next", title: "The next film" };
 const SERIES = { ...FILM, extensions: { play_next_feed_url: "feed" } };
 
-/** How often the plugin was drawn, and what it was given last. */
+/** The props of each time that the plugin was drawn. */
 const drawn: PlayerControllerProps[] = [];
 
-/** Registers its player as every plugin does. */
+/** A player plugin that registers its player. */
 function Film(props: PlayerControllerProps) {
   const [player] = useState(() => new Player({ listener: props }));
   const { playerId: id } = props;
@@ -34,7 +34,7 @@ function Film(props: PlayerControllerProps) {
   return <p>the film</p>;
 }
 
-/** What the rest of the app sees of the player. */
+/** Shows the state that the app has of the player. */
 function Display() {
   const { displayState, setDisplayState } = useContext(DisplayStateContext.baseContext);
   const { playerContent } = useContext(PlayerContentContext.baseContext);
@@ -105,7 +105,7 @@ async function open({ os, next = undefined, ...options }: Options = {}) {
     view,
     host,
     navigator,
-    /** What the navigator was asked for since the last look. */
+    /** The navigator's calls since the last look. */
     news: () => asked.splice(0),
     change: (own: Partial<PlayerControllerOptions>) => view.rerender(draw({ ...options, ...own })),
   };
@@ -113,7 +113,7 @@ async function open({ os, next = undefined, ...options }: Options = {}) {
 
 const film = () => playerManager.getInstanceController();
 
-/** Lets the film reach a second of its ten minutes. */
+/** Moves the film to a position, in seconds of its ten minutes. */
 const reach = (currentTime: number) =>
   film()?.onTimeUpdate({ currentTime, duration: 600, seekableDuration: 600, isLive: false });
 
@@ -121,7 +121,7 @@ const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, mi
 
 beforeEach(() => void drawn.splice(0));
 
-test("a film has the screen while it is open, and is closed before its player is gone", async () => {
+test("an open film hides the menu, and reports its closing while its player still exists", async () => {
   const { view, news } = await open();
   const display = view.getByTestId("display");
   await expect.element(display).toHaveTextContent("HUD film");
@@ -137,7 +137,7 @@ test("a film has the screen while it is open, and is closed before its player is
   expect(news()).toEqual(["show menu"]);
 });
 
-test("another film in the same player is told, and does not close it", async () => {
+test("another film in the same player is reported, and does not close it", async () => {
   const { change } = await open();
   const told: string[] = [];
   const onSource = ({ item }: { item: FeedEntry }) => void told.push(String(item.id));
@@ -176,7 +176,7 @@ test("a film that fails says so and closes once, however often it fails", async 
   expect(news()).toEqual(["back"]);
 });
 
-test("whoever leaves a film that has failed is not sent back once more", async () => {
+test("a viewer who leaves a failed film is not sent back a second time", async () => {
   const { view, news } = await open({ Player: undefined });
   await expect.element(view.getByText("Cannot play stream")).toBeVisible();
   await view.unmount();

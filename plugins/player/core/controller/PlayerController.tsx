@@ -41,7 +41,7 @@ const report =
   (...payload: PlayerManagerEvents[Name]) =>
     playerManager.invokeHandler(name, ...payload);
 
-/** What the plugin reports goes to everyone who listens to the player. */
+/** Passes the plugin's reports on to all listeners of the player manager. */
 const REPORTS = {
   playerEvent: (name: string, ...payload: unknown[]) =>
     playerManager.invokeHandler(name, ...payload),
@@ -58,7 +58,7 @@ const REPORTS = {
 function usePlaybackState({ id }: FeedEntry) {
   const [state, change] = useReducer(changeState, INITIAL_STATE);
   useEffect(() => listenToPlayer(STATE_CHANGES, change), []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another film starts from the beginning
+  // biome-ignore lint/correctness/useExhaustiveDependencies: resets the state for another film
   useEffect(() => change(INITIAL_STATE), [id]);
   const [reports] = useState(() => {
     const updatePlayerState: PlayerControllerProps["updatePlayerState"] = (playerState) =>
@@ -73,10 +73,10 @@ function usePlaybackState({ id }: FeedEntry) {
   return { state, reports };
 }
 
-/** The active player's, or until there is one, what the plugin lookup has attached. */
+/** The configuration of the active player. Until one is registered, the one that the plugin lookup has attached. */
 function usePluginConfiguration(Player: PlayerComponent | undefined) {
   const isRegistered = playerManager.isRegistered();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a player that is registered brings its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read again once a player is registered
   return useMemo(() => {
     const attached = memberOf(Player, "__plugin_configuration");
     return playerManager.getPluginConfiguration() ?? (isRecord(attached) ? attached : undefined);
@@ -164,7 +164,7 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
   );
 });
 
-/** The display's state changes with the viewer's keys, and draws no film anew. */
+/** Passes on only the setters: the display's state changes with each key, which must not redraw the film. */
 function WithDisplay(props: ControllerProps) {
   const { setDisplayState } = useContext(DisplayStateContext.baseContext);
   const { setPlayerContent } = useContext(PlayerContentContext.baseContext);

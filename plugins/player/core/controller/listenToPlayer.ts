@@ -1,14 +1,14 @@
 import type { PlayerManagerEvents } from "../events";
 import { playerManager } from "../playerManager";
 
-/** What to do at each event, or what follows from it. */
+/** The handler of each event, or the value that results from it. */
 export type PlayerEventTable<Result = void> = {
   readonly [Name in keyof PlayerManagerEvents as string extends Name ? never : Name]?: (
     ...payload: PlayerManagerEvents[Name]
   ) => Result;
 };
 
-/** Hears every event of the table, and hands on what follows from it; gives the way out. */
+/** Subscribes to every event of the table and passes on its results. Returns the function that ends that. */
 export function listenToPlayer<Result>(
   table: PlayerEventTable<Result>,
   follow: (result: Result) => void = () => {},

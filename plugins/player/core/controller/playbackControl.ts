@@ -8,10 +8,10 @@ import type { LoadEvent, PlayerId, PlayheadUpdate } from "../model";
 import { playerManager } from "../playerManager";
 import type { PlayerEventTable } from "./listenToPlayer";
 
-/** Milliseconds in which the viewer can read what went wrong. */
+/** Milliseconds for which the error message is shown. */
 const ERROR_DURATION = 800;
 
-/** Tells the rest of the app what it sees of the player. */
+/** Set the state that the rest of the app has of the player. */
 export interface DisplaySetters {
   setDisplayState: (state: DisplayState) => void;
   setPlayerContent: (entry: FeedEntry | null) => void;
@@ -23,16 +23,16 @@ export interface Surroundings extends DisplaySetters {
   mode: VideoModalMode;
   isModal: boolean;
   checkPlayNext: (update: PlayheadUpdate) => void;
-  /** Goes on to the next film, or closes. */
+  /** Plays the next film, or calls `close` if there is none. */
   endFilm: (close: () => void) => void;
 }
 
-/** Leads the films of one player from the opening to the closing. */
+/** Controls the films of one player, from opening to closing. */
 export function createPlaybackControl(playerId: PlayerId, now: () => Surroundings) {
   let isClosing = false;
   let errorTimer: ReturnType<typeof setTimeout> | undefined;
 
-  /** Once for each film: a second step back would leave the screen below it too. */
+  /** Closes only once for each film, since going back twice would also close the screen below. */
   function close() {
     if (isClosing) return;
     isClosing = true;
@@ -63,7 +63,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
     setPlayerContent(null);
   }
 
-  /** For players that do not start by themselves where the viewer left the film. */
+  /** Seeks to the stored position, for players that do not do so themselves. */
   function resume({ ignoreContinueWatching }: LoadEvent) {
     const player = playerManager.getActivePlayer();
     const position = toNumber(now().item.extensions?.resumeTime);
@@ -91,7 +91,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
     close,
     toggleFullscreen,
 
-    /** What is drawn below must have registered its player by now. */
+    /** Must run after the effects of the player's component, which register the player. */
     startFilm() {
       const { item, setPlayerContent } = now();
       isClosing = false;
@@ -106,7 +106,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
       setDisplayState("HUD");
     },
 
-    /** What is drawn below must still be there: whoever hears of the closing asks the player where the film stood. */
+    /** Must run before the player's component is removed: listeners ask the player for the film's last position. */
     leave() {
       forgetError();
       const { item, navigator } = now();
@@ -116,7 +116,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
       navigator.showNavBar();
     },
 
-    /** The key also leaves the player's own screen, or one that is docked already. */
+    /** Handles Back in the modal. On the player's own screen, or when docked, Back is left to the navigator. */
     onBack(): boolean {
       const { isModal, mode, navigator } = now();
       if (mode === "FULLSCREEN") toggleFullscreen();

@@ -2,7 +2,7 @@ import { MEDIA_EVENTS } from "../events";
 import { playerManager } from "../playerManager";
 import type { PlayerEventTable } from "./listenToPlayer";
 
-/** What player plugins may call their states. */
+/** The states that player plugins report. */
 export const PLAYER_STATES = {
   PLAY: "Play",
   PAUSE: "Pause",
@@ -11,13 +11,13 @@ export const PLAYER_STATES = {
   ERROR: "Error",
 } as const;
 
-/** What the controller knows of its film, and hands to the plugin that plays it. */
+/** The controller's state of its film, which the plugin gets as props. */
 export interface PlaybackState {
   autoplay: boolean;
   error: unknown;
   muted: boolean;
   paused: boolean;
-  /** Named after the last event that said something about it. */
+  /** The name of the last event that changed it. */
   playerState: string;
   rate: number;
   textTracks: object[];
@@ -40,7 +40,7 @@ export const INITIAL_STATE: PlaybackState = {
 type Change = Partial<PlaybackState>;
 type NamedEvent = { type?: string } | null | undefined;
 
-/** Plugins name their state, or hand on the event that does. */
+/** Plugins report the name of their state, or the event that caused it. */
 export const toPlayerState = (
   state: NamedEvent | string,
   otherwise = "playing",
@@ -64,7 +64,7 @@ const mediaEvents = Object.fromEntries(
   MEDIA_EVENTS.map((name) => [name, (event: NamedEvent) => toPlayerState(event)]),
 );
 
-/** What each event changes; the others change nothing. */
+/** The changes that each event makes; other events change nothing. */
 export const STATE_CHANGES: PlayerEventTable<Change> = {
   ...mediaEvents,
   canplay: () => (playerManager.getDuration() ? { playerState: "canplay", rate: 1 } : {}),
@@ -79,7 +79,7 @@ export const STATE_CHANGES: PlayerEventTable<Change> = {
   error: (error) => ({ error, playerState: "error" }),
 };
 
-/** The same record where nothing changed, so that nothing is drawn again. */
+/** Returns the same record when nothing changed, so that nothing is drawn again. */
 export function changeState(state: PlaybackState, change: Change): PlaybackState {
   const next = { ...state, ...change };
   const isChanged = Object.entries(next).some(

@@ -5,7 +5,7 @@ import type { PlayerId } from "../model";
 import { listenToPlayer } from "./listenToPlayer";
 import { createPlaybackControl, type Surroundings } from "./playbackControl";
 
-/** The control of one player, for as long as that is drawn. */
+/** Connects the playback control of one player to its component's life. */
 export function usePlaybackControl(playerId: PlayerId, options: Omit<Surroundings, "navigator">) {
   const navigator = useNavigation();
   const surroundings = { ...options, navigator };

@@ -22,14 +22,14 @@ export const playerLogger = utilsLogger.addSubsystem("PlayerInstanceController")
 const isLength = (value: unknown): value is number => typeof value === "number" && value >= 0;
 
 export interface PlayerOptions {
-  /** The callbacks of the plugin that plays. */
+  /** The callbacks of the player plugin. */
   listener: PlaybackListener;
   startPosition?: number | null;
 }
 
 /**
- * One playing film as the rest of the app sees it. A player plugin routes its events through it, so that all who
- * listen find its positions up to date. Times are in seconds.
+ * One playing film, as the rest of the app uses it. A player plugin passes its events through this object, so that
+ * its positions are up to date when listeners are called. Times are in seconds.
  */
 export class Player {
   contentPosition: number | null = null;
@@ -37,9 +37,9 @@ export class Player {
   seekableDuration: number | null = null;
   adPosition: number | null = null;
   adDuration: number | null = null;
-  /** Where the jump under way leads. */
+  /** The target of a jump that has not finished. */
   seekPosition: number | null = null;
-  /** Where the next film that loads starts. */
+  /** The position at which the next loaded film starts. */
   startPosition: number | null;
   _isLive = false;
   readonly listeners = new Map<string, PlaybackListener>();
@@ -76,7 +76,7 @@ export class Player {
     return null;
   }
 
-  /** An advert's times are kept apart, so the film's outlast it. */
+  /** An advert's times are stored separately, so that the film's remain. */
   setPlaybackState({ currentTime, duration, seekableDuration, isLive }: PlaybackReport): void {
     if (isEmptyOrNil(currentTime)) return;
     this._isLive = isLive ?? false;
@@ -122,7 +122,7 @@ export class Player {
     return this.getState()?.buffering;
   }
 
-  /** Whether the entry says so or the film itself. */
+  /** A film is live if its entry or its stream says so. */
   isLive(): boolean {
     const entry = this.getEntry();
     return (
@@ -133,7 +133,7 @@ export class Player {
     );
   }
 
-  // What a plain player cannot do has no effect; those that can replace it.
+  // These do nothing here; players that support them override them.
 
   seekTo(_position: number): void {}
 
@@ -171,7 +171,7 @@ export class Player {
     return false;
   }
 
-  /** Where the viewer left the entry; nothing when the film starts elsewhere anyway. */
+  /** The position at which the viewer left the entry; null when the film starts elsewhere anyway. */
   getContinueWatchingOffset({
     entry,
     ignoreContinueWatching,
@@ -188,7 +188,7 @@ export class Player {
     return toNumber(entry?.extensions?.resumeTime) || null;
   }
 
-  /** The same id takes the place of the listener before. Gives the way out. */
+  /** A listener with the same id is replaced. Returns the function that removes it. */
   addListener({ id, listener }: { id: string; listener: PlaybackListener }): () => void {
     this.listeners.set(id, listener);
     return () => this.removeListener(id);
@@ -198,12 +198,12 @@ export class Player {
     this.listeners.delete(id);
   }
 
-  /** Calls back after each change of what this player answers; gives the way out. */
+  /** Subscribes to all changes of this player; returns the function that ends that. */
   subscribe(onChange: () => void): Unsubscribe {
     return this.changes.subscribe(onChange);
   }
 
-  /** A plugin's properties, with its events led through this player. */
+  /** A plugin's props, with its events passed through this player. */
   wrappedProps<Props extends object>(props: Props) {
     const events = {
       onSeekStart: this.onSeekStart,
@@ -235,7 +235,7 @@ export class Player {
     this.tell("onLoad", event);
   }
 
-  /** Until a jump is done, everyone hears of its target only. */
+  /** During a jump its target is reported as the position. */
   onTimeUpdate(report: PlaybackReport): void {
     const currentTime = this.seekPosition ?? report.currentTime;
     this.setPlaybackState({ ...report, currentTime });
@@ -297,12 +297,12 @@ export class Player {
     this.tell("onBufferComplete", event);
   }
 
-  /** An advert begins or ends. */
+  /** Called when an advert begins or ends. */
   onAdChange(): void {
     this.changes.send();
   }
 
-  /** Who comes or goes meanwhile does so for the next event. */
+  /** Copies the listeners: one that is added or removed during an event is affected from the next event on. */
   private tell<Name extends keyof PlaybackEvents>(name: Name, event: PlaybackEvents[Name]): void {
     for (const listener of [this.originalListener, ...this.listeners.values()]) {
       listener[name]?.(event);

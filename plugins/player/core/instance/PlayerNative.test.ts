@@ -5,7 +5,7 @@ import { type DrivenPlayer, PlayerNative } from "./PlayerNative";
 
 const FILM = { id: "film", content: { src: "film.m3u8" } };
 
-/** A playing film of which a test decides all that it reports. */
+/** Opens a film whose reports the test makes. */
 function open({ entry = FILM as FeedEntry, listener = {} as PlaybackListener } = {}) {
   const state: PlayerState = { paused: false, isAd: false };
   const seeking = vi.fn();
@@ -22,7 +22,7 @@ function open({ entry = FILM as FeedEntry, listener = {} as PlaybackListener } =
   const ref: { current: DrivenPlayer | null } = { current: null };
   const player = new PlayerNative({ player: ref, listener: { ...listener, entry } });
   ref.current = component;
-  /** Where the component was told to jump since the last look. */
+  /** The targets of the component's jumps since the last look. */
   const jumps = () => seeking.mock.calls.splice(0).map(([time]) => time);
   return { player, component, state, jumps };
 }
@@ -60,7 +60,7 @@ test("quick jumps add up, and end at the film's ends", () => {
   expect(jumps()).toEqual([0, 300, 300, 0]);
 });
 
-test("nothing leads forward where a film cannot be sought in", () => {
+test("a film that cannot be sought in does not jump forward", () => {
   const { player, jumps } = open();
   player.onTimeUpdate(at(100, { seekableDuration: 0 }));
   player.forward(10);
@@ -68,7 +68,7 @@ test("nothing leads forward where a film cannot be sought in", () => {
   expect([jumps(), player.getPosition()]).toEqual([[], 100]);
 });
 
-test("on a live stream, forward leads to the edge", () => {
+test("on a live stream, forward jumps towards the edge", () => {
   const { player, jumps } = open();
   player.onTimeUpdate(at(15, { duration: 0, isLive: true }));
   player.rewind(10);
@@ -165,7 +165,7 @@ test("a film also starts where it was left after an advert, or once it can be so
   expect(jumps()).toEqual([120]);
 });
 
-test("a film whose view was taken away goes on where it was", () => {
+test("a film whose view was removed continues at the same position", () => {
   const { player, component, jumps } = open();
   player.onVideoLoad(at(0));
   component._root = null;

@@ -5,13 +5,13 @@ import type { RefObject } from "react";
 import type { LanguageTrack, LoadEvent, PlaybackListener, PlayerState } from "../model";
 import { Player, playerLogger } from "./Player";
 
-/** What the component that draws a film does for its controller. */
+/** The operations that a film's component offers to its controller. */
 export interface DrivenPlayer {
   readonly props: {
     readonly entry?: FeedEntry | null;
     readonly pluginConfiguration?: Record<string, unknown>;
   };
-  /** The view that plays; nothing while there is none. */
+  /** The native view; undefined while there is none. */
   _root?: unknown;
   getState(): PlayerState;
   seeking(time: number, tolerance?: number): void;
@@ -24,16 +24,16 @@ export interface DrivenPlayer {
 
 interface PlayerNativeOptions {
   player: RefObject<DrivenPlayer | null>;
-  /** The plugin's properties. */
+  /** The plugin's props. */
   listener: PlaybackListener & { entry?: FeedEntry | null };
 }
 
-/** Drives the component behind the reference, and starts its film where the viewer left it. */
+/** Controls a film through its component, and starts it where the viewer left it. */
 export class PlayerNative extends Player {
   readonly playerComponent: RefObject<DrivenPlayer | null>;
-  /** A film with a start position has loaded, but could not be sought in yet. */
+  /** True while a loaded film waits for its start position, because it cannot be sought in yet. */
   private awaitsStart = false;
-  /** What the times of the latest event belong to: a film, or an advert in it. */
+  /** The address of the film that the latest times belong to. */
   private source: string | undefined;
   private wasAd = false;
 
@@ -106,7 +106,7 @@ export class PlayerNative extends Player {
   }
 
   override forward(seconds: number): void {
-    // Live positions count back from the edge.
+    // The positions of a live stream count back from its edge.
     this.moveBy(this._isLive ? -seconds : seconds);
   }
 
@@ -114,7 +114,7 @@ export class PlayerNative extends Player {
     this.moveBy(this._isLive ? seconds : -seconds);
   }
 
-  /** Goes on from a jump under way, so that quick presses add up. */
+  /** Starts from the target of an unfinished jump, so that quick presses add up. */
   private moveBy(seconds: number): void {
     const component = this.currentPlayerComponent();
     if (!component || this.contentPosition === null) return;
@@ -158,7 +158,7 @@ export class PlayerNative extends Player {
     super.onAdChange();
   }
 
-  /** A jump ends with the film or the advert that it was made in, and when an advert cuts it off. */
+  /** Ends a jump when the film or advert changes in which it was made. */
   private endOldJump(): void {
     const source = this.getEntry()?.content?.src;
     const isAd = this.isAd();
@@ -167,13 +167,13 @@ export class PlayerNative extends Player {
     this.wasAd = isAd;
   }
 
-  /** An advert may come first: the position waits for the film itself. */
+  /** Waits while an advert plays before the film. */
   private startWhereLeft(): void {
     if (this.isAd() || !this.hasSeekableDuration()) return;
     const position = this.startPosition;
     this.awaitsStart = false;
     this.startPosition = null;
-    // Whoever left a film at its very end would only see it close again.
+    // A film that was left at its very end would close again at once, so it starts from the beginning.
     const isOver = !this._isLive && Number(position) >= Number(this.seekableDuration);
     if (position !== null && !isOver) this.seekTo(position);
   }

@@ -22,27 +22,28 @@ import { useInitialPlayerState } from "./useInitialPlayerState";
 import { useModalSize } from "./useModalSize";
 import { usePosition } from "./usePosition";
 
-/** The strip of a docked film keeps its distance to a notch beside it; full size, the player does so itself. */
+/** A docked film keeps its distance from a notch beside it; otherwise the player does so itself. */
 const BESIDE = ["left", "right"] as const;
 const NOWHERE = [] as const;
 
 const styles = StyleSheet.create({ layer: { position: "absolute", left: 0, right: 0 } });
 
-/** Whether the hooks of the entry's screen have let it through; they may have changed it by then. */
+/** Whether the hooks of the entry's screen have finished. They may change the entry. */
 function useIsReady(item: NavigationItem | null): boolean {
   const { closeVideoModal, setVideoModalItem } = useNavigation();
   const reportScreen = useVideoModalAnalytics();
   const [readyId, setReadyId] = useState<NavigationItem["id"]>();
   const id = item?.id;
 
-  // The same entry may come back after another one: its hooks run again, and until then nothing plays.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another entry is another film
+  // The same entry may return after another one: its hooks then run again, and nothing plays until they finish.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: depends on the entry only
   useLayoutEffect(() => setReadyId(undefined), [id]);
   useOrvoHooksForEntry(item, {
     handleHookComplete({ payload }) {
       if (isRecord(payload) && !dequal(payload, item)) {
         reportScreen();
-        // Under another id the hooks would run again, without end; another type may have no player.
+        // Keeps the id, since another one would run the hooks again, endlessly, and the type, since another one may
+        // have no player.
         setVideoModalItem({ ...payload, id, type: item?.type });
       }
       setReadyId(id);
@@ -67,11 +68,11 @@ function Modal() {
   const isReady = useIsReady(item);
   const isDocked = mode === "MINIMIZED";
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one navigation led here
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one navigation is logged
   useEffect(() => logNavigation(String(item?.id ?? "")), []);
 
-  // Later on, the player itself says when it fills the screen.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked when a film appears
+  // Afterwards the player sets the orientation when it enters full screen.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the film appears
   useEffect(() => {
     if (isReady && mode === "FULLSCREEN") {
       allowedOrientationsForScreen(ORIENTATIONS.landscapeSensor);
@@ -84,7 +85,7 @@ function Modal() {
       style={[styles.layer, position, { backgroundColor }]}
       testID="video-modal"
     >
-      {/* Until there is a player to answer Back, the viewer can still turn away from the film. */}
+      {/* Until the player is drawn and handles Back itself, Back closes the modal. */}
       {!isReady && !isDocked && <BackCloses close={closeVideoModal} />}
       {isReady && isRecord(item) && (
         <SafeAreaInsetsContext value={isDocked ? NO_INSETS : insets}>
@@ -101,5 +102,5 @@ function Modal() {
   );
 }
 
-/** The film that plays above the app's screens, while the viewer watches it or browses on. */
+/** The film in the modal above the app's screens, in full size or docked. */
 export const VideoModal = withModalNavigationContextProvider(Modal);

@@ -13,7 +13,7 @@ const { landscapeLeft, landscapeSensor, portrait, unknown } = ORIENTATIONS;
 
 async function openWindow(width: number, height: number) {
   await page.viewport(width, height);
-  // The toolkit hears of it with the next frame.
+  // React Native is notified with the next frame.
   await new Promise(requestAnimationFrame);
 }
 
@@ -69,7 +69,7 @@ const menu = (navigation_type: string): NavigationRecord => ({
   nav_items: [],
 });
 const tabs = menu("tabs");
-/** The screen's own height for phones cannot be used, so the one below it counts. */
+/** The screen's value for phones is invalid, so the next one applies. */
 const heights = {
   general: { minimised_height: "60" },
   styles: { minimised_height: "tall", minimised_height_tablet: 64 },

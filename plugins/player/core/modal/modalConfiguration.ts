@@ -11,14 +11,14 @@ import { asText } from "@sunvale/foundation/values/text";
 import { useRef } from "react";
 import { playerManager } from "../playerManager";
 
-/** While one film gives way to the next no player is registered, and the layer keeps its looks. */
+/** No player is registered between two films, so the last configuration is kept. */
 function usePlayerConfiguration() {
   const last = useRef<Record<string, unknown>>({});
   last.current = playerManager.getPluginConfiguration() ?? last.current;
   return last.current;
 }
 
-/** What is configured for the film's screen and its plugin; the next value below stands in for an unusable one. */
+/** The modal's configuration. The player's own values come last; each key takes its first valid value. */
 export function useConfiguration() {
   const ofPlayer = usePlayerConfiguration();
   const { item } = useNavigation().videoModalState;

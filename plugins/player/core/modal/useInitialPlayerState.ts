@@ -6,12 +6,15 @@ import { Dimensions } from "react-native";
 
 type Modes = Pick<Navigator, "fullscreenVideoModal" | "maximiseVideoModal">;
 
-/** An entry may ask to be opened full screen. Beside an upright film a phone that lies would be empty. */
+/**
+ * Opens the film in full screen if the entry asks for that. So does a phone in landscape, where an upright film
+ * would leave most of the screen empty.
+ */
 export function useInitialPlayerState(
   { fullscreenVideoModal, maximiseVideoModal }: Modes,
   entry: NavigationItem | null,
 ): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: from then on the viewer decides
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the film opens
   useEffect(() => {
     const isAskedFor = entry?.extensions?.initial_player_state === "fullscreen";
     if (isAskedFor || isTV() || isLyingPhone(Dimensions.get("window"))) fullscreenVideoModal();

@@ -25,8 +25,8 @@ const lying = ({ width, height }: Size): Size => ({
 });
 
 /**
- * The player's size: that of a phone held upright, until the app itself has the screen turned. On a tablet that
- * may lie, the film fills the window, however that is held.
+ * The player's size: that of an upright phone, until the app itself turns the screen. On tablets that allow
+ * landscape the film fills the window in every orientation.
  */
 export function useModalSize(): Size {
   const isTabletLandscape = useIsTabletLandscape();
@@ -34,7 +34,7 @@ export function useModalSize(): Size {
   const screen = useDimensions("screen");
   const [orientation, setOrientation] = useState<DeviceOrientation>("portrait");
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what the device is when the player opens counts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the device's state when the player opens matters
   useEffect(() => {
     if (isTabletLandscape) return;
     const subscription = addOrientationChangeListener(

@@ -11,7 +11,7 @@ export function useGetBottomTabBarHeight(): number | undefined {
   return height && height + (insets?.bottom ?? 0);
 }
 
-/** The layer fills the screen; docked, it is a strip that rests on the tabs, or on the edge below them. */
+/** The modal's position: the whole screen or, when docked, a strip above the tabs or at the bottom edge. */
 export function usePosition(): { top?: number; height?: number; bottom?: number } {
   const { minimised_height: height } = useConfiguration();
   const insets = useSafeAreaInsets();

@@ -15,44 +15,47 @@ interface Surroundings {
   navigator: Navigator;
   entry: FeedEntry;
   mode: VideoModalMode;
-  /** Where the next film comes from; nothing without an overlay to show it in. */
+  /** The feed of the next film; undefined without an overlay to show it in. */
   feedUrl: string | undefined;
-  /** For how many seconds the overlay counts down. */
+  /** The length of the overlay's countdown, in seconds. */
   totalDuration: number;
   onChange: (stage: Stage) => void;
 }
 
 /**
- * How far a film is on its way to the next one. Once that is "due", the overlay fetches it, and then offers it.
- * A film whose next one did not open is "refused" another, unless the viewer goes back in it.
+ * The stages towards the next film. From "due" on the overlay loads and offers it; while "leaving" its screen opens.
+ * If that fails, the stage is "refused": no film is offered again unless the viewer seeks back.
  */
 export type Stage = "waiting" | "due" | "leaving" | "refused";
 
 interface Film {
   duration: number;
   totalDuration: number;
-  /** The second in which the film itself wants the overlay. */
+  /** The second at which the entry asks for the overlay. */
   overlayTrigger: number;
 }
 
-/** The overlay comes a second early, so that its countdown ends with the film. */
+/** The overlay appears a second early, so that its countdown ends with the film. */
 export const findTriggerTime = ({ duration, totalDuration, overlayTrigger }: Film): number =>
   duration === 0
     ? 0
     : Math.min(Math.abs(duration - totalDuration), Math.abs(duration - overlayTrigger)) - 1;
 
-/** The film whose next one did not open. It may have gone for the next one's hooks, and then begins anew. */
+/**
+ * The id of a film whose next one did not open. The film may have been removed for the next one's hooks, and then
+ * starts with a new state.
+ */
 let refused: FeedEntry["id"] | null = null;
 
-/** Knows when the next film is to be offered, and goes on to it. */
+/** Decides when the next film is offered, and opens it. */
 export function createPlayNext(now: () => Surroundings) {
   let stage: Stage = "waiting";
-  /** What is left to do if the next film does not open. */
+  /** Runs if the next film does not open. */
   let afterRefusal: (() => void) | undefined;
 
   const enter = (next: Stage) => {
     stage = next;
-    // An offer lasts no longer than the overlay that made it.
+    // The navigator must forget the next film when the overlay goes.
     if (next === "waiting" || next === "refused") now().navigator.resetPlayNextItem();
     now().onChange(next);
   };
@@ -91,7 +94,7 @@ export function createPlayNext(now: () => Surroundings) {
     }
   }
 
-  /** Above the screens such a film stays the same one. */
+  /** In the modal the next film may be the same one, which would not start anew by itself. */
   const followsItself = (item: NavigationItem | null): boolean =>
     item?.id === now().entry.id && now().navigator.videoModalState.visible;
 
@@ -102,7 +105,7 @@ export function createPlayNext(now: () => Surroundings) {
     player?.play();
   }
 
-  /** Goes on to the next film, if there is one. Its screen takes a moment to open, in which nothing else may happen. */
+  /** Opens the next film, if there is one. Further calls are ignored while its screen opens. */
   function dismiss(item: FeedEntry | null = null): void {
     if (stage === "leaving") return;
     const { navigator, mode } = now();
@@ -129,7 +132,7 @@ export function createPlayNext(now: () => Surroundings) {
       logger.debug("OnClose: Emit close event, play next overlay should be dismissed");
       playerManager.close();
     },
-    /** The film is over: the next one follows, or it closes. */
+    /** Called at the end of the film: opens the next one, or closes. */
     end(close: () => void): void {
       const { playNextItem } = now().navigator.videoModalState;
       if (stage === "due" && playNextItem) {
@@ -139,7 +142,7 @@ export function createPlayNext(now: () => Surroundings) {
       if (stage === "leaving") afterRefusal = close;
       else close();
     },
-    /** A film begins: what was to follow another one is forgotten. */
+    /** Called at the start of a film, to reset the state of the previous one. */
     restart(): void {
       afterRefusal = undefined;
       enter(now().entry.id === refused ? "refused" : "waiting");

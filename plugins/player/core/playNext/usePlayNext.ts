@@ -15,7 +15,10 @@ const OVERLAY_DURATION = 15;
 
 const nothing: Operation = () => undefined;
 
-/** The plugin that offers the next film; the same for good, since its hooks run at each drawing. */
+/**
+ * The plugin that offers the next film. Looked up once: its operations are hooks, which must stay the same at each
+ * render.
+ */
 function useOverlayPlugin() {
   const { plugins } = usePickFromState("plugins");
   const [{ module, useTotalDuration, useConfiguration }] = useState(() => {
@@ -40,8 +43,8 @@ interface PlayNextOptions {
 }
 
 /**
- * What leads from this film to the next one, whether that is due to be offered, and whether it is: from then on the
- * controls make way. The caller is drawn anew only when one of the two changes.
+ * The operations for playing the next film, whether its offer is due, and whether it is shown: the controls are
+ * hidden then. The caller is drawn again only when one of the two changes.
  */
 export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   const navigator = useNavigation();
@@ -54,17 +57,17 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   latest.current = surroundings;
   const [playNext] = useState(() => createPlayNext(() => latest.current));
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: fetched once, when the player opens
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loaded once, when the player opens
   useEffect(() => {
     logger.debug({ message: "Prefetchfeed", data: feedUrl });
     moduleOperation(module, "prefetchFeed")?.(configuration, loadPipesData, feedUrl);
   }, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each film has a next one of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: restarts for each film
   useEffect(playNext.restart, [entry.id]);
 
   const isLeaving = stage === "leaving";
   const isDue = stage === "due" || isLeaving;
-  // The offer stays until the next film opens, or the controls of this one would flash up.
+  // The offer stays until the next film opens, or this film's controls would flash.
   const isOffered = isLeaving || (isDue && navigator.videoModalState.playNextItem !== null);
   return { ...playNext, isDue, isOffered };
 }

@@ -10,7 +10,7 @@ interface BufferAnimationProps extends ComponentProps<typeof Spinner> {
   videoStyle?: { width?: number; height?: number };
 }
 
-/** Stands where a film is about to be. */
+/** Shown in the place of a film that is about to be drawn. */
 export const BufferAnimation = ({ videoStyle, ...props }: BufferAnimationProps) => (
   <View style={[styles.place, videoStyle]} testID="PlayerWrapper-BufferAnimationComponent">
     <Spinner size="large" {...props} />

@@ -14,12 +14,12 @@ interface HandlePlayableProps {
   item: FeedEntry;
   isModal: boolean;
   mode: VideoModalMode;
-  /** The size in the video modal; elsewhere the entry has the screen to itself. */
+  /** The size in the video modal; elsewhere the film fills the screen. */
   modalWidth?: number;
   modalHeight?: number;
 }
 
-/** A film with a screen of its own waits until the one in the video modal has gone. */
+/** Delays a film on its own screen until the video modal is closed, so that two films never play together. */
 function useIsAlone(isModal: boolean): boolean {
   const navigator = useNavigation(true);
   const [isAlone, setIsAlone] = useState(isModal || !navigator.videoModalState.visible);
@@ -31,7 +31,7 @@ function useIsAlone(isModal: boolean): boolean {
   return isAlone;
 }
 
-/** Plays an entry on the player that is made for it, or on the device that the app casts to. */
+/** Plays an entry with the player for its type, or on the device that the app casts to. */
 export function HandlePlayable(props: HandlePlayableProps) {
   const { item, isModal, mode, modalWidth = 0, modalHeight = 0 } = props;
   const { plugins, contentTypes, rivers, appData } = usePickFromState([

@@ -5,7 +5,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { type ComponentType, useEffect, useMemo, useState } from "react";
 
-/** Hears when the cast plugin finds devices, or begins or ends to cast. */
+/** Subscribes to the cast plugin: it finds devices, and starts or stops casting. */
 export function listenToCast(plugin: unknown, listener: () => void): () => void {
   const emitter = memberOf(plugin, "EventEmitter");
   const event = memberOf(plugin, "CAST_STATE_CHANGED");
@@ -13,10 +13,10 @@ export function listenToCast(plugin: unknown, listener: () => void): () => void 
   return () => moduleOperation(emitter, "removeListener")?.(event, listener);
 }
 
-/** The cast plugin's module, and what plays an entry in the app's place while it casts. */
+/** The cast plugin's module, and the component that plays an entry while the app casts. */
 export function useCasting<Props extends object>() {
   const { plugins } = usePickFromState("plugins");
-  // Looked up once: each time that it is missing is logged.
+  // Looked up once, since each failed search is logged.
   const plugin = useMemo(() => findPluginByIdentifier("chromecast_kf", plugins)?.module, [plugins]);
   const [isCasting, setIsCasting] = useState(() => Boolean(moduleAnswer(plugin, "isCasting")));
 

@@ -17,7 +17,7 @@ interface Sources {
   layoutVersion: string | undefined;
 }
 
-/** What the layout names for the entry's type plays it, else the first player that there is. */
+/** Finds the player that the layout names for the entry's type, or else the first player plugin. */
 function findPlayerModule(entry: FeedEntry, sources: Sources): unknown {
   const { plugins, contentTypes, rivers, layoutVersion } = sources;
   const screenId = getScreenIdForContentType(entry, contentTypes);
@@ -28,7 +28,7 @@ function findPlayerModule(entry: FeedEntry, sources: Sources): unknown {
   return findPluginByType("playable", others);
 }
 
-/** The component that plays an entry, if there is one, and the options that its plugin sets. */
+/** The component that plays an entry, or undefined, with the options of its plugin. */
 export function choosePlayer(entry: FeedEntry, sources: Sources) {
   const module = findPlayerModule(entry, sources);
   const Component = memberOf(module, "Component");

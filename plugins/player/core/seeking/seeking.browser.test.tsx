@@ -29,7 +29,7 @@ const use = async (onSeek?: () => void) => {
   return { ...result.current, unmount };
 };
 
-test("taps lead further the quicker they follow each other", async () => {
+test("quick taps jump further and further", async () => {
   const { onForwardPress, onRewindPress } = await use();
   const waits = [0, 1000, 1500, 2500, 100, 100];
   for (const wait of waits) {
@@ -46,7 +46,7 @@ test("no step is longer than ten minutes", async () => {
   expect(jumps.slice(-3)).toEqual([590, 600, 600]);
 });
 
-test("a held button leads further and further until it is released", async () => {
+test("a held button jumps further and further until it is released", async () => {
   const onSeek = vi.fn();
   const { onForwardLongPress, onForwardPressOut, onRewindPressIn, unmount } = await use(onSeek);
   onForwardLongPress();

@@ -9,7 +9,7 @@ interface Hold {
 
 const noop = () => {};
 
-/** Jumps for as long as a button is held, further each time, and tells `onSeek` of each jump. */
+/** Jumps repeatedly while a button is held, further each time, and calls `onSeek` after each jump. */
 export function useAutoSeek(onSeek: () => void = noop) {
   const hold = useRef<Hold>(null);
   const afterSeek = useRef(onSeek);
@@ -38,7 +38,8 @@ export function useAutoSeek(onSeek: () => void = noop) {
         seek();
       }, ON_HOLD_INTERVAL);
     }
-    // Another start while a button is held ends the repetition, and counts only if it changes something.
+    // A second start without a stop ends the repetition. It jumps itself only if it changes the direction or the
+    // step.
     if (!before || before.direction !== direction || before.step !== 1) seek();
   }, []);
 

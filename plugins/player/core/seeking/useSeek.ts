@@ -3,7 +3,9 @@ import { SEEK_TYPE } from "./steps";
 import { useAutoSeek } from "./useAutoSeek";
 import { useTapSeek } from "./useTapSeek";
 
-/** What the buttons and keys that lead through a film do. Each jump of a held one keeps the controls on the screen. */
+/**
+ * The handlers of buttons and keys for jumping. Each jump of a held one restarts the timer that hides the controls.
+ */
 export function useSeek(resetHUDTimer?: () => void) {
   const { handlePressEvent } = useTapSeek();
   const { autoSeekStart, autoSeekStop } = useAutoSeek(resetHUDTimer);

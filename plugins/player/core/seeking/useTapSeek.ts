@@ -6,7 +6,7 @@ interface Tap {
   time: number;
 }
 
-/** Jumps at each tap. Quick taps in one direction lead further and further. */
+/** Jumps at each tap. Quick taps in one direction jump further and further. */
 export function useTapSeek() {
   const last = useRef<Tap>(null);
   const count = useRef(1);
@@ -21,7 +21,7 @@ export function useTapSeek() {
       seekStep(direction, count.current);
       count.current += 1;
     } else {
-      // A later run repeats its first step.
+      // After a pause the first two taps jump one step each.
       seekStep(direction, 1);
       count.current = 1;
     }

@@ -6,7 +6,7 @@ interface Seeking {
   resetHUDTimer?: () => void;
 }
 
-/** Draws a component with the seek methods among its properties. */
+/** Adds the seek methods to a component's props. */
 export function withUseSeek<Props extends Seeking>(
   Component: ComponentType<Props>,
 ): FunctionComponent<Omit<Props, "seekMethods">> {

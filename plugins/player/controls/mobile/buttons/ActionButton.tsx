@@ -12,7 +12,7 @@ interface ActionButtonProps {
   content?: FeedEntry;
 }
 
-/** Offers what an action plugin does with the playing entry, such as keeping it as a favourite. */
+/** The button of an action plugin for the playing entry, such as adding it to the favourites. */
 export function ActionButton({ name, content }: ActionButtonProps) {
   const { plugins } = usePickFromState("plugins");
   const isRegistered = plugins.some(({ identifier }) => identifier === name);
@@ -23,7 +23,7 @@ export function ActionButton({ name, content }: ActionButtonProps) {
   return isRegistered && content ? <ActionButtonComponent content={content} name={name} /> : null;
 }
 
-/** Plugins differ in how they tell whether they can do anything with an entry; the first that is there counts. */
+/** The names under which plugins say whether they support an entry; the first one that exists is used. */
 const TESTS = ["isSupportDownloads", "isActionSupported", "isActionAvailable"];
 
 function ActionButtonComponent({ name, content }: Required<ActionButtonProps>) {

@@ -11,7 +11,7 @@ const isIOS = () => getPlatform() === "ios";
 
 export const shouldRenderAirPlayBtn = () => AirPlayView !== undefined && isIOS();
 
-/** Leads the film to a television; the device itself draws the button and takes the touch. */
+/** Shows the film on a television. The system draws the button and handles its touches. */
 export function AirPlayButton({ size }: { size: ButtonSize }) {
   const isDrawn = shouldRenderAirPlayBtn();
   useEffect(() => {

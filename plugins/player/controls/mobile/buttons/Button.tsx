@@ -31,7 +31,7 @@ export const buttonSizes = StyleSheet.create({
   bigExtended: square(64),
 } satisfies Record<ButtonSize, ViewStyle>);
 
-/** A thumb needs 44 points; what is seen may be smaller, and keeps its place. */
+/** A touch area of 44 points around smaller icons; the margins keep it from moving them. */
 const REACH = { width: 44, height: 44, margin: -2 };
 
 interface ButtonProps extends Pick<ControlProps, "value"> {
@@ -40,11 +40,11 @@ interface ButtonProps extends Pick<ControlProps, "value"> {
   onPress: () => void;
   style?: ViewStyle;
   testID?: string;
-  /** How much of the countdown to the next film is over. */
+  /** The part of the countdown to the next film that has passed, in percent. */
   playNextPercentsOfComplete?: number;
 }
 
-/** A picture that can be touched. */
+/** A button with an icon. */
 export function Button({ size, onPress, style, testID, ...face }: ButtonProps) {
   const reach = size === "small" || size === "medium" ? REACH : buttonSizes[size];
   return (
@@ -71,7 +71,7 @@ export const BufferingIndicator = ({ size, value }: Pick<FaceProps, "size" | "va
   />
 );
 
-/** These point along the bar, which fills from where reading starts. */
+/** Icons that point along the bar, and are mirrored with it in right-to-left languages. */
 const POINTING: readonly IconName[] = ["rewind", "forward"];
 
 interface IconProps extends Pick<ControlProps, "value"> {
@@ -79,7 +79,7 @@ interface IconProps extends Pick<ControlProps, "value"> {
   style: object;
 }
 
-/** The configured picture, else the controls' own. */
+/** The configured picture, or else the controls' own icon. */
 export function Icon({ name, value, style }: IconProps) {
   const configured = asText(value(name));
   const isMirrored = useIsRTL() && !configured && POINTING.includes(name);

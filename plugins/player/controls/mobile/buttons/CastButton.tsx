@@ -10,13 +10,13 @@ import { type ButtonSize, buttonSizes, buttonStyle } from "./Button";
 
 export const CAST_WARNING_MSG = "Skipped render of chromecast button in player";
 
-/** Leads the film to a device nearby, while there is one; the cast plugin draws its face and takes the touch. */
+/** Casts the film, while there is a device nearby. The cast plugin draws the button and handles its touches. */
 export function CastButton({ size }: { size: ButtonSize }) {
   const { plugins } = usePickFromState("plugins");
   const module = plugins.find(({ identifier }) => identifier === "chromecast_kf")?.module;
   const state = useCastState(module);
   const isAvailable = Boolean(state) && state !== "NoDevicesAvailable";
-  // biome-ignore lint/correctness/useExhaustiveDependencies: said once each time that there is no device
+  // biome-ignore lint/correctness/useExhaustiveDependencies: logged once each time
   useEffect(() => {
     if (!isAvailable) logger.warning({ message: CAST_WARNING_MSG, data: state });
   }, [isAvailable, module]);

@@ -13,14 +13,14 @@ interface ControlsProps
   extends ControlProps,
     Pick<LayoutProps, "playerState">,
     Partial<Pick<LayoutProps, "onDismissPlayNext">> {
-  /** The buttons of the moment. */
+  /** The buttons for the film's current state. */
   buttons: (isPaused: boolean, isBuffering: boolean) => readonly ButtonSpec[];
   style?: ViewStyle;
 }
 
 const SEEK_DURATION = 10;
 
-/** A row of buttons that lead through the film. */
+/** The row of buttons for playing, pausing and jumping. */
 export const Controls = memo(function Controls(props: ControlsProps) {
   const { value, visible, keepAlive, buttons, style, onDismissPlayNext } = props;
   const { playerId } = useContext(PlayerStateContext);

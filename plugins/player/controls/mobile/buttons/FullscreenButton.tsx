@@ -12,12 +12,12 @@ interface FullscreenButtonProps extends ControlProps {
 
 const isFullscreen = (player: Player | null) => player?.getState()?.fullscreen === true;
 
-/** Has the film fill the screen. */
+/** Shows the film full screen. */
 export const MaximizeButton = memo(function MaximizeButton(props: FullscreenButtonProps) {
   return props.value("disable_fullscreen") ? null : <ToggleButton {...props} fullscreen />;
 });
 
-/** Leads back from where the film fills the screen; a film that has no other place does without. */
+/** Leaves full screen. Films that are shown only in full screen have no such button. */
 export const MinimizeButton = memo(function MinimizeButton(props: FullscreenButtonProps) {
   return usePlayerValue(isFullscreen) ? <ToggleButton {...props} fullscreen={false} /> : null;
 });

@@ -16,7 +16,7 @@ interface TransportButtonsProps extends ControlProps, Pick<LayoutProps, "actionB
   isModal: boolean;
 }
 
-/** Languages, what can be done with the entry, and the way out of the film. */
+/** The buttons for the languages, the entry's actions, and closing the film. */
 export function TransportButtons(props: TransportButtonsProps) {
   const { content, value, visible, keepAlive, languageData, isFullscreen, isModal } = props;
   const press = (command: () => void) => () => {

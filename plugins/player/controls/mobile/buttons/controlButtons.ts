@@ -2,7 +2,7 @@ import type { DeviceOrientation } from "@sunvale/foundation/device/tablet";
 import type { ViewStyle } from "react-native";
 import type { ButtonSize, IconName } from "./Button";
 
-/** What a button of the row does. */
+/** The function of a button in the row. */
 export type ControlName = "play" | "pause" | "rewind" | "forward" | "buffering" | "play_next";
 
 export interface ButtonSpec {
@@ -18,7 +18,7 @@ interface Surroundings {
   orientation: DeviceOrientation;
 }
 
-/** How large the buttons are, and how far the one in the middle keeps the others. */
+/** The size of the buttons, and the margin around the middle one. */
 function sizeFor({ isTablet, isFullscreen, orientation }: Surroundings): [ButtonSize, number] {
   if (isTablet) return isFullscreen ? ["bigExtended", 86] : ["big", 95];
   return orientation === "portrait" ? ["mediumExtended", 40] : ["big", 96];
@@ -26,7 +26,7 @@ function sizeFor({ isTablet, isFullscreen, orientation }: Surroundings): [Button
 
 interface Stream extends Surroundings {
   isSeekable: boolean;
-  /** A live stream is stopped, where the service has it so. */
+  /** True when a live stream is configured to be stopped instead of paused. */
   stops: boolean;
 }
 
@@ -50,7 +50,7 @@ const playButton = (isPaused: boolean, isBuffering: boolean, pauseIcon: "pause" 
   return { name: "pause", icon: pauseIcon } as const;
 };
 
-/** The docked film has one button. */
+/** The single button of a docked film. */
 export const dockedButton =
   ({ isRunningPlayNext, stops }: { isRunningPlayNext: boolean; stops: boolean }) =>
   (isPaused: boolean, isBuffering: boolean): ButtonSpec[] => {

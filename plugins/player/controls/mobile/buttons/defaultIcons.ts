@@ -2,5 +2,5 @@ import icons from "./icons.json";
 
 export type IconName = keyof typeof icons;
 
-/** The controls' own pictures, for where none is configured. */
+/** The controls' own icons, used where none is configured. */
 export const defaultIcons: Record<IconName, string> = icons;

@@ -14,7 +14,7 @@ interface LanguageListProps extends Pick<ControlProps, "value"> {
   setLanguage: (track: LanguageTrack) => void;
 }
 
-/** The languages of one kind. They fade out at both ends of their column. */
+/** The subtitles or the audio tracks, in a column that fades out at both ends. */
 export function LanguageList(props: LanguageListProps) {
   const { label, data, selectedLanguage, setLanguage, value } = props;
   return (

@@ -18,7 +18,7 @@ interface LanguageOverlayProps extends Pick<ControlProps, "value" | "keepAlive">
   setOverlayVisibility: (isOpen: boolean) => void;
 }
 
-/** Offers the sounds and the subtitles of a film. It stays open until the viewer closes it. */
+/** Lets the viewer choose the audio track and the subtitles. It stays open until the viewer closes it. */
 export function LanguageOverlay(props: LanguageOverlayProps) {
   const { languageData, overlayVisibility, setOverlayVisibility, keepAlive, value } = props;
   const { subtitles = [], audioTracks = [], subtitlesTrackId, audioTrackId } = languageData ?? {};
@@ -27,7 +27,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   const subtitle = chosen.text ?? findTrack(subtitles, subtitlesTrackId);
   const audio = chosen.audio ?? findTrack(audioTracks, audioTrackId);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is a use of the controls
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each choice restarts the timer that hides the controls
   useEffect(keepAlive, [keepAlive, subtitle?.id, audio?.id]);
   useEffect(() => {
     if (isShown) return;
@@ -82,7 +82,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
 }
 
 const styles = StyleSheet.create({
-  /** It lies beside a heading: the languages below need its width on a small phone. */
+  /** Positioned over the heading's row, since the languages need the whole width of a small phone. */
   close: { position: "absolute", top: 20, right: 24 },
   panel: { ...StyleSheet.absoluteFill, zIndex: 200 },
   area: { flex: 1, backgroundColor: "rgba(0,0,0,1)" },

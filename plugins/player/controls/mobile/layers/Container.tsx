@@ -8,7 +8,7 @@ interface ContainerProps {
   children: ReactNode;
 }
 
-/** Covers the screen with black, for what is drawn in it, wherever on the screen the film lies. */
+/** Covers the whole screen with black behind its content, wherever the film is shown. */
 export function Container({ visible, children }: ContainerProps) {
   const { width, height } = useWindowDimensions();
   const film = useRef<View>(null);

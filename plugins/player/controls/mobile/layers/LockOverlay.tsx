@@ -17,7 +17,7 @@ import {
   inOut,
 } from "./animations";
 
-/** What is shown until the first touch, and until the second. */
+/** The icon and message before the first touch, and before the second. */
 const STEPS = [
   {
     icon: "locked",
@@ -37,12 +37,12 @@ const STEPS = [
   },
 ] as const;
 
-/** Milliseconds in which the last touch is seen to count. */
+/** Milliseconds before the screen is unlocked, so that the viewer sees the effect of the last touch. */
 const UNLOCK_DELAY = 300;
 
 const unlock = () => playerManager.invokeHandler("toggleLock", { locked: false });
 
-/** Stands in for the controls of a locked screen, which two touches unlock. */
+/** Replaces the controls while they are locked. Two touches unlock them. */
 export function LockOverlay({ value, keepAlive }: Pick<ControlProps, "value" | "keepAlive">) {
   const [taps, setTaps] = useState(0);
   const press = () => {

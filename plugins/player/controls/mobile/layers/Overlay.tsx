@@ -12,7 +12,7 @@ interface OverlayProps extends Pick<ControlProps, "value" | "visible"> {
   inline: boolean;
 }
 
-/** Darkens the picture, so that controls can be read on it. */
+/** Darkens the picture, so that the controls are legible. */
 export function Overlay({ visible, inline, value }: OverlayProps) {
   useHomeIndicator(visible, !inline);
   return (
@@ -29,7 +29,7 @@ export function Overlay({ visible, inline, value }: OverlayProps) {
 const preferHidden = (autoHidden: boolean) =>
   sendKiteframeEvent(KITEFRAME_EVENTS.SET_PREFERS_HOME_INDICATOR_AUTO_HIDDEN, { autoHidden });
 
-/** On a full screen, the line that an iPhone draws at its edge comes and goes with the controls. */
+/** In full screen, hides and shows an iPhone's home indicator together with the controls. */
 function useHomeIndicator(visible: boolean, isFullscreen: boolean): void {
   const isFollowing = isFullscreen && isApplePlatform();
   useEffect(() => {

@@ -14,15 +14,15 @@ import { coveredEdges } from "../../../default-player/frame/safeEdges";
 import type { ControlsLayoutState } from "../model";
 
 interface SafeAreaViewProps {
-  /** Where a notch or a bar may cover the content. */
+  /** The edges at which a notch or a bar may cover the content. */
   edges?: readonly Edge[];
   style?: ViewStyle;
-  /** Keeps each side as far away as both bars of the screen are high. */
+  /** Adds the height of both system bars to each side, not half of it. */
   strict?: boolean;
   children?: ReactNode;
 }
 
-/** Keeps its content away from what the device draws itself. */
+/** Keeps its content away from notches and system bars. */
 export const SafeAreaView = ({ strict = false, ...props }: SafeAreaViewProps) =>
   isAndroidPlatform() ? (
     <AndroidSafeAreaView {...props} strict={strict} />
@@ -30,7 +30,7 @@ export const SafeAreaView = ({ strict = false, ...props }: SafeAreaViewProps) =>
     <PlatformSafeAreaView {...props} />
   );
 
-/** Android may give the app a part of the screen only. */
+/** On Android the window may be smaller than the screen; the difference is added as padding. */
 function AndroidSafeAreaView({ edges, style, strict, children }: SafeAreaViewProps) {
   const screen = useDimensions("screen");
   const window = useDimensions("window");
@@ -48,7 +48,10 @@ function AndroidSafeAreaView({ edges, style, strict, children }: SafeAreaViewPro
   );
 }
 
-/** What Android's bars took of the height is kept free at the end of a screen that lies. A docked bar needs no room. */
+/**
+ * The height of Android's system bars, kept free at the end of a screen in landscape. A docked film needs no such
+ * room.
+ */
 function useRoomForBars({ docked }: ControlsLayoutState): number {
   const { top = 0, bottom = 0 } = getInitialInsets() ?? {};
   const covered = useSafeAreaInsets()?.[useIsRTL() ? "left" : "right"] ?? 0;
@@ -60,7 +63,7 @@ interface ControlsAreaProps {
   children: ReactNode;
 }
 
-/** The place of the controls. On an Android phone that lies, the status bar makes way for them. */
+/** The area of the controls. On Android phones in landscape the status bar is hidden. */
 export function ControlsArea({ layoutState, children }: ControlsAreaProps) {
   const isLying = orientationOf(useDimensions("screen")) === "landscape";
   const isAndroid = isAndroidPlatform();

@@ -6,7 +6,7 @@ interface ShieldedProps extends Pick<ControlProps, "visible" | "keepAlive"> {
   children: ReactNode;
 }
 
-/** Holds what answers touches by itself: while that is hidden, a touch in its place only shows the controls. */
+/** Wraps views that handle touches natively: while they are hidden, a touch in their place only shows the controls. */
 export const Shielded = ({ visible, keepAlive, children }: ShieldedProps) => (
   <View>
     {children}

@@ -7,22 +7,22 @@ import { usePlayerValue } from "../../usePlayerValue";
 import type { ControlsLayoutState } from "../model";
 
 interface VisibilityHandlerProps {
-  /** Each new record is another layout, for which the controls go and come again. */
+  /** With each new record the controls are hidden and shown again. */
   layoutState: ControlsLayoutState;
   /** Keeps the controls shown, whatever is touched. */
   disabled: boolean;
   onTimeout?: () => void;
-  /** Draws the controls, shown or not; each use of them puts off the moment in which they go. */
+  /** Draws the controls. `keepAlive` shows them and restarts the timer that hides them. */
   children: (visible: boolean, keepAlive: () => void) => ReactNode;
 }
 
-/** Milliseconds in which a new layout settles. */
+/** Milliseconds before the controls are shown again in a new layout. */
 const LAYOUT_DELAY = 200;
 
 const noop = () => {};
 const isAdvert = (player: Player | null) => player?.isAd() ?? false;
 
-/** A touch anywhere shows the controls or hides them; they go once nobody uses them. */
+/** Shows or hides the controls at each touch, and hides them when they are not used. */
 export function VisibilityHandler(props: VisibilityHandlerProps) {
   const { layoutState, disabled, onTimeout = noop, children } = props;
   const [visible, setVisible] = useState(true);
@@ -44,9 +44,9 @@ export function VisibilityHandler(props: VisibilityHandlerProps) {
     });
   }, [timer]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who sees that the controls stay or go needs them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: starts the timer anew when `disabled` changes
   useEffect(keepAlive, [disabled, keepAlive]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each layout is a period of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again for each new layout
   useEffect(() => {
     const isWanted = latest.current.visible || latest.current.disabled;
     const pending = isWanted ? setTimeout(keepAlive, LAYOUT_DELAY) : undefined;
@@ -57,7 +57,7 @@ export function VisibilityHandler(props: VisibilityHandlerProps) {
   }, [layoutState, keepAlive, hide]);
   useEffect(() => listenToPlayer({ "ad-clicked": keepAlive, "ad-tapped": keepAlive }), [keepAlive]);
 
-  // An advert takes the touches itself, but the bar of a docked film is never hidden.
+  // Hidden controls would take the touches from an advert. The bar of a docked film is never hidden.
   if (isAd && !visible && !layoutState.docked) return null;
   return (
     <Pressable

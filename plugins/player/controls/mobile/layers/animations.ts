@@ -29,7 +29,7 @@ export const fadeOutScaleStyles = scalingFrom(1.3);
 interface Preset {
   in: Styles;
   out?: Styles;
-  /** Milliseconds that each direction waits. */
+  /** Milliseconds before each direction starts. */
   delays?: readonly [delayIn: number, delayOut: number];
 }
 

@@ -12,7 +12,7 @@ import { usePlayerState } from "../playerState";
 
 type BarProps = ControlProps & Pick<LayoutProps, "playerState" | "onForceLive">;
 
-/** Tells whether a live stream plays at its edge, and leads back there. */
+/** Shows whether a live stream plays at its edge, and returns there when touched. */
 export const LiveBar = memo(function LiveBar({
   layoutState: { docked, inline },
   ...props
@@ -20,7 +20,7 @@ export const LiveBar = memo(function LiveBar({
   return docked || inline ? <InlineLiveBar {...props} /> : <FullScreenLiveBar {...props} />;
 });
 
-/** With live seeking, the progress bar below has the buttons of the screen. */
+/** With live seeking the progress bar below has the button that leaves full screen. */
 export function FullScreenLiveBar(props: BarProps) {
   const { value, visible, keepAlive } = props;
   const isSeekable = Boolean(value("liveSeekingEnabled"));
@@ -75,7 +75,7 @@ interface BadgeProps
 }
 
 export function Badge({ value, style, playerState, ...props }: BadgeProps) {
-  // Whoever touches what they do not see wants to see it.
+  // A touch of the hidden badge only shows the controls.
   const onPress = props.visible ? props.onForceLive : props.keepAlive;
   const atLive = usePlayerState(playerState, isAtLive);
   const isOff = value("liveSeekingEnabled") === false;
@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
     justifyContent: "space-between",
     height: 40,
     zIndex: 200,
-    // It lies over the edge of the bar that is dragged.
+    // Lets touches through to the progress bar, which it overlaps.
     pointerEvents: "box-none",
   },
   screen: { marginBottom: 20 },

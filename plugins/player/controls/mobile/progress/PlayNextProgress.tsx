@@ -8,7 +8,7 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { ProgressRing } from "../../../play-next/ProgressRing";
 
-/** What the plugin that offers the next film says of its ring; its answers are hooks. */
+/** The ring's configuration in the plugin that offers the next film; its operations are React hooks. */
 export function usePlayNextConfiguration() {
   const { plugins } = usePickFromState("plugins");
   const module = plugins.find(({ type }) => type === "player_overlay")?.module;
@@ -24,7 +24,7 @@ export function usePlayNextConfiguration() {
 
 const SIZE = 40;
 
-/** Fills up by itself until the next film starts. */
+/** A ring that fills until the next film starts. */
 export function PlayNextProgress({ percentsOfComplete }: { percentsOfComplete: number }) {
   const configuration = usePlayNextConfiguration();
   const [start] = useState(percentsOfComplete);

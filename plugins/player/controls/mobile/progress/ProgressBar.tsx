@@ -8,7 +8,7 @@ import { usePlayerState } from "../playerState";
 import { SliderLayout } from "./SliderLayout";
 import { useProgressState } from "./useProgressState";
 
-/** Shorter than unused controls stay, in milliseconds. */
+/** Milliseconds. Shorter than the time after which unused controls are hidden, to keep them while the viewer drags. */
 const SLIDING_INTERVAL = 4000;
 
 const whole = (state: ControlsPlayerState) => state;
@@ -18,11 +18,11 @@ type ProgressBarProps = Pick<
   "value" | "visible" | "keepAlive" | "layoutState" | "onPlayerSeek" | "playerState"
 >;
 
-/** Shows where the film is, and lets the viewer drag it elsewhere: it follows once they let go. */
+/** Shows the film's position, and lets the viewer drag it. The film jumps when they let go. */
 export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
   const { value, visible, keepAlive, layoutState, onPlayerSeek } = props;
   const { docked, inline } = layoutState;
-  // The line below an inline film stays when its controls go.
+  // The bar below an inline film stays visible when the controls are hidden.
   const isSeen = visible || inline;
   const playerState = usePlayerState(props.playerState, whole, isSeen);
   const [remainingTimeDisplay, setRemainingTimeDisplay] = useState(false);
@@ -41,7 +41,7 @@ export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
   const { value: position, ...range } = progress.sliderValues;
   const slider: SliderProps = {
     ...range,
-    // The slider keeps where it was dragged until it is given something else, as each list is.
+    // The slider returns from a dragged position only for a new array.
     value: [position],
     animationType: "timing",
     animateTransitions: previousTime !== undefined && previousTime !== 0,
@@ -53,7 +53,7 @@ export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
       opacity: visible && !docked ? 1 : 0,
     },
     thumbTouchSize: { width: 60, height: 60 },
-    // A touch where nothing is seen only brings the controls back.
+    // A touch while the bar is hidden only shows the controls.
     onSlidingStart() {
       keepAlive();
       update(null);
@@ -79,7 +79,7 @@ export const ProgressBar = memo(function ProgressBar(props: ProgressBarProps) {
         if (visible) setRemainingTimeDisplay(!remainingTimeDisplay);
       }}
       renderSlider={(own) => (
-        // A touch of the bar is none of the picture, which would hide the controls.
+        // Keeps touches of the bar from the picture, where they would hide the controls.
         <ClickArea onClick={keepAlive}>
           <Slider {...slider} {...own} />
         </ClickArea>

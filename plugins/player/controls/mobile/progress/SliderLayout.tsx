@@ -13,15 +13,15 @@ import type { ControlProps, ControlsLayoutState } from "../model";
 import type { ProgressState } from "./progressState";
 
 interface FormProps extends ControlProps {
-  /** Draws the slider, with what this form says of it. */
+  /** Draws the slider, with the props of this layout. */
   renderSlider: (own: Partial<SliderProps>) => ReactNode;
   time: ProgressState["time"];
   timeStyle: TextStyle;
-  /** Changes between how long the film is and what is left of it. */
+  /** Switches between the film's length and the remaining time. */
   onTimePress: () => void;
 }
 
-/** The bar where it is drawn: below the docked film, at the edge of its picture, or on the full screen. */
+/** The progress bar below a docked film, at the edge of an inline picture, or in full screen. */
 export function SliderLayout({
   layoutState: { docked, inline },
   ...props
@@ -30,7 +30,7 @@ export function SliderLayout({
   return inline ? <InlineLayout {...props} /> : <FullscreenLayout {...props} />;
 }
 
-/** A line that only shows how far the film is. */
+/** A line that shows the progress and takes no touches. */
 export function DockedLayout({ value, renderSlider }: FormProps) {
   const backgroundColor = asText(value("docked_player_background_color"));
   return (
@@ -47,7 +47,7 @@ export function DockedLayout({ value, renderSlider }: FormProps) {
   );
 }
 
-/** The picture's own controls come first, in milliseconds. */
+/** Milliseconds before the bar appears, after the other controls. */
 const SLIDER_DELAY = 300;
 
 export function InlineLayout(props: FormProps) {
@@ -146,14 +146,14 @@ const tints = (value: ControlProps["value"]): Partial<SliderProps> => ({
   thumbTintColor: asText(value("scrub_handle")),
 });
 
-/** In between texts that run from the right, a sign would go to the other side of its number. */
+/** In right-to-left texts a minus sign would move to the other side of its number without this mark. */
 function useReadable(time: ProgressState["time"]) {
   const isRTL = useIsRTL();
   return isRTL ? time.map((text) => text.replace("-", "\u200E-")) : time;
 }
 
 const row = { flexDirection: "row", alignItems: "center" } as const;
-/** A finger's room around the bar reaches into this row, whose buttons come first. */
+/** The bar's touch area overlaps this row, so the row's buttons are above it. */
 const buttons = {
   ...row,
   justifyContent: "space-between",

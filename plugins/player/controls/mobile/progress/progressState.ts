@@ -1,22 +1,25 @@
 import { formatTimeDisplay } from "../../playTime";
 import type { ControlsPlayerState } from "../model";
 
-/** What a progress bar shows. Times are in seconds; those of a live stream are negative, back from its edge. */
+/**
+ * The values of a progress bar. Times are in seconds; those of a live stream are negative, counted back from its
+ * edge.
+ */
 export interface ProgressState {
-  /** What stands before and behind the bar; "" for nothing. */
+  /** The texts before and after the bar; "" for none. */
   time: readonly [string, string];
   currentTime: number;
   sliderValues: { minimumValue: number; maximumValue: number; value: number };
 }
 
-/** Before the player has told anything. */
+/** The values before the player has reported any times. */
 const NO_PROGRESS: ProgressState = {
   time: ["", ""],
   currentTime: 0,
   sliderValues: { minimumValue: 0, maximumValue: 0, value: 0 },
 };
 
-/** A film without a length has a bar that stays empty. */
+/** The bar of a film without a length stays practically empty. */
 const UNKNOWN_LENGTH = 9999;
 
 export function vodProgressState(
@@ -39,7 +42,7 @@ export function vodProgressState(
   };
 }
 
-/** Whoever is this close to the edge of a live stream, in seconds, sees it live. */
+/** Seconds behind the edge of a live stream within which it counts as live. */
 const EDGE = 5;
 
 export function calculateLiveProgressBarTime(seekableDuration: number, time: number): number {
@@ -56,10 +59,13 @@ export function liveProgressState(time: number, seekableDuration: number): Progr
   };
 }
 
-/** How far a film must be dragged before the texts leave where it is, in seconds. */
+/** Seconds that a film must be dragged before the texts show the new position. */
 const SAME_PLACE = 1;
 
-/** Where the film is, or where the viewer drags it: a time as the slider counts it, or null. */
+/**
+ * The values for the film's position, or for the one to which the viewer drags it: `dragged` is a time of the
+ * slider, or null.
+ */
 export function progressStateOf(
   { currentTime, duration, seekableDuration, isLive }: ControlsPlayerState,
   dragged: number | null,

@@ -9,8 +9,8 @@ interface ProgressOptions {
 }
 
 /**
- * What the bar shows, and the operation that takes the time to which the viewer drags it, or null for none. The bar
- * stays there until the player has followed, or it would jump back for a moment.
+ * The bar's values, and the function that sets the time to which the viewer drags it, or null for none. The bar
+ * stays there until the player has reached that time, or it would jump back for a moment.
  */
 export function useProgressState({
   playerState,
@@ -19,7 +19,8 @@ export function useProgressState({
 }: ProgressOptions) {
   const { currentTime } = playerState;
   const [dragged, setDragged] = useState<{ time: number | null; from: number | null }>();
-  // Once the player has moved on, the drag is over, also when the film comes by the same place again.
+  // Forgets the dragged time once the player has moved, or the bar would show it again when the film returns to the
+  // same position.
   if (!isSliding && dragged && dragged.from !== currentTime) setDragged(undefined);
   const isHeld = isSliding || dragged?.from === currentTime;
   const time = isHeld && dragged ? dragged.time : null;

@@ -22,7 +22,7 @@ export interface FocusNeighbours {
   nextFocusRight?: FocusTarget | null;
 }
 
-/** What the focus manager holds: the mounted element, whose properties are read when a key arrives. */
+/** The element that the focus manager works with: it is mounted, and its properties are read when a key arrives. */
 export interface FocusElement {
   readonly props: FocusNeighbours & {
     id: string;
@@ -36,21 +36,21 @@ export interface FocusElement {
   onLongPress(element: FocusElement): void;
   onFocus(element: FocusElement, options?: FocusOptions): void;
   onBlur(element: FocusElement, options?: FocusOptions): void;
-  /** What the element lies in. */
+  /** The scope around the element. */
   readonly scope?: FocusScope | null;
-  /** Where the focus goes inside the element; nothing for one that keeps the focus itself. */
+  /** The way to the elements inside; undefined for an element that keeps the focus itself. */
   getEntrance?(): FocusEntrance | undefined;
-  /** Whether it is only there to hold others, and none of them can take the focus yet. */
+  /** Whether the element only holds others, none of which can take the focus yet. */
   isVacant?(): boolean;
 }
 
 export interface FocusEntrance {
-  /** Those that may take the focus, the preferred one first. */
+  /** The elements that may take the focus, the preferred one first. */
   getCandidates(): readonly FocusElement[];
   initialFocusDirection?: Direction;
 }
 
-/** An item of a list, as it is found again when the list is drawn anew. */
+/** The focused item of a list, described so that it can be found again when the list is drawn anew. */
 export interface FocusStep {
   listId: string;
   index: number;
@@ -58,7 +58,7 @@ export interface FocusStep {
   place: TrackPlace | undefined;
 }
 
-/** How far a list has moved, and how long its lines are as far as that was measured. */
+/** How far a list has moved, and the lengths of its lines as far as they were measured. */
 export interface TrackPlace {
   offset: number;
   sizes: readonly number[];
@@ -69,17 +69,20 @@ export interface FocusScope {
   readonly parent: FocusScope | null;
   readonly element?: FocusElement;
   readonly groupId?: string;
-  /** The item of a list that had the focus last. */
+  /** The item of the list that had the focus last. */
   getStep?(): FocusStep | undefined;
-  /** Those that are left when one of a list has gone, the nearest first. */
+  /** The remaining items after one has been removed, the nearest first. */
   getSurvivors?(): readonly FocusElement[];
-  /** Whether an item that can have the focus at last is the one to start with, for a viewer who has not moved yet. */
+  /**
+   * Whether the list should start on this item, which has just become able to take the focus. False once the viewer
+   * has moved the focus.
+   */
   startsWith?(element: FocusElement): boolean;
-  /** A list inside offers to take the focus whenever the element gets it. */
+  /** Lets a list inside take the focus whenever the element gets it. */
   addEntrance?(entrance: FocusEntrance): () => void;
 }
 
-/** A reference is followed when the focus moves, not before: what it names may be drawn later. */
+/** A reference is read when the focus moves, because its element may be drawn later. */
 export type FocusTarget = FocusElement | RefObject<FocusElement | null>;
 
 // Cells
@@ -125,7 +128,7 @@ export interface UIComponentProps {
   getStaticComponentFeed?: GetStaticComponentFeed;
   isScreenWrappedInContainer?: boolean;
   inGroup?: boolean;
-  /** Whether the group around a component has any entries; only a phone's group tells. */
+  /** Whether the group around a component has any entries; only groups on phones set it. */
   groupHasData?: boolean;
   groupElementInnerOffset?: number;
   navigator?: Navigator;
@@ -161,6 +164,6 @@ export type MasterCell = (options: {
   styles: ConfigurationValues;
   cellStyles: CellStyles;
   isRTL: boolean;
-  /** Handed in, since a builder runs only when its renderer is not known yet, and may call no hook. */
+  /** Passed in, because a builder only runs for a new renderer and therefore must not call hooks. */
   theme: ThemeValues;
 }) => CellRenderer;

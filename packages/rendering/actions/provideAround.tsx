@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from "react";
 
-/** The form in which action plugins offer their provider: each takes the rest of the chain. */
+/** Makes an action plugin's provider in the form that the app expects: a function that wraps the next component. */
 export const provideAround =
   (Provider: ComponentType<{ children?: ReactNode }>) =>
   (Inner: ComponentType<{ children?: ReactNode }>) =>

@@ -6,7 +6,7 @@ import { ActionsContext, type ActionsContextValue } from "./actionsContext";
 
 const logger = sharedHooksLogger.addSubsystem("actions");
 
-/** What an action plugin says of one entry. */
+/** The state of an action for one entry. */
 export interface EntryActionState {
   /** 1 active, 0 inactive, -1 neither. */
   state?: number;
@@ -45,13 +45,13 @@ type ActionContext = Context<ActionContextValue | undefined>;
 
 const isContext = (value: unknown): value is ActionContext => Boolean(memberOf(value, "Provider"));
 
-/** Where an action plugin offers its value. */
+/** The context in which an action plugin provides its value. */
 export function actionContextOf(plugin: unknown): ActionContext | undefined {
   const context = memberOf(memberOf(plugin, "module"), "context");
   return isContext(context) ? context : undefined;
 }
 
-/** An action plugin's value by its identifier, or, without one, all that the app has. */
+/** The value of the action plugin with this identifier, or the values of all plugins without one. */
 export function useActions(): ActionsContextValue | undefined;
 export function useActions(identifier: string): ActionContextValue | undefined;
 export function useActions(
@@ -75,7 +75,7 @@ export function useActions(identifier?: string) {
   return identifier === undefined ? all : value;
 }
 
-/** Elements that may name an action plugin or none. */
+/** For elements that may name an action plugin. */
 export function useActionPlugin(identifier: string | undefined): ActionContextValue | undefined {
   const value = useActions(identifier);
   return value && !("actions" in value) ? value : undefined;

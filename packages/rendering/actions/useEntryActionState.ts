@@ -2,7 +2,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useCallback, useEffect, useState } from "react";
 import type { ActionContextValue, EntryActionState } from "./useActions";
 
-/** What an action plugin says of an entry, followed for as long as the entry is shown. */
+/** The state of an action for an entry, which is kept up to date while the entry is shown. */
 export function useEntryActionState(
   action: ActionContextValue | undefined,
   entry: FeedEntry | undefined,
@@ -16,13 +16,13 @@ export function useEntryActionState(
   });
   const [kept, setKept] = useState(read);
   let current = kept;
-  // A cell that is used again shows another entry.
+  // A reused cell shows another entry.
   if (kept.entryId !== entryId || kept.isOffered !== isOffered) {
     current = read();
     setKept(current);
   }
 
-  // An action may answer when its cell has long shown another entry.
+  // An action may answer after its cell has been reused for another entry.
   const update = useCallback(
     (state: EntryActionState) =>
       setKept((last) => (last.entryId === entryId ? { ...last, state } : last)),
@@ -33,7 +33,7 @@ export function useEntryActionState(
   useEffect(() => {
     if (entryId === undefined) return;
     const endings = [
-      // At once, while the action is still at work; then what has become of it.
+      // The first listener is called at once, while the action is still running; the second one when it has ended.
       addListener?.(entryId, update),
       addListeners?.(({ entryState, entry: changed }) => {
         if (changed?.id === entryId) update(entryState);

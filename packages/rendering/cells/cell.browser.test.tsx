@@ -29,7 +29,7 @@ const inStates = (states: CellConfiguration["content_types"][string]["states"]) 
   masterCellBuilder({ cellConfiguration: { content_types: { default: { states } } } });
 const cellOf = (...elements: CellElementSpec[]) => inStates({ default: elements });
 
-/** Favourites as an action plugin keeps them; "add" is another place in the app. */
+/** Favourites as an action plugin keeps them; "add" changes them from elsewhere in the app. */
 function createFavourites(...ids: string[]) {
   const listeners = new Set<Parameters<NonNullable<ActionContextValue["addListeners"]>>[0]>();
   const stateOf = (entry: FeedEntry): EntryActionState =>

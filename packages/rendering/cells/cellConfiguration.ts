@@ -15,7 +15,7 @@ export type StyleRecord = Record<string, unknown>;
 
 export interface CellElementSpec {
   type: string;
-  /** What a cell finds the element by while it builds its tree. */
+  /** The name by which the cell finds the element while its view tree is built. */
   name?: string;
   style?: StyleRecord;
   additionalProps?: Record<string, unknown>;
@@ -34,6 +34,6 @@ export interface CellElement {
   style?: StyleRecord;
   props: Record<string, unknown>;
   elements?: CellElement[];
-  /** The place among its siblings. */
+  /** The position among its siblings. */
   key: number;
 }

@@ -7,13 +7,13 @@ import { SCREEN_WIDTH } from "../views/screenWidth";
 import type { CellDataFunction } from "./cellConfiguration";
 import { cellUtilsLogger } from "./loggers";
 
-/** The design that a component names for its cells. */
+/** The cell style that a component names. */
 export const findCellStyle = (
   { styles }: UIComponentRecord,
   cellStyles: CellStyles | undefined,
 ): CellStyle | undefined => cellStyles?.[String(styles?.cell_plugin_configuration_id)];
 
-/** The path into an entry that a label takes its text from; "other" means the custom one. */
+/** The path of a label's text in the entry; "other" stands for the custom path. */
 export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] {
   const key = dataKey === "other" ? customKey : dataKey;
   if (typeof key === "string") return key.split(".");
@@ -25,7 +25,7 @@ export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] 
   return [];
 }
 
-/** A key that names nothing in the entry is shown itself: it is a fixed word, such as "Live". */
+/** If the entry has no value for the key, the key itself is shown: it may be a fixed text, such as "Live". */
 export function getLabel(dataKey: unknown, customKey?: unknown): (entry: FeedEntry) => unknown {
   const path = getKeyForLabel(dataKey, customKey);
   const [fallback = ""] = path;
@@ -63,7 +63,7 @@ export function getHeight(width: unknown, aspectRatio: unknown): number {
 
 const twoDigits = (value: number) => String(value).padStart(2, "0");
 
-/** A duration in seconds as a clock shows it. */
+/** Formats a duration in seconds as minutes and seconds, with hours if there are any. */
 export function getDurationInMinutes(duration: unknown): string {
   const seconds = Number(duration ?? 0);
   if (!Number.isFinite(seconds)) return "00:00";

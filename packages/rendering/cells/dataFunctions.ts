@@ -4,7 +4,7 @@ import type { CellDataFunction } from "./cellConfiguration";
 
 const asList = (args: unknown): string[] => (Array.isArray(args) ? args : [args]).map(String);
 
-/** The address of the entry's image of that key; of several keys, the first that has one. */
+/** The address of the entry's image with this key; if there are several keys, of the first one that has an image. */
 export function imageSrcFromMediaItem(entry: FeedEntry, keys: unknown): string | undefined {
   const images = (entry.media_group ?? [])
     .filter(({ type }) => type === "image")
@@ -21,6 +21,6 @@ const FUNCTIONS = new Map<string, CellDataFunction>([
   ["image_src_from_media_item", imageSrcFromMediaItem],
 ]);
 
-/** The functions that a view tree may name. An unknown one gives nothing. */
+/** The functions that a view tree may name. An unknown name stands for a function that returns undefined. */
 export const functionForName = (name: string): CellDataFunction =>
   FUNCTIONS.get(name) ?? (() => undefined);

@@ -21,7 +21,7 @@ const isEntryColour = ([key, value]: [string, unknown]) =>
   !value.startsWith("#") &&
   !value.startsWith("rgba");
 
-/** Which colours of a style lie in the entry: found once per style, since most have none. */
+/** The colours of a style that come from the entry. They are looked for once per style, since most have none. */
 const entryColours = new WeakMap<StyleRecord, [key: string, path: string][]>();
 
 function findEntryColours(style: StyleRecord) {
@@ -34,7 +34,7 @@ function findEntryColours(style: StyleRecord) {
   return found;
 }
 
-/** The style with the colours that the entry brings; the same record when it brings none. */
+/** The style with the entry's colours, or the same record if the entry has none. */
 export function resolveColor(entry: FeedEntry, style: StyleRecord | undefined) {
   if (!style) return style;
   let resolved = style;
@@ -61,7 +61,7 @@ function bind({ func, args }: CellDataBinding, entry: FeedEntry): unknown {
   return (typeof func === "string" ? functionForName(func) : func)(entry, args);
 }
 
-/** Fills specs from an entry. A spec that has been filled before gives the same element again. */
+/** Fills specs with an entry's values. The same spec always returns the same element. */
 export function configInflater(entry: FeedEntry) {
   const filled = new Map<CellElementSpec, CellElement>();
   return function inflate(spec: CellElementSpec, key = 0): CellElement {

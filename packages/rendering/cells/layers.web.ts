@@ -1,14 +1,14 @@
 import type { CellElementSpec } from "./cellConfiguration";
 
 /**
- * The toolkit has a page keep a layer for each view. A screen has thousands, and the page goes through all of them
- * for each touch.
+ * The toolkit makes the page keep a layer for each view. A screen has thousands of views, and the page checks all
+ * layers at each touch.
  */
 export const WITHOUT_LAYER: object = { position: "static", zIndex: "auto" };
 
 const LAYER_STYLES = ["position", "zIndex", "opacity", "transform", "filter"];
 
-/** Whether a part stands among the others as they come; other types may place themselves. */
+/** Whether a part keeps its place in the normal layout; elements of other types may position themselves. */
 const isFlowing = ({ type, style = {}, data }: CellElementSpec) =>
   ["View", "Text", "Image"].includes(type) &&
   !LAYER_STYLES.some((key) => style[key] !== undefined) &&
@@ -34,7 +34,7 @@ function flatten(part: CellElementSpec, isCovering: boolean): Layered {
   };
 }
 
-/** What comes after a layer needs one too: else that would cover it. */
+/** A part that follows a layer needs one too, otherwise the layer would cover it. */
 function flattenAll(parts: CellElementSpec[]): Layered[] {
   let isCovering = false;
   return parts.map((part) => {
@@ -44,6 +44,8 @@ function flattenAll(parts: CellElementSpec[]): Layered[] {
   });
 }
 
-/** The same cell with layers only for parts that others are placed in, or that may cover one with a layer. */
+/**
+ * The same cell with fewer layers: only parts that hold positioned parts, or follow a part with a layer, keep theirs.
+ */
 export const withFewLayers = (parts: CellElementSpec[]): CellElementSpec[] =>
   flattenAll(parts).map(({ part }) => part);

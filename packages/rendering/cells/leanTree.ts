@@ -1,6 +1,6 @@
 import type { CellElementSpec, StyleRecord } from "./cellConfiguration";
 
-/** The same cell with fewer views: each one costs the page, for every cell of a screen and at every key. */
+/** The same cell with fewer views, since each view of each cell costs the page time at every key. */
 export function leanTree(tree: CellElementSpec): CellElementSpec {
   if (tree.type !== "View" || !Array.isArray(tree.elements)) return tree;
   const elements = tree.elements.map(leanTree).filter((part) => !isInvisible(part));
@@ -15,11 +15,14 @@ export function leanTree(tree: CellElementSpec): CellElementSpec {
 
 const PLACE = ["position", "top", "right", "bottom", "left", "flex", "boxSizing"];
 
-/** An edge that has no width in this cell style, laid over the cell. */
+/** A border that lies over the cell, but has no width in this cell style. */
 const isInvisible = (part: CellElementSpec) =>
   isPlainView(part) && !part.elements?.length && isPlaced(part) && showsNothing(part, PLACE);
 
-/** Its children stand in the column around it just as they stand inside it; one that grows must be alone there. */
+/**
+ * A view that can be left out, because its children have the same places in the column around it. A child that grows
+ * must be the only one there.
+ */
 const isWrapper = (part: CellElementSpec, isAlone: boolean) =>
   isPlainView(part) &&
   isColumn(part) &&
@@ -37,6 +40,6 @@ const isColumn = ({ style: { flexDirection = "column", alignItems } = {} }: Cell
 const showsNothing = ({ style = {} }: CellElementSpec, allowed: readonly string[]) =>
   Object.keys(style).every((key) => allowed.includes(key) || isIdle(key, style));
 
-/** Colours and corners of a border need its width. */
+/** The colours and corners of a border have no effect without its width. */
 const isIdle = (key: string, style: StyleRecord) =>
   /^border\w*(Color|Radius)$/.test(key) || (/^border\w*Width$/.test(key) && !Number(style[key]));

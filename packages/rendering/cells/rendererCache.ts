@@ -3,7 +3,10 @@ const LIMIT = 1000;
 const names = new WeakMap<object, string>();
 let count = 0;
 
-/** Tells values apart by identity: the number 300 and the text "300" are two, and so are two equal records. */
+/**
+ * Names values by their identity: the number 300 and the text "300" have different names, and so have two equal
+ * records.
+ */
 function nameOf(value: unknown): string {
   if (typeof value !== "object" || value === null) return `${typeof value} ${value}`;
   const known = names.get(value);
@@ -14,7 +17,7 @@ function nameOf(value: unknown): string {
   return name;
 }
 
-/** Keeps what was built, and lets go of what was used longest ago. */
+/** Keeps built values, and removes the one that was not used for the longest time. */
 export function createCache<Built>() {
   const cache = new Map<string, Built>();
   return (keys: readonly unknown[], build: () => Built): Built => {

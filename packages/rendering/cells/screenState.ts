@@ -8,7 +8,7 @@ interface ScreenRecord {
 const records = new Map<string, ScreenRecord>();
 const changes = createListeners<void>();
 
-/** What a screen remembers for its cells, for the life of the app. */
+/** The state that a screen keeps for its cells while the app runs. */
 export function useScreenState(screenKey: string | null | undefined) {
   const record = useSyncExternalStore(changes.subscribe, () =>
     screenKey ? records.get(screenKey) : undefined,
@@ -23,9 +23,9 @@ export function useScreenState(screenKey: string | null | undefined) {
   };
 }
 
-/** Another selection redraws only the two cells that it concerns. */
+/** When the selection changes, only the two cells concerned are drawn again. */
 export function useIsSelectedEntry(screenKey: string, entryId: string | number | undefined) {
-  // The same function as long as the answer is: the toolkit follows another one with an effect.
+  // Must stay the same function, because the toolkit subscribes again to a new one.
   const isSelected = useCallback(() => {
     const selected = records.get(screenKey)?.selectedEntry;
     return selected !== undefined && selected.id === entryId;

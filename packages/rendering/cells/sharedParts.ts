@@ -4,7 +4,7 @@ import type { CellConfiguration, CellElementSpec } from "./cellConfiguration";
 import { withFewLayers } from "./layers";
 import { leanTree } from "./leanTree";
 
-/** The tree with the known tree's own parts wherever both look the same. */
+/** Uses the parts of a known tree wherever both trees are equal. */
 function share(tree: CellElementSpec, known: CellElementSpec | undefined): CellElementSpec {
   if (!known || dequal(tree, known)) return known ?? tree;
   const { elements } = tree;
@@ -14,7 +14,7 @@ function share(tree: CellElementSpec, known: CellElementSpec | undefined): CellE
 
 const announced = new WeakSet<CellElementSpec>();
 
-/** The toolkit translates a style that it knows beforehand once, not for each cell that has it. */
+/** Registers styles with the toolkit, which then translates each of them only once and not for every cell. */
 function announceStyles(part: CellElementSpec): void {
   if (announced.has(part)) return;
   announced.add(part);
@@ -23,7 +23,9 @@ function announceStyles(part: CellElementSpec): void {
   if (Array.isArray(elements)) elements.forEach(announceStyles);
 }
 
-/** What a cell shows alike in several states is one part in all of them, so that a focus move draws only the rest. */
+/**
+ * Cells use the same part in all states in which it looks the same, so that a focus move only draws the others again.
+ */
 export function shareUnchangedParts({ content_types }: CellConfiguration): CellConfiguration {
   const shared = Object.entries(content_types).map(([type, { states }]) => {
     const drawn = Object.entries(states).map(

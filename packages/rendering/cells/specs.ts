@@ -26,7 +26,7 @@ const element =
 
 const asView = element("View");
 
-/** The parts of a view tree; children that are switched off leave no gap. */
+/** A view with these children; children that are switched off are left out. */
 export const view = (style: StyleRecord, ...children: Children) =>
   asView(style, undefined, children);
 export const image = element("Image");
@@ -38,5 +38,5 @@ export const progressBar = element("ProgressBar");
 
 const itself = (entry: unknown) => entry;
 
-/** Hands the entry itself to an element. */
+/** Passes the entry itself to an element. */
 export const entryAs = (propName: string): CellDataBinding => ({ propName, func: itself });

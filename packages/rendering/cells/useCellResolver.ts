@@ -12,7 +12,7 @@ const NO_STYLES: ConfigurationValues = {};
 
 const remember = createCache<CellRenderer>();
 
-/** The renderer of a component's cells; components of one cell style and size share it. */
+/** The renderer of a component's cells. Components with the same cell style and size share it. */
 export function useCellResolver({ component }: { component: UIComponentRecord }): CellRenderer {
   const isRTL = useIsRTL();
   const theme = useTheme();
@@ -20,7 +20,7 @@ export function useCellResolver({ component }: { component: UIComponentRecord })
   const { plugins, cellStyles } = usePickFromState(["plugins", "cellStyles"]);
   const componentStyles = component.styles ?? NO_STYLES;
   const size = [width, height, getCellWidth(componentStyles)];
-  // Another layout, theme or direction makes other cells.
+  // A new layout, theme or reading direction needs new renderers.
   const looks = [componentStyles.cell_plugin_configuration_id, plugins, cellStyles, isRTL, theme];
   return remember([...looks, ...size], () =>
     CellRendererResolver({ component, plugins, styles: NO_STYLES, cellStyles, isRTL, theme }),

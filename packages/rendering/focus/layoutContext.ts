@@ -19,7 +19,7 @@ const DEFAULTS: LayoutValues = {
 };
 
 /**
- * What Apple TV's layout hears from its screens. Nothing uses it yet, because the app's own layout follows the
+ * What Apple TV's layout is told by its screens. Nothing uses it yet, because the app's own layout follows the
  * system's focus instead (`tvos/systemFocus.tsx`); it is kept for screens that report by themselves.
  */
 export const LayoutContext = createValidatedContext(

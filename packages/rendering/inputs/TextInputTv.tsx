@@ -18,13 +18,13 @@ export interface TextInputHandle {
 
 export interface TextInputTvProps extends Omit<TextInputProps, "onChange"> {
   ref?: Ref<TextInputHandle>;
-  /** Hears the element's own event in place of `onChangeText`. */
+  /** Receives the element's own event in place of `onChangeText`. */
   onChange?: (event: ChangeEvent<HTMLInputElement>) => void;
   /** Drawn before the element of a page. */
   additional?: () => ReactNode;
 }
 
-/** A field of text for every television: those that show pages have an element for it, which the toolkit's hides. */
+/** A text field for every television. Pages use a plain input element, which the toolkit's own field would hide. */
 export const TextInputTv = (props: TextInputTvProps) =>
   isWeb() ? <PageInput {...props} /> : <NativeInput {...props} />;
 
@@ -75,7 +75,7 @@ function PageInput({
   );
 }
 
-/** A plain element does not know which way the language runs. */
+/** A plain element does not follow the reading direction by itself. */
 const OPPOSITE: Readonly<Record<string, string>> = {
   center: "center",
   left: "right",

@@ -21,7 +21,7 @@ function Waiting(props: { url: string; onFinish: (step?: FinishStep) => void }) 
   return null;
 }
 
-/** As in the app, the waiting view stands only while the app is ready and a link pends. */
+/** As in the app, the waiting view is only drawn while the app is ready and there is a link. */
 function App({ link }: { link: string }) {
   const [url, setUrl] = useState<string | null>(link);
   const { appReady } = usePickFromState("appState").appState;

@@ -54,13 +54,13 @@ const IDENTIFIERS = [
   "store",
 ];
 
-/** The session holds tokens as well: only what names the layout's files may be told. */
+/** The session also holds tokens, so only the values that identify the layout's files are shown. */
 const describeSession = (items: SessionItems): SessionItems =>
   Object.fromEntries(
     Object.entries(items).map(([key, value]) => [key, IDENTIFIERS.includes(key) ? value : MASK]),
   );
 
-/** Puts another layout in place of the running one; gives its home screen, or nothing when that failed. */
+/** Replaces the running layout by another one; returns its home screen, or undefined if that failed. */
 export async function reloadLayout(
   layoutId: string,
   { url, query }: { url: string; query: LinkQuery },

@@ -3,7 +3,7 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useEffect, useRef } from "react";
 import type { LinkQuery } from "./linkUrls";
 
-/** One step of navigation, which says when it is done. */
+/** One step of navigation, which calls `done` at its end. */
 export type FinishStep = (done: () => void) => void;
 
 export type Finish = (step?: FinishStep) => void;
@@ -17,9 +17,9 @@ export interface SchemeHandlerOptions {
 export interface LinkRun {
   /** Ends the link, once. */
   finish: Finish;
-  /** Ends a link that leads nowhere: the viewer gets the app back. */
+  /** Ends a link that cannot be opened, and returns to the app. */
   fail: (error: unknown) => void;
-  /** From now on the link leads nowhere: the viewer gave up on it. */
+  /** Makes the link open nothing any more, because the viewer cancelled it. */
   abandon: () => void;
 }
 
@@ -30,7 +30,7 @@ export function createLinkRun({
   let isOver = false;
   const warn = (error: unknown) =>
     logger.warning({ message: `unable to resolve ${url}: ${messageOf(error)}`, exception: error });
-  /** A step that fails is over as well. */
+  /** A step that fails has ended as well. */
   const take = async (step: FinishStep, done: () => void) => {
     try {
       await step(done);
@@ -56,7 +56,7 @@ export function createLinkRun({
   };
 }
 
-/** Handles a link once for each waiting view, however often that view is drawn, and until it goes away. */
+/** Handles a link once for each waiting view, however often the view is drawn, and stops when the view is removed. */
 export function useLinkRun(
   options: SchemeHandlerOptions,
   handle: (options: SchemeHandlerOptions, run: LinkRun) => void,

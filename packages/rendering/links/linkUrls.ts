@@ -21,7 +21,7 @@ const ENTITIES = [
 const unescapeUrl = (url: string) =>
   ENTITIES.reduce((text, [entity, character]) => text.replaceAll(entity, character), url);
 
-/** A text that cannot be decoded stands for itself. */
+/** A text that cannot be decoded is returned unchanged. */
 export function decodeUrl(urlString: string): string {
   try {
     return decodeURIComponent(urlString);

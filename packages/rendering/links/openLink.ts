@@ -34,7 +34,7 @@ const getEntryByPosition = (entries: FeedEntry[], position: string) =>
   entries[Math.max(0, (Number.parseInt(position, 10) || 1) - 1)];
 const getFirstEntry = (entries: FeedEntry[]) => entries[0];
 
-/** The entry that a link means: by its id, else by its place, else the first. */
+/** The entry that a link names by its id or its position, else the first one. */
 export function getEntry(query: LinkQuery, entries: FeedEntry[]): FeedEntry | undefined {
   const id = first(query.id);
   const position = first(query.position);
@@ -42,7 +42,7 @@ export function getEntry(query: LinkQuery, entries: FeedEntry[]): FeedEntry | un
   return position ? getEntryByPosition(entries, position) : getFirstEntry(entries);
 }
 
-/** A link without a feed brings the entry itself. */
+/** A link without a feed holds the entry's values itself. */
 export function formatEntry(query: LinkQuery): FeedEntry {
   const members = Object.fromEntries(
     Object.entries(query).filter(([key]) => !OMITTED_PARAMS.includes(key)),

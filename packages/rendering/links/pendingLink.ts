@@ -2,7 +2,7 @@ type Receiver = (url: string) => void;
 
 let receiver: Receiver | undefined;
 
-/** The app takes links here that its own entries open, as if they came from outside. */
+/** Registers the function that handles links from the app's own entries as if they came from outside. */
 export function registerLinkReceiver(receive: Receiver): () => void {
   receiver = receive;
   return () => {

@@ -5,7 +5,7 @@ import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { first, type LinkQuery } from "./linkUrls";
 
-/** Opens what a link names. From the player the viewer gets back to where the film was started. */
+/** Opens what a link names. If a film is playing, it is closed first, so that Back leads to the screen before it. */
 export function handlePresentNavigation(
   data: NavigationItem | null | undefined,
   navigator: Navigator,
@@ -47,7 +47,7 @@ interface LoadedFeed {
   error?: unknown;
 }
 
-/** What a "present" link opens, as far as it can be said yet. */
+/** Decides what a "present" link opens, or that its feed has to be waited for. */
 export function decidePresentation(
   query: LinkQuery,
   rivers: Rivers,

@@ -6,10 +6,10 @@ import { createLinkRun, type LinkRun } from "./linkRun";
 import { parseUrl } from "./linkUrls";
 import { deliverLink } from "./pendingLink";
 
-/** The hosts that the app answers itself, while its waiting view is drawn. */
+/** The hosts of links that the app handles itself, while its waiting view is drawn. */
 export const BUILT_IN_HOSTS = ["present", "open"];
 
-/** The operation of the first plugin that answers the link's host. */
+/** The handler of the first plugin for the link's host. */
 function findSchemeHandler(host: string, url: string, plugins: PluginList): Operation {
   const plugin = Array.from(plugins).find(
     ({ module }) => memberOf(memberOf(module, "urlScheme"), "host") === host,
@@ -19,7 +19,7 @@ function findSchemeHandler(host: string, url: string, plugins: PluginList): Oper
   throw new Error(`Non of the installed plugins knows how to handle this urlScheme ${url}`);
 }
 
-/** Has a plugin handle a link. One that fails, at once or later, ends it. */
+/** Lets a plugin handle a link. If the plugin fails, at once or later, the link has ended. */
 export async function handleByPlugin(
   url: string,
   plugins: PluginList,
@@ -35,7 +35,7 @@ export async function handleByPlugin(
 
 /** Runs the address of an entry of type "action". */
 export function handleActionSchemeUrl({ url }: { url: string }): void {
-  // The built-in handlers work behind the waiting view, which links from outside reach.
+  // The built-in handlers need the waiting view, which only appears for links from outside.
   if (BUILT_IN_HOSTS.includes(parseUrl(url).host)) {
     deliverLink(url);
     return;

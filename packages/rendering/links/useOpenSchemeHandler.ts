@@ -36,7 +36,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
       if (!found) throw new Error(noResolvedEntryError(url));
       if (!targetScreen) throw new Error(noTargetScreenError(url));
       const entry = withInitialPlayerState(found, query);
-      // Home opens by itself once the app is launched; the link's screen goes on top of it.
+      // At the start home opens by itself, and the link's screen has to open above it.
       if (latest.current.currentRoute === "/") await wait();
       const isEntryMeant =
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);

@@ -10,10 +10,10 @@ import { createLinkRun, type SchemeHandlerOptions } from "./linkRun";
 import { first, isInternalUrl } from "./linkUrls";
 import { decidePresentation, handlePresentNavigation } from "./presentLink";
 
-/** A feed that never comes must not keep the waiting view for ever. */
+/** The waiting view must not stay for ever if the feed never arrives. */
 const FEED_TIMEOUT = 30_000;
 
-/** Opens a screen, an entry of a feed or a web link, or puts another layout in place. */
+/** Opens a screen, an entry of a feed or a web link, or replaces the layout. */
 export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
   const { query, url } = options;
   const navigator = useNavigation();
@@ -34,7 +34,7 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
       if (home) navigator.replace(home);
       else navigator.goHome();
       done();
-      // Last: the waiting view comes back as long as there is a link for it.
+      // Has to come last, because the waiting view appears again as long as there is a link.
       dispatch(setAppReady());
     });
   };

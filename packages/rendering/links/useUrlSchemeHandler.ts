@@ -19,7 +19,7 @@ export const schemeHandlerHooks: Record<string, (options: SchemeHandlerOptions) 
   open: useOpenSchemeHandler,
 };
 
-/** Handles a link while the waiting view is drawn. The view belongs to one link, so the handler stays the same. */
+/** Handles a link while the waiting view is drawn. Each view belongs to one link, so its handler never changes. */
 export function useUrlSchemeHandler({
   url,
   onFinish,

@@ -23,7 +23,7 @@ interface ComponentResolverProps {
   cellStyles: CellStyles;
 }
 
-/** Turns a component's record into what draws it and its cells, once. */
+/** Finds the components that draw a record and its cells, once. */
 export function ComponentResolverComponent({
   component,
   children,

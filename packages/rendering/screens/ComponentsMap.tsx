@@ -12,7 +12,7 @@ const TV_MAPS: Record<string, DeviceMap> = {
   default: AndroidTVComponentsMap,
 };
 
-/** For a television whose map the others need not load. */
+/** Registers the map of a television whose code the other ones do not load. */
 export const registerTVComponentsMap = (platform: PlatformName, own: DeviceMap): void => {
   TV_MAPS[platform] = own;
 };

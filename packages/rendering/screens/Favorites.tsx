@@ -38,7 +38,7 @@ const toFeed = (entry: FeedEntry[]): Feed => ({
   entry,
 });
 
-/** Hands a component a feed that no request brings. */
+/** Gives a component a feed that does not come from a request. */
 export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComponentProps>) =>
   function WithFeed(props: UIComponentProps) {
     return <Component {...props} orvoPipesData={{ data: feed, loading: false }} />;
@@ -46,7 +46,7 @@ export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComp
 
 type Styles = Record<string, unknown>;
 
-/** How a text that needs more than one line stands with each alignment. */
+/** The alignment of a text's lines for each alignment of its box. */
 const TEXT_ALIGNMENTS = { "flex-start": "left", center: "center", "flex-end": "right" } as const;
 const ALIGNMENTS = ["flex-start", "center", "flex-end"] as const;
 
@@ -114,7 +114,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
       <ComponentResolver
         component={component}
         decorators={decorators}
-        // The component is resolved once, with the feed that it has then.
+        // The component keeps the feed of its first drawing, so another feed needs a new component.
         key={entries.map(({ id }) => id).join()}
       >
         {(Component, CellRenderer) => (
@@ -130,7 +130,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
         )}
       </ComponentResolver>
     );
-    // A television's list moves by itself.
+    // On televisions the list itself moves.
     const Scroll = isTV() ? undefined : getPhoneScreen()?.Scroll;
     return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
   }

@@ -27,7 +27,7 @@ interface GeneralContentScreenProps
   screenId: string;
   /** Drawn instead of the river's own components. */
   components?: UIComponentRecord[];
-  /** Answers taps itself, or names the action plugin that does. */
+  /** A function that handles taps, or the name of the action plugin that does. */
   cellTapAction?: CellTapHandler | string;
   componentsMapExtraProps?: Partial<ComponentsMapProps>;
 }
@@ -36,7 +36,7 @@ interface GeneralContentScreenProps
 export const whenMatchingType = <Value,>(type: "string" | "function", value: Value) =>
   typeof value === type ? value : false;
 
-/** Feeds of feeds belong to older layouts. */
+/** Only older layouts support feeds that list other feeds. */
 function useSupportedFeed(feed: Feed | null | undefined, screenId: string) {
   const isV2 = useLayoutVersion({ isV2: true });
   useEffect(() => {
@@ -50,7 +50,7 @@ function useSupportedFeed(feed: Feed | null | undefined, screenId: string) {
   return isV2 ? undefined : feed;
 }
 
-/** A river made of UI components. Moving through the app draws it again only when it has changed. */
+/** A river made of UI components. A navigation draws it again only if the river has changed. */
 export const GeneralContentScreen = memo(function GeneralContentScreen({
   screenId,
   components,

@@ -38,7 +38,8 @@ function HookScreen({
   const latest = useRef(navigator);
   latest.current = navigator;
   const goBack = useCallback(() => {
-    // Without home there is nothing to go back to; the viewer finds the hook again when they return.
+    // Without a home screen there is no way back, so Back leaves the app. The hook is still there when the viewer
+    // returns.
     if (latest.current.inPlaceOfHome === "hook") leaveApp();
     else callback({ success: false, payload });
     return true;
@@ -66,7 +67,7 @@ function HookScreen({
   );
 }
 
-/** A hook plugin shown as a screen; it ends when the plugin, or Back, answers. */
+/** Shows a hook plugin as a screen, until the plugin answers or the viewer presses Back. */
 export const HookRenderer = withNavigator(({ screenData, ...props }: HookRendererProps) =>
   screenData ? <HookScreen {...props} screenData={screenData} /> : null,
 );

@@ -14,7 +14,7 @@ import { ActivityIndicator, StyleSheet, View } from "react-native";
 import { riverLogger } from "./loggers";
 
 const WEB_VIEW = "webview_screen_kf";
-/** The screen below comes back first, then the other app opens over it. */
+/** Milliseconds before another app opens, so that the screen below is shown first. */
 const OPENING_DELAY = 1;
 
 const DEVICE_DETAILS = [
@@ -24,7 +24,7 @@ const DEVICE_DETAILS = [
   ["UUID", "uuid"],
 ] as const;
 
-/** Mail to support says which device it comes from, where its template asks for that. */
+/** Adds the device's details to mail for support, where the template has a place for them. */
 export async function prepareLink(href: string): Promise<string> {
   if (!href.startsWith("mailto")) return href;
   const items = await sessionStorage.getAllItems();
@@ -62,7 +62,7 @@ function OutsideLink({ target }: { target: string }) {
   const first = useRef({ target, goBack });
   useEffect(() => {
     const { target: url, goBack: leave } = first.current;
-    // Going back unmounts this screen, which must not keep the link from opening.
+    // Not cancelled when this screen is removed, since going back must not keep the link from opening.
     setTimeout(() => openOutside(url, riverLogger), OPENING_DELAY);
     leave();
   }, []);

@@ -26,10 +26,10 @@ const isParts = (value: UIComponent | OrvoUIComponentParts): value is OrvoUIComp
 
 const fed = new WeakSet<UIComponent>();
 
-/** Whether a component stays empty until it gets a feed. */
+/** Whether a component shows nothing without a feed. */
 export const needsFeed = (Component: UIComponent) => fed.has(Component);
 
-/** Draws a UI component as its feed allows, and tells its screen when it has loaded or failed. */
+/** Draws a UI component according to the state of its feed, and reports to the screen when it has loaded or failed. */
 export function OrvoUIComponent(
   first: UIComponent | OrvoUIComponentParts,
   secondError?: UIComponent,
@@ -48,7 +48,7 @@ export function OrvoUIComponent(
   const skipsOnLoadFinished = options?.skipOnLoadFinished === true;
   const allowsEmptyDataSource = options?.allowsEmptyDataSource === true;
 
-  /** Stands in for a component that cannot be drawn, and keeps the focus out of its place meanwhile. */
+  /** Replaces a component that cannot be drawn, and keeps the focus from entering its place. */
   function Failed(props: UIComponentProps) {
     const { setIsFocusable, onLoadFinished } = props;
     useNothingToFocus();
@@ -75,7 +75,7 @@ export function OrvoUIComponent(
     useEffect(() => {
       if (!skipsOnLoadFinished && loading === false) latest.current.onLoadFinished?.();
     }, [loading, hasFailed]);
-    // Reported last: a component that failed has finished loading as well, but must not take the focus.
+    // Reported last, because a failed component also counts as loaded, but must not take the focus.
     useEffect(() => {
       if (!hasFailed) return;
       const { onLoadFailed, componentIndex: index } = latest.current;

@@ -24,7 +24,7 @@ interface RiverComponentProps extends RiverProps {
 
 type ContentProps = RiverComponentProps & { source: string | undefined };
 
-/** Puts the feed's words into the nav bar while its river is shown. */
+/** Shows the feed's title and summary in the nav bar while its river is shown. */
 function RiverTitle({ feed, title }: { feed: Feed; title: string | null }) {
   const { setScreenTitle, setScreenSummary } = useNavigation(true);
   useEffect(() => {
@@ -58,7 +58,7 @@ function ContentRiver({ source, screenData, ...props }: ContentProps) {
       focused={focused}
       groupId={groupId}
       isScreenWrappedInContainer={isInsideContainer}
-      // Another route to the same river is another screen, which starts afresh.
+      // The same river on another route is another screen, which starts again.
       key={`${river.id}-${navigator.currentRoute}`}
       parentFocus={parentFocus}
       screenId={river.id}
@@ -83,7 +83,7 @@ function ContentRiver({ source, screenData, ...props }: ContentProps) {
 export function RiverComponent(props: RiverComponentProps) {
   const { navigator, river, screenData, isInsideContainer } = props;
   const first = useRef({ navigator, title: titleOf(screenData), isInsideContainer });
-  // Before the title of a feed that is there already, which is set in an effect of the content.
+  // Has to run before the effect that sets the title of a feed which is already loaded.
   useLayoutEffect(() => {
     const { navigator: current, title, isInsideContainer: isInside } = first.current;
     if (!isInside) current.setScreenTitle(title);

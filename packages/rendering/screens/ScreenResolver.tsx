@@ -27,13 +27,13 @@ type ScreenComponent = ComponentType<Record<string, unknown>>;
 const isHookScreen = (screenData: unknown): screenData is HookScreenData =>
   Boolean(memberOf(screenData, "hookPlugin"));
 
-/** A lookup gives a module, a plugin's record or a component: what they draw lies at different places. */
+/** A lookup may return a module, a plugin's record or a component, each of which holds its screen in another place. */
 function toScreen(found: unknown): { Screen: ScreenComponent; configuration: unknown } | undefined {
   const module = memberOf(found, "module");
   const candidates = [memberOf(module, "Component"), module, memberOf(found, "Component"), found];
   const Screen = candidates.find(isComponent<Record<string, unknown>>);
   if (!Screen) return undefined;
-  // The lookup by type marks the module, which may only hold what is drawn.
+  // The lookup by type adds the configuration to the module, which may be a record around the screen.
   const configuration =
     memberOf(found, "configuration") ??
     memberOf(Screen, "__plugin_configuration") ??
@@ -88,7 +88,7 @@ function ResolvedScreen(props: ScreenResolverProps) {
   );
 }
 
-/** Draws the screen that a route names: one of the four built in, a plugin's, or the framework's own. */
+/** Draws the screen of a route: one of the four built-in screens, a plugin's, or the framework's own. */
 export function ScreenResolverComponent(props: ScreenResolverProps) {
   useScreenAnalytics(props);
   return <ResolvedScreen {...props} />;
@@ -98,6 +98,8 @@ export function ScreenResolverComponent(props: ScreenResolverProps) {
 export const ScreenResolver: ComponentType<ScreenResolverProps> =
   OrvoPipesScreenContext.withProvider(ScreenResolverComponent);
 
-/** For what a screen draws in its own place: the viewer sees one screen, which is reported already. */
+/**
+ * For a screen that draws another one in its own place. The viewer sees one screen, which has been reported already.
+ */
 export const InnerScreenResolver: ComponentType<ScreenResolverProps> =
   OrvoPipesScreenContext.withProvider(ResolvedScreen);

@@ -3,13 +3,13 @@ import type { ComponentsMapProps } from "../model";
 
 interface PhoneScreen {
   ComponentsMap: ComponentType<ComponentsMapProps>;
-  /** Scrolls a screen that is no list of components. */
+  /** Scrolls a screen that is not a list of components. */
   Scroll: ComponentType<{ screenId: string; children?: ReactNode }>;
 }
 
 let current: PhoneScreen | undefined;
 
-/** What screens of phones and tablets are drawn with; televisions never load it. */
+/** Registers the components of phone and tablet screens, which televisions never load. */
 export const registerPhoneScreen = (screen: PhoneScreen): void => {
   current = screen;
 };

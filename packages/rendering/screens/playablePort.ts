@@ -8,7 +8,7 @@ export interface PlayableProps {
 
 let current: ComponentType<PlayableProps> | undefined;
 
-/** The player registers what draws a playable entry. */
+/** Lets the player register the component that draws a playable entry. */
 export const registerPlayable = (Component: ComponentType<PlayableProps>): void => {
   current = Component;
 };

@@ -10,7 +10,7 @@ import { useEffect, useMemo } from "react";
 
 export const titleOf = (screenData: unknown) => asText(memberOf(screenData, "title")) ?? null;
 
-/** Only older layouts give a river its feed; newer ones give each component its own. */
+/** Only older layouts have a feed for the whole river; newer ones have one for each component. */
 export function useRiverFeedUrl({
   feedUrl,
   screenData,
@@ -35,7 +35,9 @@ const storeSource =
     dispatch(actionCreator(LOAD_APP_CONTEXT("rivers"), rivers));
   };
 
-/** The river with the feed that it was opened for. Whoever reads the river from the store finds that feed too. */
+/**
+ * The river with the feed that it was opened for. The store is updated too, for components that read the river there.
+ */
 export function useRiverWithSource(river: LayoutScreen, source: string | undefined): LayoutScreen {
   const dispatch = useStoreDispatch();
   const isNew = source !== undefined && river.data?.source !== source;

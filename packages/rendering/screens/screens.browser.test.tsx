@@ -154,7 +154,7 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   await expect.element(view.getByText("The Lighthouse Shift")).toBeVisible();
   await setAsFavorite({ id: "2", title: "Snow Day" });
   await expect.element(view.getByText("The Lighthouse Shift,Snow Day")).toBeVisible();
-  // A list that a television does not store, or not whole.
+  // A list that does not come from the storage, with an incomplete entry.
   showFavorites([{ id: "1" }, { id: "2", title: "Snow Day" }]);
   await expect.element(view.getByText("Snow Day", { exact: true })).toBeVisible();
 });

@@ -24,7 +24,7 @@ const SIZES = [
   ["paddingLeft", "screen_padding_left"],
 ] as const;
 
-/** What a screen's styles say of its frame; what they leave open is left out. */
+/** The margins and paddings from a screen's styles; values that are not set are left out. */
 export function getScreenConfiguration(
   river: LayoutScreen | undefined,
   isTablet: boolean,

@@ -5,7 +5,7 @@ import type { ComponentType } from "react";
 import type { UIComponentProps } from "../model";
 import { needsFeed } from "./OrvoUIComponent";
 
-/** Nothing ever comes from a component of an unknown type, or from one that waits for a feed that nobody named. */
+/** Whether a component can never show anything: its type is unknown, or it needs a feed and has none. */
 export function useStaysEmpty(
   { component_type, data }: UIComponentRecord,
   hasFeed: boolean,

@@ -3,5 +3,5 @@ import { createContext } from "react";
 
 export type CellTapHandler = (entry: FeedEntry | undefined, index: number | undefined) => void;
 
-/** A screen's own answer to a tap on its cells; any other value leaves taps to navigation. */
+/** The function by which a screen handles taps on its cells itself; with any other value a tap opens the entry. */
 export const CellTapContext = createContext<unknown>(undefined);

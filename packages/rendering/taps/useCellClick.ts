@@ -22,7 +22,7 @@ interface CellClickOptions {
   orvoPipesData?: OrvoPipesData;
 }
 
-/** A component that taps for all of its cells says which one it was. */
+/** A component that handles the taps of all its cells passes the tapped cell. */
 export type CellTapAction = (
   entry?: unknown,
   cell?: Pick<CellClickOptions, "item" | "index">,
@@ -35,7 +35,7 @@ const isHandler = (value: unknown): value is CellTapHandler => typeof value === 
 
 const noop = () => {};
 
-/** What a tap on a component's cells does, or Enter on the focused one. */
+/** The function for a tap on one of a component's cells, or for Enter on the focused one. */
 export function useCellClick(options: CellClickOptions): CellTapAction {
   const navigator = useNavigation(true);
   const { currentRoute } = navigator;

@@ -21,7 +21,7 @@ interface AnimatedInOutProps {
   children?: ReactNode;
 }
 
-/** Comes and goes as `visible` says. What has gone stays in its place, and still takes touches there. */
+/** Shows and hides its children with an animation. Hidden children keep their place, and still take touches there. */
 export function AnimatedInOut({
   visible,
   animationConfig,
@@ -48,7 +48,7 @@ export function AnimatedInOut({
       useNativeDriver: true,
     });
     animation.start(({ finished }) => {
-      // A change of mind goes on from here.
+      // `visible` has changed again, and the next animation continues from here.
       if (!finished) return;
       setIsAnimating(false);
       onAnimationEnd?.();

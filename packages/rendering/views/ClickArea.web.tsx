@@ -2,7 +2,7 @@ import type { MouseEvent } from "react";
 import { View } from "react-native";
 import type { ClickAreaProps } from "./clicks";
 
-/** Hears the pointer of televisions that have one; the remote does not reach it. */
+/** Receives clicks on televisions that have a pointer; the remote's keys do not reach it. */
 export function ClickArea({ onClick, style, children }: ClickAreaProps) {
   const report = (event: MouseEvent<HTMLElement>) => {
     event.stopPropagation();

@@ -5,11 +5,11 @@ import { DimensionsContext, type MeasuredDimensions } from "./dimensionsContext"
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // Laid out all the same: what does not take part in the layout cannot be scrolled to where it was left.
+  // Hidden but laid out, since content without a layout cannot be scrolled to its earlier position.
   unmeasured: { opacity: 0 },
 });
 
-/** Measures its area for what it holds, which shows once that is done. */
+/** Measures its area for its children, which become visible after that. */
 export function DimensionsProvider({ children }: { children?: ReactNode }) {
   const [size, setSize] = useState<MeasuredDimensions>({ width: null, height: null });
   const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
@@ -27,7 +27,7 @@ export function DimensionsProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-/** Adds what the window says of the device. */
+/** Adds the window's information about the device. */
 export const withDimensionsProvider = <Props extends object>(Component: ComponentType<Props>) =>
   function WithDimensionsProvider(own: Omit<Props, "deviceInfo">) {
     const { deviceInfo } = useDimensions("window");

@@ -1,6 +1,6 @@
 import { Text, type TextProps } from "react-native";
 
-/** One line whose letters shrink until all of them fit: nobody can type a code that ends in "…". */
+/** One line whose font shrinks until the text fits, for example for a code that the viewer has to type. */
 export const FittingText = (props: TextProps) => (
   <Text {...props} adjustsFontSizeToFit numberOfLines={1} />
 );

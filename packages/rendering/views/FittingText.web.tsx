@@ -9,7 +9,7 @@ function fit(text: HTMLElement, fontSize: number): void {
   text.style.fontSize = `${Math.floor((fontSize * clientWidth) / scrollWidth)}px`;
 }
 
-/** A page does not shrink letters by itself. */
+/** A page does not shrink texts by itself. */
 export function FittingText({ style, ...props }: TextProps) {
   const text = useRef<Text>(null);
   const { fontSize = 14 } = StyleSheet.flatten(style) ?? {};

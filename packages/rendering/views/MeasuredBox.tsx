@@ -3,18 +3,18 @@ import { type LayoutChangeEvent, View, type ViewStyle } from "react-native";
 
 interface MeasuredBoxProps {
   style?: ViewStyle;
-  /** Content that only needs some room is drawn at once, as if there were so much. */
+  /** If given, the content is drawn at once for this width, and again if the measured width differs. */
   expectedWidth?: number;
   children: (width: number) => ReactNode;
 }
 
-/** What a view offers that can tell its size at once, before anything is painted. */
+/** The width of a page's view, which is known before anything is painted; 0 on other devices. */
 const widthOf = (view: object | null): number => {
   const width = view && Reflect.get(view, "offsetWidth");
   return typeof width === "number" ? width : 0;
 };
 
-/** Draws its content once it knows how wide it may be. */
+/** Draws its content once the available width is known. */
 export function MeasuredBox({ style, expectedWidth = 0, children }: MeasuredBoxProps) {
   const box = useRef<View>(null);
   const [width, setWidth] = useState(expectedWidth);

@@ -7,9 +7,9 @@ const logger = componentsLogger.addSubsystem("PartBoundary");
 
 interface Props {
   children: ReactNode;
-  /** Drawn in place of a part that has failed; nothing unless given. */
+  /** Drawn in place of a part that has failed; without it, nothing is drawn. */
   fallback?: ReactNode;
-  /** What the part is drawn from: it is tried again as soon as one of these is another. */
+  /** The values from which the part is drawn: after a failure it is tried again when one of them changes. */
   drawnFrom: readonly unknown[];
   onFailure?: (error: unknown) => void;
 }
@@ -19,7 +19,10 @@ interface State {
   drawnFrom: readonly unknown[];
 }
 
-/** Draws one part of a screen. What it throws costs that part alone, unless its code is missing: the app says so then. */
+/**
+ * Draws one part of a screen, so that an error removes only that part. Errors about missing code are passed on, since
+ * the app shows its own message for them.
+ */
 export class PartBoundary extends Component<Props, State> {
   override state: State = { drawnFrom: this.props.drawnFrom };
 

@@ -5,7 +5,7 @@ const BLACK = "#000";
 
 const toAddress = (markup: string) => `data:image/svg+xml,${encodeURIComponent(markup)}`;
 
-/** A page draws it as a picture: one that is to be coloured as a stencil, through which the colour is seen. */
+/** A page draws it as a picture. If it has a colour, the picture is a mask over a coloured area. */
 export function SvgView({ markup, uri, width, height, fill, opacity, style }: SvgViewProps) {
   const address = markup === undefined ? uri : toAddress(markup);
   const size = { width, height, opacity, flexShrink: 0 };

@@ -5,7 +5,7 @@ export interface SvgViewProps {
   uri?: string;
   width: number;
   height: number;
-  /** For shapes that have no colour of their own. */
+  /** The colour of shapes that have none of their own. */
   fill?: string;
   opacity?: number;
   style?: StyleProp<ViewStyle>;

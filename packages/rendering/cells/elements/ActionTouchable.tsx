@@ -12,7 +12,7 @@ interface ActionTouchableProps {
   children: ReactNode;
 }
 
-/** What takes the press on an entry's action. On televisions the app itself moves the focus. */
+/** The view that is pressed to run an entry's action. On televisions the app itself moves the focus. */
 export function ActionTouchable({
   item,
   style,

@@ -2,7 +2,10 @@ import type { ComponentPropsWithRef } from "react";
 import { StyleSheet, type View } from "react-native";
 import { unstable_createElement, useLocaleContext } from "react-native-web";
 
-/** "$raw" puts them below all others, as the toolkit does for its own views: else no box with "flex" would shrink. */
+/**
+ * "$raw" gives these styles the lowest priority, as the toolkit does for its own views. Otherwise a box with "flex"
+ * would not shrink.
+ */
 const styles = StyleSheet.create({
   box$raw: {
     alignItems: "stretch",
@@ -20,7 +23,7 @@ const styles = StyleSheet.create({
   },
 });
 
-/** A part of a cell: a screen has hundreds, and none of them is pressed or measured. */
+/** A simple element for the parts of cells: a screen has hundreds of them, and none is pressed or measured. */
 export function Box({ style, ...props }: ComponentPropsWithRef<typeof View>) {
   const { direction } = useLocaleContext();
   return unstable_createElement(

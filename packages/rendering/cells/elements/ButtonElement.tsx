@@ -24,7 +24,7 @@ export interface ButtonProps {
   accessibilityLabel?: string;
 }
 
-/** The button of any entry action; those without a state for each entry keep a list of entries. */
+/** The button of any entry action. An action that has no state for each entry has a list of selected entries. */
 export function Button(props: ButtonProps) {
   const { item, action, asset } = props;
   const { identifier } = action;

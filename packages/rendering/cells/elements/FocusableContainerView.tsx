@@ -39,7 +39,7 @@ export function FocusableContainerView({
 }: FocusableContainerViewProps) {
   const refs = useButtonRefs(buttonsCount);
   useFocusEffect(() => {
-    // A pointer may have come to another button.
+    // A pointer may have focused another button.
     if (!hasPointerFocus()) focusManager.setFocus(refs[0]);
   }, [state === "focused"]);
   const buttons = cloneElementsWithRefs(refs, children) ?? [];

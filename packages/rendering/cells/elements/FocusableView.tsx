@@ -30,7 +30,7 @@ interface FocusableViewProps {
   pluginIdentifier: string;
 }
 
-/** A button inside a cell; where it has no neighbour, the focus goes where the cell's would. */
+/** A button inside a cell. Where it has no neighbour in the cell, it has the cell's neighbour. */
 export function FocusableView({
   ref,
   style,

@@ -26,7 +26,7 @@ function maxSizeOf({ width, height }: ImageStyle = {}) {
   return isSized ? { maxWidth, maxHeight } : {};
 }
 
-/** Stands beside a picture that did not load: without a network that says nothing about it. */
+/** Loads a failed picture again when the network returns, since it may only have failed for lack of one. */
 function Retry({ retry }: { retry: () => void }) {
   useNetworkReturn(retry);
   return null;
@@ -62,7 +62,7 @@ const ActionPicture = ({ entry, otherProps, ...props }: ActionPictureProps) => (
   <Picture {...props} uri={useImageSource({ uri: props.uri, entry, otherProps })} />
 );
 
-/** A picture that the entry or an action plugin brings; only the latter is followed. */
+/** A picture from the entry or from an action plugin. Only the latter can change while it is shown. */
 export function ImageElement({ source, state, entry, ...props }: ImageElementProps) {
   const context = source?.context;
   if (!context || !state) return <Picture {...props} uri={props.uri || source?.uri} />;

@@ -12,7 +12,7 @@ const FITS = StyleSheet.create({
   none: { objectFit: "none" },
 });
 
-/** A plain picture of the page: no state, no second drawing once it has loaded. */
+/** A plain picture element: it has no state, and is not drawn again when the picture has loaded. */
 export const ImageView = memo(
   ({
     source,

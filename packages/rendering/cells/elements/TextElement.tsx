@@ -36,11 +36,11 @@ interface TextElementProps extends Omit<TextProps, "style">, StateStyles {
 const isActionLabel = (label: unknown): label is ActionLabel =>
   typeof label === "object" && label !== null && "context" in label;
 
-/** Has a text that begins with Latin letters start where the language does. */
+/** Marks a text that begins with Latin letters, so that it starts on the right like the others. */
 export const markForRTL = (text: string) =>
   startsWhereLanguageDoes(text) ? text.replace(/^[A-Za-z]+/, "\u200F$&\u202C") : text;
 
-/** What an action plugin calls itself for the entry. */
+/** The text of an action plugin for the entry. */
 export function useTextLabel({
   label: { context, name = "" },
   entry,
@@ -82,7 +82,7 @@ function PlainText({
   const isRTL = useIsRTL();
   const side = toReadingSide(useTextStyles({ style, otherProps }), isRTL);
   const { state: _state, focusedStyles: _focused, normalStyles: _normal, ...props } = otherProps;
-  // A custom path may lead to a record, which has no text.
+  // A custom path may lead to a record, which cannot be shown.
   if ((typeof label !== "string" && typeof label !== "number") || label === "") return null;
   const text = isRTL ? markForRTL(String(label)) : String(label);
   return (
@@ -96,7 +96,7 @@ const ActionText = ({ label, ...props }: TextElementProps & { label: ActionLabel
   <PlainText {...props} label={useTextLabel({ label, entry: props.entry })} />
 );
 
-/** A text that the entry or an action plugin brings; only the latter is followed. */
+/** A text from the entry or from an action plugin. Only the latter can change while it is shown. */
 export const TextElement = ({ label, ...props }: TextElementProps) =>
   isActionLabel(label) ? (
     <ActionText {...props} label={label} />

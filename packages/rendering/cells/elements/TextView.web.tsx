@@ -1,7 +1,7 @@
 import type { TextProps } from "react-native";
 import { StyleSheet, unstable_createElement, useLocaleContext } from "react-native-web";
 
-/** A page's own words, which native styles do not know. */
+/** Styles of a page that native styles do not have. */
 const looks: Record<"text$raw" | "oneLine" | "severalLines", object> = {
   text$raw: {
     backgroundColor: "transparent",
@@ -32,7 +32,7 @@ const looks: Record<"text$raw" | "oneLine" | "severalLines", object> = {
   severalLines: {
     display: "-webkit-box",
     maxWidth: "100%",
-    // Older televisions know only the costlier way.
+    // Older televisions only support the slower value.
     overflow: StyleSheet.firstThatWorks("clip", "hidden"),
     textOverflow: "ellipsis",
     WebkitBoxOrient: "vertical",
@@ -40,7 +40,7 @@ const looks: Record<"text$raw" | "oneLine" | "severalLines", object> = {
 };
 const styles = StyleSheet.create(looks);
 
-/** A text of a cell: it is neither pressed nor measured, and nothing follows it once it is drawn. */
+/** A simple element for the texts of cells, which are neither pressed nor measured. */
 export function TextView({
   numberOfLines = 0,
   style,

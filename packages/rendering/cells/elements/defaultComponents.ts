@@ -8,7 +8,7 @@ import { ProgressBarElement } from "./ProgressBarElement";
 import { TextElement } from "./TextElement";
 import { Toggle } from "./Toggle";
 
-/** What the types of a view tree's elements are drawn with. */
+/** The components that draw the element types of a view tree. */
 export const defaultComponents: ElementMap = {
   View: Box,
   Text: TextElement,

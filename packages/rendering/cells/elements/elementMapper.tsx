@@ -8,7 +8,7 @@ export type DrawElement = (element: CellElement) => ReactNode;
 
 const PARENTS = new Set(["View", "FocusableContainerView", "FocusableView"]);
 
-/** An element that is drawn again just as it was costs the toolkit nothing. */
+/** The drawn elements, since the toolkit skips an element that it gets again unchanged. */
 export type DrawnElements = WeakMap<CellElement, ReactNode>;
 
 export const mapElementWithKey =

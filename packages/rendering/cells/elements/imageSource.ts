@@ -11,10 +11,10 @@ export interface ImageSource {
   maxHeight?: number;
 }
 
-/** An action's picture for a state of the element; a list holds the plain one and the focused one. */
+/** An action's picture for a state of the element. A list holds the plain picture and the focused one. */
 export function extractAsset(isTouch: boolean, asset: unknown, state: string): string | undefined {
   if (typeof asset === "string") return asset;
-  // On phones a list holds flavours of one picture.
+  // On phones a list holds variants of one picture.
   const [plain, focused = plain] = Array.isArray(asset) ? asset : [];
   const pictures = Array.isArray(asset)
     ? { default: plain, focused: isTouch ? plain : focused }
@@ -29,7 +29,7 @@ interface ImageSourceOptions {
   otherProps: { source: { context: string; uri?: string }; state: string };
 }
 
-/** The address of an action's picture, or the element's own while the app lacks the action. */
+/** The address of an action's picture, or the element's own address if the app does not have the action. */
 export function useImageSource({
   uri,
   entry,
@@ -45,13 +45,13 @@ interface MaxSize {
   maxHeight: number;
 }
 
-/** The picture at the address, or the placeholder where there is none or it does not load. */
+/** The picture at the address, or the placeholder if there is no address or the picture does not load. */
 export function useImageSourceWithDefault(
   uri: string,
   placeholderImage: string,
   { maxWidth, maxHeight }: Partial<MaxSize>,
 ) {
-  // A reused cell shows another picture, which may well load.
+  // A reused cell shows another picture, so the failure belongs to one address only.
   const [failedUri, setFailedUri] = useState<string>();
   const hasFailed = failedUri === uri;
   const shown = hasFailed ? placeholderImage : uri || placeholderImage;

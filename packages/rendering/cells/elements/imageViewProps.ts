@@ -2,6 +2,6 @@ import type { ImageProps } from "react-native";
 
 export interface ImageViewProps extends Omit<ImageProps, "source"> {
   source: { uri?: string; maxWidth?: number; maxHeight?: number };
-  /** The picture itself is not to be had. */
+  /** Whether the picture failed to load, and a placeholder is shown. */
   fallback?: boolean;
 }

@@ -1,7 +1,7 @@
 import type { TextStyle } from "react-native";
 
-/** Native texts already read "left" as the side where reading starts. */
+/** In native texts "left" already means the side where reading starts. */
 export const toReadingSide = (style: TextStyle | undefined, _isRTL: boolean) => ({ style });
 
-/** Native texts cut any text off at its end. */
+/** Native texts are always cut off at their end, so each of them may be marked. */
 export const startsWhereLanguageDoes = (_text: string) => true;

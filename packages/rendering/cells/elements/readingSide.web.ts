@@ -3,8 +3,9 @@ import type { TextStyle } from "react-native";
 const OPPOSITE: Partial<Record<string, "left" | "right">> = { left: "right", right: "left" };
 
 /**
- * A page takes "left" literally, where a native text reads it as the side where reading starts. There stands
- * also a text in Latin letters, which itself still runs, and is cut off, as such letters do.
+ * In a page "left" is always the left, while in native texts it is the side where reading starts. In a right-to-left
+ * language, a text in Latin letters is aligned to the right as well, but still runs, and is cut off, from left to
+ * right.
  */
 export function toReadingSide(style: TextStyle | undefined, isRTL: boolean) {
   if (!isRTL) return { style };
@@ -15,6 +16,6 @@ export function toReadingSide(style: TextStyle | undefined, isRTL: boolean) {
   };
 }
 
-/** A page would cut a text in Latin letters alone off at its beginning. */
+/** A page would cut off the beginning of a marked text that has only Latin letters. */
 export const startsWhereLanguageDoes = (text: string) =>
   /[\p{Script=Hebrew}\p{Script=Arabic}]/u.test(text);

@@ -4,10 +4,10 @@ import { valueAt } from "@sunvale/foundation/values/path";
 import { useEffect, useMemo, useState } from "react";
 import { useActionPlugin } from "../../actions/useActions";
 
-/** A share between 0 and 1, cut after its second decimal place. */
+/** A value between 0 and 1, without the digits after the second decimal place. */
 export function normalizeProgressValue(fallback: number, value: unknown): number {
   const number = toNumberWithDefault(fallback, value);
-  // 0.57 * 100 is a hair under 57, which must not become 56.
+  // 0.57 * 100 is slightly less than 57, but must not become 56.
   const cut = Math.trunc(Number((number * 100).toFixed(6))) / 100;
   return Math.min(1, Math.max(0, cut));
 }

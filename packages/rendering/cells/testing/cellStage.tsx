@@ -8,7 +8,7 @@ import { Provider } from "react-redux";
 import { ActionsContext } from "../../actions/actionsContext";
 import type { ActionContextValue } from "../../actions/useActions";
 
-/** What cells need around them, on a screen, in a language, with action plugins by identifier. */
+/** The surroundings that cells need: a screen, a language, and action plugins by their identifiers. */
 export function CellStage({
   language = "en",
   actions = {},

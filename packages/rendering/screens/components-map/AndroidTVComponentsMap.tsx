@@ -5,7 +5,7 @@ import { RiverFooter } from "./RiverFooter";
 import { isScreenPicker, joinRiverComponentsId, withoutHiddenComponents } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
-/** The components that have, or may get, something to show, with their feeds. */
+/** The components that have content or may still get some, with their feeds. */
 function useDrawnComponents({ riverComponents, feed, getStaticComponentFeed }: ComponentsMapProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same ids are the same components
   return useMemo(

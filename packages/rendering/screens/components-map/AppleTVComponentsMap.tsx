@@ -17,14 +17,14 @@ import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
 const focusedId = () => appFocus.focused?.props.id;
 
-/** Whether the focus waits for this screen: nothing has it, or what opened the screen has it still. */
+/** Whether this screen may take the focus: no element has it, or only the element that opened the screen. */
 const isAwaited = (openedFrom: string | undefined) =>
   [undefined, CONTENT_ID, openedFrom].includes(focusedId());
 
 const ATTEMPTS = 20;
 const PAUSE = 100;
 
-/** Brings the system's focus to a screen that starts in its content, once there is something to focus. */
+/** Moves the system's focus into a screen that starts in its content, as soon as there is something to focus. */
 function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
   const groupId = groupIdsOf(useContext(FocusScopeContext))[0] ?? "";
   const isNavBarVisible = useIsNavBarVisible();
@@ -34,7 +34,7 @@ function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
     if (!initialFocusOnContent) return;
     let attempts = 0;
     let timer: ReturnType<typeof setTimeout>;
-    // The system takes note of views in its next turn, and what a component draws may come later still.
+    // The system registers views a little later, and components may draw their content later still.
     const ask = () => {
       if (!isAwaited(openedFrom) || attempts === ATTEMPTS) return;
       attempts += 1;

@@ -30,7 +30,7 @@ interface RiverComponentProps
 
 type UIComponent = ComponentType<UIComponentProps>;
 
-/** The focus may enter a component that has loaded and has not refused it; never a header. */
+/** The focus may enter a component that has loaded, unless the component refuses it. It never enters a header. */
 function useFocusability(
   component: UIComponentRecord,
   setIsFocusable: (isFocusable: boolean) => void,

@@ -11,12 +11,12 @@ const DURATION = 400;
 const FRAME = 1000 / 60;
 /** As high as a television's layout. */
 const BASE = { minHeight: 1080 };
-/** Rows are far wider than the screen: unless what moves is cut off, the page makes a layer of each row. */
+/** Rows are much wider than the screen. Unless the moving content is cut off, the page makes a layer for each row. */
 const CUT_OFF = { contain: "paint" };
 
 type Move = Parameters<Parameters<typeof VariableOffsetContainer>[0]["children"]>[1];
 
-/** The components of a web television's screen, in the one element of the page that moves them. */
+/** The components of a web television's screen, in the one element that the page moves. */
 export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) {
   const { setRiverOffsetUpdater } = useContext(RiverOffsetContext.baseContext);
   const content = useRef<View>(null);
@@ -35,7 +35,7 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
       slideTo(offset, animated) {
         target = offset;
         const now = performance.now();
-        // The viewer sees the focus move before the screen sets off; a held arrow does not wait for that.
+        // Waits one frame, so that the viewer first sees the focus move. A held arrow key does not wait.
         if (!animated || now - (waitsSince ?? now) > FRAME) return move(animated);
         if (waitsSince === undefined) afterNextFrame(() => waitsSince !== undefined && move(true));
         waitsSince ??= now;

@@ -1,7 +1,7 @@
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { View } from "react-native";
 
-/** Turns below the last component while there are more to come. */
+/** A spinner below the last component while there are more to come. */
 export const RiverFooter = () => (
   <View style={{ width: "100%", height: 50, alignItems: "center", justifyContent: "center" }}>
     <Spinner size="large" />

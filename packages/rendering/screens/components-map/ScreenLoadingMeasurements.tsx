@@ -11,10 +11,10 @@ const startTime = Date.now();
 const FILL = { flex: 1 } as const;
 const NO_ROOM = { height: 0, overflow: "hidden" } as const;
 
-/** What may wait until the viewer sees home. */
+/** For work that can wait until the viewer sees home. */
 export const homeLoaded = createListeners<void>();
 
-/** Told once home fills the screen: how long that took since the app's script was loaded. */
+/** Called once home fills the screen; reports how long that took since the app's script was loaded. */
 export function reportHomeLoaded(now = Date.now()): void {
   homeLoaded.send();
   const loading_duration = now - startTime;
@@ -39,7 +39,10 @@ export function reportHomeLoaded(now = Date.now()): void {
   );
 }
 
-/** Whether the components that show fill the screen, or are all there are. One that has not loaded has no height yet. */
+/**
+ * Whether the loaded components fill the screen, or there are no others. A component that has not loaded has no
+ * height yet.
+ */
 export function fillsScreen(
   heights: readonly (number | undefined)[],
   screenHeight: number,
@@ -63,7 +66,7 @@ interface ScreenLoadingMeasurementsProps {
   children?: ReactNode;
 }
 
-/** Watches a river fill the screen. Heights live in a reference: nothing is drawn again for them. */
+/** Detects when a river fills the screen. Heights are kept in a reference, so that they cause no drawing. */
 export function ScreenLoadingMeasurements({
   riverId,
   numberOfComponents,
@@ -115,9 +118,9 @@ export function ScreenLoadingMeasurementsListItemWrapper({
   children,
 }: {
   index: number;
-  /** What waits for those above it takes no room: the spinner stands below what shows. */
+  /** A component that waits for those above it takes no space, so that the spinner is next to the visible ones. */
   isWaiting?: boolean;
-  /** What is drawn before that only keeps the place. */
+  /** Until then only a placeholder is drawn, whose height does not count. */
   isLoaded: boolean;
   children?: ReactNode;
 }) {

@@ -33,7 +33,7 @@ const NOWHERE = {};
 const noop = () => {};
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
-/** Brings the component that has the focus to the height on the screen where it wants to stand. */
+/** Scrolls the focused component to the height on the screen that is configured for it. */
 function useScrolling(
   components: UIComponentRecord[],
   { followsMenu = true, extraTop }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop">,
@@ -49,7 +49,7 @@ function useScrolling(
 
   const topOf = useCallback(
     (index: number, anchorPoint: number | undefined) =>
-      // A screen picker places its choices itself.
+      // A screen picker positions its items itself.
       index === 0 && startsWithPicker(components) ? 0 : anchorOffset(anchorPoint),
     [components, anchorOffset],
   );
@@ -70,7 +70,7 @@ function useScrolling(
   );
   const scrollByOffset = useCallback<NonNullable<UIComponentProps["scrollRiverByOffset"]>>(
     (offset, isKept, componentId, innerIndex) => {
-      // A row that has not been measured yet has no place to go to.
+      // A row that has not been measured yet has no position.
       if (!Number.isFinite(offset)) return;
       if (isKept && componentId) kept.current.set(componentId, offset);
       const { index, anchorPoint } = findScrollTarget(components, componentId, innerIndex);
@@ -88,19 +88,19 @@ function useScrolling(
 }
 
 interface TelevisionRiverProps extends ComponentsMapProps {
-  /** What moves the components: the toolkit's way unless given. */
+  /** The view that moves the components; the toolkit's own unless given. */
   Content?: ComponentType<SlidingViewProps>;
-  /** Stands below the last component while there are more to come. */
+  /** Drawn below the last component while there are more to come. */
   Footer: ComponentType;
-  /** Drawn with the first component, once that has loaded. */
+  /** Drawn with the first component, once it has loaded. */
   Start?: ComponentType;
-  /** Whether the screen goes back to its top while the viewer is in the menu. */
+  /** Whether the screen scrolls back to its top while the viewer is in the menu. */
   followsMenu?: boolean;
-  /** How much lower than usual all components stand. */
+  /** The distance by which all components are moved down. */
   extraTop?: number;
 }
 
-/** A screen's components, one below the other, walked with the remote. */
+/** A screen's components, one below the other, for the remote. */
 export function TelevisionRiver(props: TelevisionRiverProps) {
   const { riverId, riverComponents: components, feed } = props;
   const { focused, getStaticComponentFeed, isScreenWrappedInContainer, Start } = props;
@@ -163,7 +163,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
   );
 }
 
-/** A screen picker has the screen to itself, whatever follows it. */
+/** A screen picker fills the screen, so the components after it are not drawn. */
 export function PickerScreen({
   riverComponents,
   onLoadFinished = noop,

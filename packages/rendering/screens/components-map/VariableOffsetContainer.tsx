@@ -33,7 +33,7 @@ export const startOffsets = (baseStyles: CSSProperties, start: number): Offsets 
   styles: { ...baseStyles, transform: translate(0, start) },
 });
 
-/** The next offsets of a content that moves as a whole. */
+/** The next offsets of content that moves as a whole. */
 export function moveOffsets(
   current: Offsets,
   { transitionDelay, easing }: Omit<Way, "baseStyles">,
@@ -61,18 +61,18 @@ interface Move {
   direction: Direction;
   offset: number;
   animated?: boolean;
-  /** Counts from where the content stands. */
+  /** Whether the offset is counted from the current position. */
   relative?: boolean;
 }
 
 interface VariableOffsetContainerProps extends Way {
   initialVerticalOffset?: unknown;
-  /** Gets what moves the content, for those that lie in it. */
+  /** Receives the function that moves the content, for components inside it. */
   saveUpdaterFunction: (update: RiverOffsetUpdater) => void;
   children: (styles: CSSProperties, move: (move: Move) => void) => ReactNode;
 }
 
-/** Has its content moved by the page: nothing in it is drawn or laid out again for that. */
+/** Lets the page move the content, which is neither drawn nor laid out again for it. */
 export function VariableOffsetContainer({
   initialVerticalOffset,
   saveUpdaterFunction,
@@ -88,7 +88,7 @@ export function VariableOffsetContainer({
     (next: Move) =>
       setOffsets((current) => {
         const moved = moveOffsets(current, { transitionDelay, easing }, next);
-        // A key along a row asks for the place where the screen stands already.
+        // A key along a row asks for the position that the screen has already.
         return looksAlike(current.styles, moved.styles) ? current : moved;
       }),
     [transitionDelay, easing],

@@ -11,7 +11,7 @@ import { RiverDrum } from "./RiverDrum";
 import { startsWithPicker } from "./riverComponents";
 import { PickerScreen, TelevisionRiver } from "./TelevisionRiver";
 
-/** As many components as the river's feed has feeds for. */
+/** Only as many components as the river's feed has entries for. */
 function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
   const entries = feed?.entry?.length;
   return useMemo(
@@ -38,12 +38,14 @@ function MovingScreen(props: ComponentsMapProps) {
 
 const River = RiverOffsetContext.withProvider(MovingScreen);
 
-/** The screens of Samsung's and LG's televisions, and of browsers: the page moves each as one piece. */
+/**
+ * The screens of Samsung's and LG's televisions and of browsers, where the page moves all components as one element.
+ */
 export function WebTVComponentsMap(props: ComponentsMapProps) {
   usePipesCacheReset(props.riverId, props.riverComponents);
   const isNavBarVisible = useIsNavBarVisible();
   if (isNavBarVisible && startsWithPicker(props.riverComponents))
     return <PickerScreen {...props} />;
-  // A river that starts with another component starts anew.
+  // A river with another first component is drawn from the start.
   return <River key={props.riverComponents[0]?.id} {...props} />;
 }

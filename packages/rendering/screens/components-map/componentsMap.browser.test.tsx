@@ -31,7 +31,7 @@ const plugin = (identifier: string, options = {}): PluginRecord => ({
   module: OrvoUIComponent({ Component: Row, options }),
 });
 
-/** Cannot draw these entries. */
+/** A component that fails to draw one of the entries. */
 function Fragile(props: UIComponentProps) {
   if (props.orvoPipesData?.data?.entry?.[0]?.id === "odd") throw new Error("An odd entry");
   return <Row {...props} />;

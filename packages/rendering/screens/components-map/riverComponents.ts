@@ -24,7 +24,7 @@ export const shouldIgnoreDataSource =
     !component.rules?.hide_component_if_data_is_empty ||
     Boolean(hasDataSource(feed)(component, index));
 
-/** Drops the components that hide. A feed lists the others' feeds by their places, so it loses the same ones. */
+/** Leaves out the components that hide. The feed has one entry for each component, so it loses the same ones. */
 export function withoutHiddenComponents(
   components: Components,
   feed: MaybeFeed,
@@ -43,7 +43,7 @@ export const joinRiverComponentsId = (components: Components | null | undefined)
 export const isScreenPicker = ({ riverComponents }: { riverComponents: Components }) =>
   SCREEN_PICKERS.includes(riverComponents[0]?.component_type ?? "");
 
-/** The wider rule of Apple's televisions and of those whose app is a page. */
+/** A wider rule than `isScreenPicker`, for Apple's televisions and for those that run the app as a page. */
 export const startsWithPicker = ([first]: Components) =>
   first?.component_type.includes("picker") ?? false;
 
@@ -55,7 +55,7 @@ const ownAnchorPoint = ({ component_type, styles }: UIComponentRecord): number |
   return isEmptyOrNil(value) ? undefined : Number(value);
 };
 
-/** The height on the screen at which the first component that takes the focus wants to stand. */
+/** The configured height on the screen of the first component that takes the focus. */
 export function getFirstComponentAnchorPoint(components: Components): number | undefined {
   const first = components[getFirstComponentIndex(components)];
   if (!first) return undefined;
@@ -69,7 +69,10 @@ export const getComponentAnchorPoint = (component: UIComponentRecord): number | 
     ? getFirstComponentAnchorPoint(component.ui_components)
     : ownAnchorPoint(component);
 
-/** On Apple TV a component has a say of its own, headers and groups too; else what stands below a group's header. */
+/**
+ * On Apple TV the component's own value counts first, even for headers and groups, and then that of the component
+ * below a group's header.
+ */
 export function getContentAnchorPoint(
   component: UIComponentRecord | undefined,
 ): number | undefined {
@@ -82,13 +85,15 @@ export function getContentAnchorPoint(
 export const isLikeNumber = (value: unknown): boolean =>
   typeof value === "number" || (typeof value === "string" && /^\d+$/.test(value));
 
-/** What a component asked to keep in view when it was left: ids that contain one another share it. */
+/** The offset that a component asked to keep. Components whose ids contain each other share it. */
 export const keptOffset = (offsets: ReadonlyMap<string, number>, id: string): number => {
   for (const [key, offset] of offsets) if (id.includes(key)) return offset;
   return 0;
 };
 
-/** Where a request from inside a component wants to be placed: a group speaks for one of its children. */
+/**
+ * The place for a request to scroll from inside a component. In a group, the child that asked decides on the height.
+ */
 export function findScrollTarget(
   components: Components,
   componentId: string | undefined,

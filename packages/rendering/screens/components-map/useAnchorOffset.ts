@@ -6,12 +6,12 @@ import { isTvOSPlatform } from "@sunvale/host/platform";
 import { useContext, useMemo } from "react";
 import { ScreenLayoutContext } from "../screenLayoutContext";
 
-/** The heights on the television at which components want to stand, moved down by so much. */
+/** Computes the configured heights of components on the television, moved down by `extraTop`. */
 export function useAnchorOffset(extraTop = 0) {
   const theme = useTheme();
   const screen = useCurrentScreenData();
   const { updateAnchorOffset } = useContext(ScreenLayoutContext);
-  // A screen that fills the television has no margin to keep.
+  // A full-screen screen has no margin.
   const marginTop = screen?.general?.present_full_screen
     ? 0
     : toNumberWithDefaultZero(
@@ -22,11 +22,11 @@ export function useAnchorOffset(extraTop = 0) {
     const resolve = (anchorPoint: number | undefined) =>
       anchorPoint === undefined || Number.isNaN(anchorPoint) ? themeAnchor : anchorPoint;
     return {
-      /** How far below the top of the screen's content the anchor point lies. */
+      /** The distance of the anchor point from the top of the screen's content. */
       anchorOffset(anchorPoint: number | undefined) {
         const anchor = resolve(anchorPoint);
         const offset = anchor + extraTop - marginTop;
-        // On Apple TV only what wants to stand at the very top leaves the screen's margin.
+        // On Apple TV only components with the anchor point 0 may move into the screen's margin.
         return isTvOSPlatform() && anchor > 0 ? Math.max(0, offset) : offset;
       },
       /** Tells the menu above whether the content starts below it. */

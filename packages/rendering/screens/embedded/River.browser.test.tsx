@@ -10,7 +10,7 @@ import { registerPhoneScreen } from "../phoneScreenPort";
 import { createStage } from "../testing/stage";
 import { River } from "./River";
 
-/** Shows what a screen's map is given. */
+/** Shows the properties that a screen's map receives. */
 function ShownMap({ feed, refreshingPipesV1, ...props }: ComponentsMapProps) {
   const { width, height } = useContext(DimensionsContext);
   return (
@@ -60,7 +60,7 @@ it("asks again for an older layout's feed of feeds when the viewer pulls it down
   store.dispatch(orvoPipesRequestComplete("/feeds", { title: "Feeds" }));
   const view = await render(<River feedUrl="/feeds" screenId="home" />, { wrapper: Stage });
   await view.getByText(/^Feeds, false refreshing/).click();
-  // No service answers, which ends it as well.
+  // There is no service, and the failed request ends the refreshing as well.
   await expect.poll(() => store.getState().orvoPipes["/feeds"]?.error).toBeTruthy();
   await expect.element(view.getByText(/^Feeds, false refreshing/)).toBeVisible();
 });

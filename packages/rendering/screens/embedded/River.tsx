@@ -36,7 +36,7 @@ interface Words {
   summary: string | null;
 }
 
-/** Names the screen in the nav bar again whenever whoever embeds the river gives it other words. */
+/** Updates the title and summary in the nav bar when the embedding plugin changes them. */
 function useNamedScreen(
   { navigator, isInsideContainer, screenTitle, screenSummary }: RiverComponentProps,
   words: Words,
@@ -54,7 +54,7 @@ function useNamedScreen(
   }, [screenTitle, screenSummary]);
 }
 
-/** A screen of a type that a plugin draws: it gets the river with what it was opened with. */
+/** A screen of a type that a plugin draws. The plugin gets the river together with the data that opened it. */
 function PluginScreen({ river, source, ...props }: RiverComponentProps & { source?: string }) {
   const { groupId, screenData } = props;
   const opened = useMemo(

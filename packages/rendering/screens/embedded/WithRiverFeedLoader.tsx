@@ -18,11 +18,11 @@ const split = <Item,>(items: readonly Item[], size: number): Item[][] =>
     items.slice(chunk * size, (chunk + 1) * size),
   );
 
-/** Asks for the feeds of all of a river's components as it opens, and draws nothing. */
+/** Requests the feeds of all of a river's components when it opens, and draws nothing. */
 function RiverFeeds({ river: { id, ui_components } }: { river: LayoutScreen }) {
   const navigator = useNavigation(true);
   const contexts = usePipesContexts(id, navigator.currentRoute);
-  // The components ask for the entry that opened their screen, whatever was opened from there since.
+  // Components use the entry that opened their screen, even if another one has been opened since.
   const entryContext = useScreenContext()?.entry ?? contexts.entryContext;
   const dispatch = useStoreDispatch();
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once, as the screen opens
@@ -35,7 +35,7 @@ function RiverFeeds({ river: { id, ui_components } }: { river: LayoutScreen }) {
   return null;
 }
 
-/** The feeds come whether or not the component that wants them is drawn yet. */
+/** Loads the feeds early, even for components that are not drawn yet. */
 export const WithRiverFeedLoader = <Props extends RiverProps>(Component: ComponentType<Props>) =>
   function RiverFeedLoader(props: Props) {
     return (

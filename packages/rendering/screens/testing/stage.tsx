@@ -36,7 +36,7 @@ interface StageOptions {
 
 const TEXTS: RemoteConfigurations = { localizations: { en: {}, he: {} } };
 
-/** A television, unless told otherwise, with a store, and a navigator that records what it is asked for. */
+/** A television, unless told otherwise, with a store and a navigator that records its calls. */
 export function createStage({
   layout = {},
   plugins = [],
@@ -84,7 +84,7 @@ export function createStage({
     hideNavBar: vi.fn(),
   };
   const themes = { themes: { own: theme }, selectedThemeId: "own", setSelectedThemeId() {} };
-  /** The choice of a screen within the screen outlives the drawing, as in the app. */
+  /** As in the app, the chosen nested screen is kept when the stage is drawn anew. */
   const nested: { entry: NavigationItem | null } = { entry: null };
 
   function Stage({ children }: { children?: ReactNode }) {
@@ -120,7 +120,7 @@ export function createStage({
   return { Stage, host, store, navigator };
 }
 
-/** What lies in it has the focus from the start. */
+/** Gives its content the focus from the start. */
 export function FocusedContent({ children }: Pick<FocusableProps, "children">) {
   const ref = useRef<FocusElement>(null);
   useLayoutEffect(() => focusManager.setFocus(ref), []);
@@ -137,7 +137,7 @@ export const focusedId = () => focusManager.focused?.props.id;
 
 const settled = () => new Promise<void>(afterNextFrame);
 
-/** Presses keys of the remote one after the other; gives the id that has the focus then. */
+/** Presses keys of the remote one after the other; returns the id of the element that has the focus then. */
 export async function press(...keys: (Direction | "enter")[]): Promise<string | undefined> {
   for (const key of keys) {
     const { focused } = focusManager;

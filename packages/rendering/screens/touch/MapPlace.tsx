@@ -7,22 +7,22 @@ const styles = StyleSheet.create({
   laidOut: { position: "absolute", top: 0, left: 0, right: 0 },
 });
 
-/** A component that waits for its turn is scrolled like the others, but hears of no move. */
+/** Without events: a waiting component must not react when the screen scrolls. */
 const SILENCE = new ViewportEvents();
 
 interface MapPlaceProps {
   isShown: boolean;
-  /** It takes so much room until its component is there. */
+  /** The height that is kept free until the component is there. */
   heldLength: number | undefined;
   onLength: (length: number) => void;
-  /** All there is, unless it shares that with others. */
+  /** The full width, unless the component shares it with others. */
   width?: `${number}%`;
   children: ReactNode;
 }
 
 /**
- * Where one of a screen's components stands. Before its turn it is laid out already, but the viewer does not see
- * it, nor does it hear what they see: it would take itself for the end of the screen.
+ * The place of one of a screen's components. A waiting component is already laid out, but hidden. It gets no scroll
+ * events either, since without a height it would seem to be at the end of the screen.
  */
 export function MapPlace({ isShown, heldLength, onLength, width, children }: MapPlaceProps) {
   const events = useViewportEventsContext();

@@ -62,7 +62,7 @@ async function openScreen({ sources, types = {}, version = "v2", feed, props }: 
   return { view, store };
 }
 
-/** What takes room: components that wait for others have none. */
+/** The visible components: those that wait for others have no height. */
 const shown = (container: Element) =>
   [...container.querySelectorAll("p")]
     .filter((each) => {
@@ -84,7 +84,7 @@ it("shows each component once those above it have loaded, failed or turned out t
   });
   const now = () => shown(view.container);
   await expect.poll(now).toEqual(["row-0"]);
-  // Loaded and laid out already, out of sight.
+  // Already loaded and laid out, but hidden.
   await expect.poll(() => view.container.textContent).toContain("row-4");
   expect(now()).toEqual(["row-0"]);
   store.dispatch(orvoPipesRequestFail("coming", new Error("no network")));
@@ -106,7 +106,7 @@ it.each([
   });
   store.dispatch(orvoPipesRequestComplete("/fetchData?1", FILMS));
   await expect.poll(() => shown(view.container)).toEqual(expected);
-  // Nothing more is waited for.
+  // No further component is waited for.
   await expect.element(view.getByRole("progressbar")).not.toBeInTheDocument();
 });
 

@@ -30,14 +30,14 @@ import { ViewportTracker } from "./ViewportTracker";
 import { useViewportEventsContext } from "./viewportEvents";
 
 const styles = StyleSheet.create({
-  /** What stands below, as tabs do, must not move for it. */
+  /** Takes no height, so that the content below, such as tabs, does not move. */
   hanging: { height: 0, width: "100%" },
   fill: { flex: 1 },
   shared: { flexDirection: "row", flexWrap: "wrap" },
 });
 const idOf = ({ id }: UIComponentRecord) => String(id);
 
-/** The space around a screen's components; a screen within another one has that one's. */
+/** The space around a screen's components. A nested screen has that of the screen around it. */
 function useContentPadding({ riverId, isScreenWrappedInContainer }: ComponentsMapProps) {
   const theme = useTheme();
   const { paddingTop, paddingBottom, paddingLeft, paddingRight } = useScreenConfiguration(riverId);
@@ -56,7 +56,7 @@ function useContentPadding({ riverId, isScreenWrappedInContainer }: ComponentsMa
   }, [riverId]);
 }
 
-/** Of a feed that lists the components' feeds, those that it leaves out have nothing to show. */
+/** If a feed lists the components' feeds, components without an entry in it have nothing to show. */
 function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
   const entries = feed?.entry?.length ?? 0;
   return useMemo(
@@ -73,7 +73,7 @@ function ComponentsList(props: ComponentsMapProps) {
   const components = useFedComponents(props);
   const loading = useLoadingState(components.length);
   const { onLoadFinished, onLoadFailed } = loading;
-  // The feed may have come after the components, and left some of them out.
+  // The feed may have arrived after the components, and have entries for only some of them.
   const isAllLoaded = loading.arePreviousComponentsLoaded(components.length);
   const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
   const [height, setHeight] = useState<number>();
@@ -192,5 +192,5 @@ function ComponentsList(props: ComponentsMapProps) {
   );
 }
 
-/** A screen's components on phones and tablets, one below the other, scrolled with the thumb. */
+/** A screen's components on phones and tablets, one below the other, in a scrolling list. */
 export const MobileComponentsMap = memo(ComponentsList, dequal);

@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useRef } from "react";
 import { ActivityIndicator, type RefreshControlProps, Text } from "react-native";
 
-/** How far the control comes down, in points; letting go there refreshes. */
+/** The longest way of the control, in points; a release at its end refreshes the list. */
 const REACH = 72;
 /** The control follows more slowly than the thumb. */
 const RESISTANCE = 0.5;
@@ -26,7 +26,7 @@ const DISC: CSSProperties = {
   boxShadow: "0 1px 4px rgba(0, 0, 0, 0.4)",
 };
 
-/** Tells how far a list that stands at its top is pulled down, and how far it was when the thumb let go. */
+/** Reports how far a list is pulled down from its top, and how far it was when the thumb was lifted. */
 function followPull(
   list: HTMLElement,
   onPull: (distance: number) => void,
@@ -63,7 +63,9 @@ function followPull(
   };
 }
 
-/** A page has no control for this. It is part of what scrolls, and moves without being drawn again. */
+/**
+ * Pages have no control of their own for this. It lies in the scrolling content, and moves without being drawn again.
+ */
 export function PullControl({
   refreshing,
   onRefresh,
@@ -82,7 +84,7 @@ export function PullControl({
     const list = frame.current?.parentElement;
     const { current: view } = control;
     if (!list || !view) return;
-    // Else the browser would load the whole page again.
+    // Otherwise the browser would reload the whole page.
     list.style.overscrollBehaviorY = "contain";
     return followPull(
       list,

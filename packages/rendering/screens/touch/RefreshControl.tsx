@@ -45,7 +45,7 @@ export function RefreshControl({
       {...others}
       colors={[colours.indicator]}
       onRefresh={() => {
-        // The screen is seen afresh, although it has not changed.
+        // A refreshed screen counts as a new view of it, although the screen is the same.
         sendWithScreen({
           sendAnalyticsFunction: sendScreenEvent,
           extraProps: { forceReload: true },

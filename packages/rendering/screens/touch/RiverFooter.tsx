@@ -9,11 +9,11 @@ const HEIGHT = 200;
 interface RiverFooterProps {
   visible?: boolean;
   flatListHeight?: number;
-  /** The spinner has the screen to itself. */
+  /** No component is shown yet, so the spinner fills the screen. */
   firstElementLoading?: boolean;
 }
 
-/** Turns below the components while there are more to come; a quick load never shows it. */
+/** A spinner below the components while there are more to come; it does not appear if they load quickly. */
 export function RiverFooter({
   visible = true,
   flatListHeight,

@@ -2,7 +2,7 @@ import { type ReactElement, useCallback } from "react";
 import { FlatList, type ScrollView } from "react-native";
 import { DRAWN_FIRST, type ScreenListProps } from "./screenListProps";
 
-/** Draws what is near the viewer, and takes what is far away off the screen. */
+/** Draws the items near the visible area, and removes those that are far away. */
 export function ScreenList<Item>({
   ref,
   data,
@@ -16,7 +16,7 @@ export function ScreenList<Item>({
     ({ item, index }: { item: Item; index: number }) => draw(item, index),
     [draw],
   );
-  // Views are measured against what scrolls, which the list keeps within itself.
+  // Views measure their position against the scrolling view inside the list.
   const attach = useCallback(
     (list: FlatList<Item> | null) => {
       if (ref) ref.current = (list?.getNativeScrollRef() ?? null) as ScrollView | null;

@@ -4,15 +4,15 @@ import { Dimensions, ScrollView, View } from "react-native";
 import { firstRange, widened } from "./drawnRange";
 import type { ScreenListProps } from "./screenListProps";
 
-/** How far below the viewer items are drawn ahead. */
+/** The distance below the visible area within which items are drawn early. */
 const AHEAD = "0px 0px 400% 0px";
 
-/** A page that is never idle draws its next item after so many milliseconds all the same. */
+/** Milliseconds after which the next item is drawn, even if the page is never idle. */
 const PATIENCE = 100;
 
 const toElement = (view: unknown) => (view instanceof Element ? view : null);
 
-/** The page scrolls by itself. Items are drawn between the frames, ahead of the viewer, and stay. */
+/** The page scrolls by itself. Items below the visible area are drawn early, while the page is idle, and stay. */
 export function ScreenList<Item>({
   ref: given,
   data,

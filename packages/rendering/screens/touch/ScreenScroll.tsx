@@ -4,12 +4,12 @@ import { useScreenPlace } from "./useScreenPlace";
 import { ViewportTracker } from "./ViewportTracker";
 
 interface ScreenScrollProps extends Omit<ScrollViewProps, "onScroll" | "onContentSizeChange"> {
-  /** Of the screen whose place is kept for the way back. */
+  /** The screen whose scroll position is kept for the way back. */
   screenId: string;
   ref?: RefObject<ScrollView | null>;
 }
 
-/** Scrolls a screen that is more than a list of components; the lists in it hear how far the viewer is. */
+/** Scrolls a screen that holds more than a list of components, and reports the visible area to the lists in it. */
 export function ScreenScroll({
   ref,
   screenId,
@@ -20,7 +20,7 @@ export function ScreenScroll({
   const own = useRef<ScrollView>(null);
   const scroller = ref ?? own;
   const first = useRef(place?.offset);
-  // A page knows no offset to start from.
+  // A page does not support an initial offset.
   useLayoutEffect(() => {
     if (first.current) scroller.current?.scrollTo({ y: first.current, animated: false });
   }, [scroller]);

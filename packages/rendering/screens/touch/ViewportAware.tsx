@@ -8,7 +8,7 @@ import {
   type ViewportEvents,
 } from "./viewportEvents";
 
-/** A view that moves to another list measures itself once that list has settled. */
+/** Milliseconds after which a view that has moved to another list measures itself, when that list is laid out. */
 const SETTLING_TIME = 50;
 
 interface Position {
@@ -23,7 +23,7 @@ interface ViewportAwareProps {
   onViewportEnter?: () => void;
   onViewportLeave?: () => void;
   children: ReactElement<{ ref?: Ref<View> }>;
-  /** Designates the node to follow in place of the child's. */
+  /** The view to follow in place of the child. */
   ref?: { current: View | null };
 }
 
@@ -35,7 +35,7 @@ export const isVisible = (
   isInViewport(event.offsetY, event.height, y, height, preTriggerRatio) &&
   isInViewport(event.offsetX, event.width, x, width, preTriggerRatio);
 
-/** Says when its child comes into the visible area of the list around it, and when it leaves. */
+/** Reports when its child enters the visible area of the surrounding list, and when it leaves. */
 export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
   const events = useViewportEventsContext();
   const own = useRef<View>(null);
@@ -83,7 +83,7 @@ export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
     };
   }, [events, ref]);
 
-  // The child's own reference goes on working.
+  // The child's own reference still has to be set.
   const inner = children.props.ref;
   const attach = useCallback(
     (view: View | null) => {

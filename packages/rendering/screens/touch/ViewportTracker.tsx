@@ -11,7 +11,7 @@ import {
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { type ViewportEvent, ViewportEventContext, ViewportEvents } from "./viewportEvents";
 
-/** Milliseconds between two reports while the list scrolls; its last place is always told. */
+/** Milliseconds between two reports while the list scrolls; its last position is always reported. */
 const THROTTLE = 100;
 
 interface TrackedListProps {
@@ -19,12 +19,12 @@ interface TrackedListProps {
   onLayout?: (event: LayoutChangeEvent) => void;
   onContentSizeChange?: (width: number, height: number) => void;
   scrollEventThrottle?: number;
-  /** Where the list starts. */
+  /** The initial position of the list. */
   contentOffset?: { x: number; y: number };
   ref?: RefObject<unknown>;
 }
 
-/** Tells the views inside a scrolling list what of it is visible; the list works as before. */
+/** Reports a scrolling list's visible area to the views inside it; the list itself works as before. */
 export function ViewportTracker({ children }: { children: ReactElement<TrackedListProps> }) {
   const [events] = useState(() => new ViewportEvents(true));
   const own = useRef<unknown>(null);
@@ -56,7 +56,7 @@ export function ViewportTracker({ children }: { children: ReactElement<TrackedLi
       ref: listRef,
       scrollEventThrottle: list.scrollEventThrottle ?? THROTTLE,
       onScroll,
-      // Android may hold the last report back.
+      // Android may delay the last scroll event.
       onMomentumScrollEnd: onScroll,
       onLayout(event: LayoutChangeEvent) {
         const { width, height } = event.nativeEvent.layout;

@@ -1,13 +1,13 @@
 import type { KeptPlace } from "./keptPlaces";
 import { DRAWN_FIRST } from "./screenListProps";
 
-/** The items of a list that are drawn: from the first one to the one before the last. */
+/** The items of a list that are drawn, from `from` to the one before `to`. */
 export interface DrawnRange {
   from: number;
   to: number;
 }
 
-/** A screen opens with its first items; one that the viewer comes back to, with those that they saw. */
+/** A new screen opens with its first items; a screen to which the viewer returns, with the items that they saw. */
 export function firstRange(place: KeptPlace | undefined, height: number): DrawnRange {
   const { offset = 0, lengths = [] } = place ?? {};
   let top = 0;

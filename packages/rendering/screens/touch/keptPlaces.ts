@@ -5,26 +5,26 @@ import {
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useMemo } from "react";
 
-/** Where a list stood when the viewer left it, and how many of its items were there. */
+/** The scroll position of a list when the viewer left it, and the number of items that it had. */
 export interface KeptPlace {
   offset: number;
   items: number;
-  /** How long the items were, for lists that hold their places until they are drawn again. */
+  /** The lengths of the items, for lists that keep space free until the items are drawn again. */
   lengths?: readonly number[];
-  /** How wide the list was: in another width its items have other lengths. */
+  /** The width of the list, since items have other lengths in another width. */
   width?: number;
 }
 
 const places = new Map<string, Map<string, KeptPlace>>();
 
 /**
- * Remembers where a list of the current screen stands, as long as the way back leads to that screen. The list
- * is drawn anew then, and starts at the place that it finds here. Each tab of a screen has places of its own.
+ * Remembers the scroll position of a list on the current screen, as long as the viewer can go back to that screen.
+ * When the list is drawn again, it starts there. Each tab of a screen has positions of its own.
  */
 export function useKeptPlace(listId: string) {
   const { key, getStack, getNestedEntry } = useNavigation(true);
   const isNested = useNestedNavigationContext();
-  // What lies over the screens opens anew each time.
+  // Modals open at their start each time.
   const isOnStack = !useModalNavigationContext();
   return useMemo(() => {
     const stack = new Set(getStack().map((entry) => entry.key));

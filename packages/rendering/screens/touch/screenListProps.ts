@@ -2,7 +2,7 @@ import type { ReactElement, RefObject } from "react";
 import type { ScrollView, ScrollViewProps } from "react-native";
 import type { KeptPlace } from "./keptPlaces";
 
-/** What a phone's screen scrolls: its components, one below the other. */
+/** A phone's screen scrolls its components, one below the other. */
 export interface ScreenListProps<Item>
   extends Pick<
     ScrollViewProps,
@@ -19,9 +19,9 @@ export interface ScreenListProps<Item>
   getKey: (item: Item) => string;
   draw: (item: Item, index: number) => ReactElement;
   footer: ReactElement;
-  /** Where the list was left. */
+  /** The scroll position that the viewer left. */
   place: KeptPlace | undefined;
 }
 
-/** So many items are drawn at once on a screen that opens. */
+/** The number of items that are drawn at once when a screen opens. */
 export const DRAWN_FIRST = 3;

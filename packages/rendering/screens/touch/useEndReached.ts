@@ -2,12 +2,12 @@ import { type RefObject, useRef } from "react";
 import type { View } from "react-native";
 import { useVisibleArea } from "./useVisibleArea";
 
-/** The next page is asked for so many screens before the viewer sees the end. */
+/** The number of visible heights before the end at which the next page is requested. */
 const AHEAD = 2;
 
 /**
- * For lists that are part of a scrolling screen: says when the end of the view comes near the visible area, once
- * for each length of the view. It says so again when the viewer comes to the end itself: a page may have failed.
+ * For lists inside a scrolling screen: reports that the end of the list is near, once for each length of the list. It
+ * reports again when the end becomes visible, since a request may have failed.
  */
 export function useEndReached(view: RefObject<View | null>, onEndReached: () => void): void {
   const last = useRef({ length: 0, nearness: 0 });

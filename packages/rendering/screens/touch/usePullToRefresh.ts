@@ -6,7 +6,7 @@ import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import { useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
 import { useCallback, useState } from "react";
 
-/** Asks again for the feeds of a screen's components, and turns until each of them has answered. */
+/** Requests the feeds of a screen's components again, and shows the spinner until all of them have been answered. */
 export function usePullToRefresh(
   components: UIComponentRecord[],
   updateV1?: (refreshing: boolean) => void,

@@ -2,12 +2,12 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { useKeptPlace } from "./keptPlaces";
 
-/** What has loaded may still have to be measured before it has its height. */
+/** Milliseconds in which loaded components may still have to be measured. */
 const SETTLING_TIME = 1000;
 
 /**
- * Brings the viewer back to where they left a screen. Until its components are there again, each keeps the
- * height that it had, so that nothing moves.
+ * Returns the viewer to the position where they left a screen. Until its components are there again, each keeps its
+ * former height, so that nothing moves.
  */
 export function useScreenPlace(listId: string, isLoaded: boolean) {
   const { place, keep } = useKeptPlace(listId);

@@ -1,9 +1,9 @@
 import { useCallback, useRef } from "react";
 
-/** Milliseconds without a report after which a list has come to rest. */
+/** Milliseconds without a scroll event after which a list counts as resting. */
 const REST = 300;
 
-/** Calls a function when a list begins to move; what it returns is called for each report of the list. */
+/** Calls `onScrollStart` when a list begins to scroll. Call the returned function for each scroll event. */
 export function useScrollStart(onScrollStart: unknown): () => void {
   const latest = useRef(onScrollStart);
   latest.current = onScrollStart;

@@ -2,16 +2,16 @@ import { type RefObject, useEffect, useRef } from "react";
 import type { View } from "react-native";
 import { isNode, useViewportEventsContext, type ViewportEvent } from "./viewportEvents";
 
-/** What the viewer sees, counted from the top of a view. */
+/** The visible area, measured from the top of a view. */
 export interface VisibleArea {
   top: number;
   height: number;
-  /** How long the view itself is, and how wide. */
+  /** The length and the width of the view itself. */
   length: number;
   width: number;
 }
 
-/** For lists that are part of a scrolling screen: tells where the viewer is, as long as the list has a length. */
+/** For lists inside a scrolling screen: reports the visible area, as long as the list has a length. */
 export function useVisibleArea(
   view: RefObject<View | null>,
   onMove: (area: VisibleArea) => void,
@@ -36,7 +36,7 @@ export function useVisibleArea(
         (_x, y, width, length) => {
           if (isOver) return;
           place = { y, length, width };
-          // The viewer may have moved on while it was measured.
+          // The list may have scrolled further during the measurement.
           tell(events.lastEvent ?? event);
         },
         () => {},

@@ -8,9 +8,9 @@ export interface ViewportEvent {
   offsetY: number;
   width: number;
   height: number;
-  /** The node against which a view measures where it lies. */
+  /** The node against which a view measures its position. */
   parentHandle: unknown;
-  /** The content has been laid out anew, so remembered positions no longer hold. */
+  /** Whether the content was laid out again, so that earlier positions are no longer valid. */
   shouldMeasureLayout: boolean;
 }
 
@@ -34,7 +34,7 @@ export class ViewportEvents {
     for (const listener of [...this.listeners]) listener(event);
   };
 
-  /** Has the list stand elsewhere at once. */
+  /** Scrolls the list at once, without an animation. */
   scrollBy(distance: number): void {
     const { parentHandle, offsetY = 0 } = this.lastEvent ?? {};
     if (canScroll(parentHandle)) parentHandle.scrollTo({ y: offsetY + distance, animated: false });
@@ -54,7 +54,7 @@ export class ViewportEvents {
 export const ViewportEventContext = createContext<ViewportEvents | undefined>(undefined);
 export const useViewportEventsContext = () => useContext(ViewportEventContext);
 
-/** The ratio widens the area by that share of its size, so that what comes next counts a little early. */
+/** The ratio enlarges the area by that share of its size, so that views count as visible a little early. */
 export function isInViewport(
   viewportOffset: number,
   viewportSize: number,

@@ -8,18 +8,19 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { useLayoutEffect, useState } from "react";
 import { playerManager } from "./core/playerManager";
 
-/** How far films were when their screens went, by the entry that opened each screen. */
+/** The positions of films whose screens were closed, by the entry that opened the screen. */
 const left = new WeakMap<object, FeedEntry["extensions"]>();
 
 /**
- * The film to play on a screen. One that the viewer comes back to, as after a link that led nowhere, goes on where it
- * stood. It has been fetched and signed before, so only the hooks that follow each playing run again.
+ * The film to play on a screen. When the viewer comes back to it, for example after a link that did not open, it
+ * continues at its last position. It has been fetched and signed already, so only the hooks with `followsFilm` run
+ * again.
  */
 export function useFilmAsLeft(item: unknown): FeedEntry | undefined {
   const opener = useNavigation().data?.entry;
   const [again, setAgain] = useState<{ opener: object; film: FeedEntry }>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator makes the item anew whenever anything changes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator creates a new item with each change
   useLayoutEffect(() => {
     if (!opener) return;
     const watched = left.get(opener);
@@ -44,7 +45,7 @@ function follow(film: FeedEntry, play: (film: FeedEntry) => void): void {
   run.handleHooks(film);
 }
 
-/** As entries say where to go on; a live stream goes on at its edge. */
+/** The film's position in the form of an entry's extensions; none for live streams, which start at their edge. */
 function describePosition(): FeedEntry["extensions"] {
   const player = playerManager.getInstanceController();
   const resumeTime = player?.getContentPosition() ?? null;

@@ -18,9 +18,9 @@ const contentOf = (name: string) => ({
 const FILM = { id: "film", content: contentOf("film"), extensions: { resumeTime: 12 } };
 const CHANNEL = { id: "channel", content: contentOf("live"), type: { value: "channel" } };
 
-/** Plays an entry, and notes the positions that the app hears. */
+/** Plays an entry, and records the positions that the app gets. */
 async function play(item: FeedEntry) {
-  // A viewer has always pressed a key before a film starts.
+  // Browsers play sound only after a key press, which a viewer has always made by then.
   await userEvent.keyboard("{Enter}");
   const { Stage } = createStage({ navigator: { resetPlayNextItem() {} } });
   let draws = 0;
@@ -44,7 +44,7 @@ async function play(item: FeedEntry) {
   return { positions, unmount, draws: () => draws };
 }
 
-test("a film starts where it was left, and follows who asks the player manager", async () => {
+test("a film starts where it was left, and obeys the player manager", async () => {
   const { positions, unmount, draws } = await play(FILM);
   await expect.poll(() => positions.at(-1), PATIENT).toBeGreaterThan(13);
   expect(Math.min(...positions)).toBeGreaterThanOrEqual(12);
@@ -75,7 +75,7 @@ test("a film starts where it was left, and follows who asks the player manager",
 
 test("a channel plays at its edge, goes back in its window, and returns", async () => {
   const { positions, unmount } = await play(CHANNEL);
-  /** Seconds behind the edge, once it plays there. */
+  /** Seconds behind the edge, once the channel plays there. */
   const whereItPlays = async () => {
     const player = playerManager.getActivePlayer();
     await expect.poll(() => player?.isSeeking(), PATIENT).toBe(false);
@@ -103,7 +103,7 @@ test("a second player with the id of the first leaves that registered", async ()
   const first = playerManager.getActivePlayer();
   await rerender(draw(false));
   expect(playerManager.getActivePlayer()).toBe(first);
-  // What is configured for this plugin counts, whatever the controller took for it.
+  // The plugin's own configuration counts, not the one that the controller passed.
   expect(first?.getPluginConfiguration()).toMatchObject({ audio_player_rtl: false });
   expect(first?.getPluginConfiguration()).not.toHaveProperty("from");
   await unmount();

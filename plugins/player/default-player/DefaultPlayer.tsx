@@ -5,7 +5,7 @@ import { manifestJson, PLAYER_PLUGIN } from "./manifest/manifest";
 
 export const IDENTIFIER = PLAYER_PLUGIN;
 
-/** The player of this device, with what can be configured for it. */
+/** The player for this device, with its manifest. */
 export const DefaultPlayer = (props: PlayerControllerProps) => (
   <KiteframePlayer
     {...props}

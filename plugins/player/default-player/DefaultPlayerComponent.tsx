@@ -17,20 +17,20 @@ import { canSeekLive, toViewProps } from "./viewProps";
 
 const logger = createLogger({ category: Categories.PLAYER, subsystem: Subsystem });
 
-/** Views that are told by commands, where the device has them. */
+/** Views that are controlled by native commands, on devices that support them. */
 const COMMANDED_VIEWS: readonly unknown[] = [PLAYER_VIEW, "PlayerModule"];
 
-/** What the view is drawn with. All else changes many times in a film, and draws nothing. */
+/** The values that the view gets as props. All others change often during a film, and must not redraw it. */
 const DRAWN = ["paused", "seek", "audioTrackId", "subtitlesTrackId", "keyEvent"] as const;
 
 const sourceOf = ({ entry }: DefaultPlayerProps) => entry.content?.src;
 
-/** Plays one film: leads commands to the native view, and what the view tells to the rest of the app. */
+/** Plays one film: passes commands to the native view, and the view's events to the rest of the app. */
 export class DefaultPlayerComponent
   extends Component<DefaultPlayerProps, { drawn: Playback }>
   implements DrivenPlayer, PlayingFilm
 {
-  /** What is known by now; the component's own state is what was last drawn. */
+  /** The latest state. React's state holds the one that was drawn last. */
   playback = startOfPlayback(this.props);
   override state = { drawn: this.playback };
   _root: ComponentRef<typeof View> | null = null;
@@ -78,7 +78,7 @@ export class DefaultPlayerComponent
     this.command("pause", true);
   }
 
-  /** A commanded player tells itself when it has paused; any other follows its property. */
+  /** A view that takes commands reports itself that it has paused; others follow their `paused` prop. */
   private command(name: "play" | "pause", paused: boolean): void {
     const module = this.usesNativeCommands() ? getHost().playerModule : undefined;
     if (!module?.[name] || !this._root) {
@@ -107,7 +107,8 @@ export class DefaultPlayerComponent
       jump();
       return;
     }
-    // The view only sees that something has changed. Meanwhile the viewer may want to be elsewhere.
+    // The view jumps only when the prop changes, so it is cleared first. A later jump may have replaced it by the
+    // time that is drawn.
     const nowhere = {};
     this.change({ seek: nowhere }, () => {
       if (this.playback.seek === nowhere) jump();
@@ -124,7 +125,7 @@ export class DefaultPlayerComponent
 
   private moveBy(step: number): void {
     const { isLive, currentTime, duration, seekableDuration = 0 } = this.playback;
-    // Live positions count back from the edge.
+    // The positions of a live stream count back from its edge.
     const [target, end] = isLive
       ? [currentTime - step, seekableDuration]
       : [currentTime + step, duration];
@@ -163,13 +164,13 @@ export class DefaultPlayerComponent
     this.analyticsTracker.handleAnalyticEvent(name, event, entry, this.getState());
   }
 
-  // One film after the other
+  // Changes of the film
 
   override componentDidMount(): void {
     this.handleAnalyticEvent(GENERAL_EVENT.player_presented);
   }
 
-  /** An entry that loses its address is about to go, or to get another. */
+  /** Skips the update when the entry loses its address: the film is about to close, or to get another address. */
   override shouldComponentUpdate(next: DefaultPlayerProps): boolean {
     return !sourceOf(this.props) || Boolean(sourceOf(next));
   }

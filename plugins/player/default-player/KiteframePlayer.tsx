@@ -13,13 +13,13 @@ import { useValidatePlayerConfig } from "./manifest/useValidatePlayerConfig";
 import { useOrientationEffect } from "./orientation/useOrientationEffect";
 
 interface KiteframePlayerProps extends PlayerControllerProps {
-  /** The view that plays. */
+  /** The native view. */
   PlayerComponent: ComponentType<PlayerViewProps>;
   playerPluginManifest: ReturnType<typeof manifestJson>;
   playerPluginIdentifier: string;
 }
 
-/** One film for as long as it is drawn: its controller, which the app finds by the player's id, and what draws it. */
+/** Registers a film's controller under the player's id while it is mounted, and draws the film. */
 export function KiteframePlayer({ ref, ...props }: KiteframePlayerProps) {
   const { entry, playerPluginIdentifier, playerPluginManifest, PlayerComponent } = props;
   const component = useRef<DefaultPlayerComponent>(null);

@@ -28,7 +28,7 @@ interface LayersProps {
   view: PlayerViewProps;
 }
 
-/** What is drawn for one film, from the back to the front. */
+/** The layers of one film, from the back to the front. */
 export function PlayerLayers({ player, view }: LayersProps) {
   const { entry, pluginConfiguration } = player;
   return (
@@ -64,7 +64,7 @@ export function PlayerLayers({ player, view }: LayersProps) {
   );
 }
 
-/** On televisions, what can only be heard has its picture behind the player. */
+/** On televisions the picture of an audio entry is behind the player, whose background must be transparent. */
 const boxStyle = (entry: FeedEntry) =>
   isTV() && !isApplePlatform() && isAudio(entry) ? styles.transparent : styles.black;
 
@@ -73,7 +73,7 @@ interface LayerProps {
   dimensions: PlayerSize;
 }
 
-/** While a film is cast, it plays elsewhere. Who forgot the view hears it from the player's entry. */
+/** The film's view; nothing while the film is cast, or without a native view, which is reported elsewhere. */
 function Film({ player, view, dimensions }: LayerProps & LayersProps) {
   const { PlayerComponent, entry } = player;
   if (!PlayerComponent || castStateOf(player).isConnected) return null;

@@ -4,8 +4,8 @@ import type { PlayerControllerProps } from "../core/model";
 import type { PlayerSize } from "./frame/frameSizes";
 
 /**
- * What the controls of a film are drawn with. They are drawn again when one of these changes, never for the film's
- * times: whoever shows those listens to the player.
+ * The props of a film's controls. They do not contain the film's times, which would redraw the controls: components
+ * that show those subscribe to the player.
  */
 export interface TransportControlsProps
   extends Pick<PlayerControllerProps, "isModal" | "isRunningPlayNext" | "onDismissPlayNext"> {
@@ -14,14 +14,14 @@ export interface TransportControlsProps
   playerDimensions: PlayerSize;
   inline: boolean;
   docked: boolean;
-  /** What the device says that the film is cast to. */
+  /** The status of the device that the film is cast to. */
   extraInfoText?: string;
   controlsAlwaysVisible?: boolean;
 }
 
 let current: ComponentType<TransportControlsProps> | undefined;
 
-/** The controls plugin registers what leads through a film on this kind of device. */
+/** Called by the controls plugin with the controls for this kind of device. */
 export const registerTransportControls = (
   Controls: ComponentType<TransportControlsProps> | undefined,
 ): void => {

@@ -15,7 +15,7 @@ interface LoggerOptions {
   subsystem?: string;
 }
 
-/** Everything that the default player logs comes from one subsystem; without any there is no logger. */
+/** Returns null without a subsystem. All loggers of the default player share one subsystem. */
 export function createLogger(options: LoggerOptions & { subsystem: typeof Subsystem }): Logger;
 export function createLogger(options: LoggerOptions): Logger | null;
 export function createLogger({ category, subsystem }: LoggerOptions): Logger | null {

@@ -16,13 +16,13 @@ import { parseLanguageTracks } from "./tracks";
 
 const logger = createLogger({ category: Categories.PLAYER, subsystem: Subsystem });
 
-/** The component of a film, as its view's events see it. */
+/** The part of a film's component that the view's events use. */
 export interface PlayingFilm {
   readonly props: DefaultPlayerProps;
   readonly playback: Playback;
-  /** Whether the film's source has loaded before. */
+  /** True once the film's source has loaded. */
   playbackStarted: boolean;
-  /** Whether a film has been reported as loaded. */
+  /** True once a film has been reported to analytics as loaded. */
   onVideoLoadCalled: boolean;
   change(changes: Partial<Playback>, whenDrawn?: () => void): void;
   handleAnalyticEvent(name: string, payload?: object | null): void;
@@ -59,7 +59,7 @@ const send =
   ({ props }, event) =>
     props.playerEvent(name, event);
 
-/** What follows from each event of the view, in this order. */
+/** The steps for each event of the view, in order. */
 const STEPS: { readonly [Name in EventName]: readonly Step<PlayerViewEvents[Name]>[] } = {
   onVideoLoad: [load],
   onVideoProgress: [goOn],
@@ -119,7 +119,7 @@ const STEPS: { readonly [Name in EventName]: readonly Step<PlayerViewEvents[Name
   onAdTapped: [report(AD_EVENT.ad_tapped), send("ad-tapped")],
 };
 
-/** Native players also tell these, and nobody wants to know. */
+/** Native players also send these events, which the app does not use. */
 const UNHANDLED = [
   "onReadyForDisplay",
   "onVideoLoadStart",
@@ -151,7 +151,7 @@ function load(film: PlayingFilm, event: PlaybackReport) {
 function goOn(film: PlayingFilm, event: PlaybackReport) {
   const { currentTime, duration, seekableDuration, isLive } = event;
   const times = { currentTime, duration, seekableDuration, isLive };
-  // A film that begins anew after its end can end once more.
+  // Allows another end after a film has started again.
   const displayOverlay = film.playback.displayOverlay && currentTime >= film.playback.currentTime;
   film.change({ ...times, resume: false, displayOverlay });
   film.props.onTimeUpdate?.({ ...times, item: film.props.entry });
@@ -163,7 +163,7 @@ function buffer(film: PlayingFilm, event: PlayerViewEvents["onVideoBuffer"]) {
   film.props.updatePlayerState(event.isBuffering ? "loadstart" : "playing");
 }
 
-/** Some players tell one end twice. */
+/** Ignores every second end, since some players report it twice. */
 function end(film: PlayingFilm) {
   const displayOverlay = !film.playback.displayOverlay;
   film.change({ displayOverlay });
@@ -222,7 +222,10 @@ const isWrapped = <Event>(event: Event | Wrapped<Event>): event is Wrapped<Event
 
 const isEventName = (name: string): name is EventName => Object.hasOwn(STEPS, name);
 
-/** What a film's view is given to tell its events to. Native views wrap what they tell, the page's does not. */
+/**
+ * The event handlers of a film's view. Native views wrap their events in `nativeEvent`, the browser's player does
+ * not.
+ */
 export function listenToView(film: PlayingFilm): PlayerViewHandlers {
   const handlerOf =
     <Name extends EventName>(name: Name) =>

@@ -7,14 +7,14 @@ import type { ComponentType, ReactNode } from "react";
 import type { PlayerControllerProps, PlayerState, TracksState } from "../core/model";
 
 export interface DefaultPlayerProps extends Omit<PlayerControllerProps, "ref" | "onTimeUpdate"> {
-  /** The view that plays. */
+  /** The native view. */
   PlayerComponent: ComponentType<PlayerViewProps>;
   playerPluginIdentifier: string;
   pluginConfiguration: Record<string, unknown>;
-  /** What a cast plugin offers, where there is one. */
+  /** The action of the cast plugin; false when casting is switched off. */
   castAction?: { state?: unknown } | false;
   onTimeUpdate?: (report: PlaybackReport & { item: FeedEntry }) => void;
-  /** An advert has begun or ended. */
+  /** Called when an advert begins or ends. */
   onAdChange?: () => void;
   onFullscreenPlayerDidDismiss?: (event: Record<string, unknown>) => void;
   controls?: boolean;
@@ -22,7 +22,7 @@ export interface DefaultPlayerProps extends Omit<PlayerControllerProps, "ref" | 
   children?: ReactNode;
 }
 
-/** What a film's component knows of its playing. Times are in seconds. */
+/** The playback state of a film's component. Times are in seconds. */
 export interface Playback extends Omit<PlayerState, keyof TracksState>, TracksState {
   currentTime: number;
   duration: number;
@@ -32,13 +32,13 @@ export interface Playback extends Omit<PlayerState, keyof TracksState>, TracksSt
   paused: boolean;
   rate: number;
   isAd: boolean;
-  /** Between two adverts of one break, the film does not go on. */
+  /** True also between two adverts of one break, where the film does not continue. */
   isInAdBreak: boolean;
-  /** The film's going on has been reported, until its time moves. */
+  /** True from the report that the film plays on until its time changes. */
   resume: boolean | null;
-  /** Flipped by every end that the player tells. */
+  /** Toggled by each reported end. */
   displayOverlay: boolean;
-  /** The jump that the view was last asked for. */
+  /** The last jump requested from the view. */
   seek: { time?: number; tolerance?: number };
   keyEvent?: unknown;
   isCastConnected: boolean;
@@ -73,7 +73,7 @@ export const startOfPlayback = ({
   isCastConnected: false,
 });
 
-/** Whether the film plays on another device, and what that says of itself. */
+/** Whether the film is cast to another device, and that device's status. */
 export function castStateOf({ castAction }: DefaultPlayerProps) {
   const state = castAction ? castAction.state : undefined;
   return {

@@ -8,7 +8,7 @@ const audio = <Track extends object>(track: Track) => ({ ...track, trackType: "a
 test.each([
   [[ENGLISH, GERMAN], 0, [audio(ENGLISH), audio(GERMAN)], 0],
   [JSON.stringify([ENGLISH, GERMAN]), 1, [audio(ENGLISH), audio(GERMAN)], 1],
-  // The position counts in the list without repetitions.
+  // The index refers to the list without duplicates.
   [[ENGLISH, { ...ENGLISH }], 1, [audio(ENGLISH)], undefined],
   ["[{", 0, [], undefined],
   [undefined, undefined, [], undefined],

@@ -4,10 +4,10 @@ import { dequal } from "dequal";
 import uniqWith from "lodash/uniqWith";
 import type { LanguageTrack, TracksState } from "../core/model";
 
-/** What speakers of a track's language call it. */
+/** The name of a track's language in that language. */
 export { getNativeName as nativeName } from "@sunvale/host/languages";
 
-/** The languages that a player reports, each once. */
+/** Parses the languages that a player reports, without duplicates. */
 export function parseLanguageTracks(report: TracksReport = {}): TracksState {
   const subtitles = toTracks(report.textTracks, "text");
   const audioTracks = toTracks(report.audioTracks, "audio");
@@ -19,7 +19,7 @@ export function parseLanguageTracks(report: TracksReport = {}): TracksState {
   };
 }
 
-/** Some native players write their lists as JSON. */
+/** Some native players send their lists as JSON. */
 function toTracks(
   reported: readonly PlayerTrack[] | string = [],
   trackType: LanguageTrack["trackType"],

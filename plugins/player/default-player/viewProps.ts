@@ -4,7 +4,7 @@ import type { DefaultPlayerProps, Playback } from "./playback";
 
 type Configuration = DefaultPlayerProps["pluginConfiguration"];
 
-/** A short window is not worth going back in. */
+/** Seeking in a live stream is off for short windows. */
 export function canSeekLive(
   { seekableDuration = 0 }: Playback,
   { liveSeekingEnabled, minimumAllowedSeekableDurationInSeconds }: Configuration,
@@ -22,11 +22,11 @@ const forApple = ({ source, pluginConfiguration }: DefaultPlayerProps) =>
     resizeMode: "ScaleAspectFit",
   }) as const;
 
-/** Apple TVs draw their own controls, which make way for what comes next. */
+/** Apple TVs draw their own controls, which are hidden while the next film is offered. */
 const controlsOf = ({ controls, isRunningPlayNext }: DefaultPlayerProps) =>
   controls ?? (isTvOSPlatform() ? !isRunningPlayNext : undefined);
 
-/** What the view is told of the film and of its place on the screen. */
+/** The props of the native view. */
 export function toViewProps(player: DefaultPlayerProps, playback: Playback): PlayerViewProps {
   const { entry, docked, fullscreen, inline, muted, pluginConfiguration } = player;
   const { audioTrackId, subtitlesTrackId, seek, keyEvent } = playback;

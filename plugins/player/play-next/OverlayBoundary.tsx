@@ -7,7 +7,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** An entry that cannot be shown closes the film, not the app. */
+/** When the next film's entry cannot be drawn, closes the film instead of failing the app. */
 export class OverlayBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

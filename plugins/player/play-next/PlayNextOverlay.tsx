@@ -17,15 +17,15 @@ import { useOverlayDuration } from "./useOverlayDuration";
 
 const isPaused = (player: Player | null) => player?.isPaused() ?? false;
 
-/** Offers the next film, and goes on to it when its countdown ends. */
+/** Offers the next film, and opens it when the countdown ends. */
 export function PlayNextOverlay({ playableItem, ...props }: PlayNextOverlayProps) {
   const { playNextItemUrl } = useNavigation().videoModalState;
-  // Chosen once: the navigator forgets its address as soon as the next film is known.
+  // Kept from the first render, since the navigator drops the address once the next film is known.
   const [feedUrl] = useState(
     () => playNextItemUrl ?? asText(playableItem.extensions?.play_next_feed_url),
   );
   const item = getItem(useFeedLoader({ feedUrl }).data);
-  // A paused film keeps its controls until it plays on: nothing else may be there to have it do so.
+  // A paused film keeps its controls, the only way to play on, so the offer waits until it plays.
   const isPlaying = !usePlayerValue(isPaused);
   const [isOffered, setIsOffered] = useState(false);
   if (item && isPlaying && !isOffered) setIsOffered(true);
@@ -44,8 +44,8 @@ function PlayNextOverlayContent({ item, onDismiss, playerIsDocked, ...props }: C
   const { setPlayNextItem } = useNavigation();
   const { configurationFields: configuration, localizations } = useConfiguration();
   const pick = () => onDismiss(item);
-  // The controls make way before the viewer sees the offer over them.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each next film is told once
+  // Hides the controls before the frame with the offer is painted.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once for each next film
   useLayoutEffect(() => setPlayNextItem(item), [item]);
   const countdown = useOverlayDuration(pick);
   if (playerIsDocked) return null;
@@ -71,7 +71,7 @@ interface CountdownMessageProps {
   words: string | null | undefined;
 }
 
-/** The one text that each second changes. */
+/** A component of its own, so that each second redraws only this text. */
 function CountdownMessage({ countdown, words }: CountdownMessageProps) {
   const seconds = useSyncExternalStore(countdown.subscribe, countdown.getRemaining);
   return `${words ?? "Up next in"} ${seconds}`;

@@ -3,8 +3,8 @@ import { Animated, Easing, View } from "react-native";
 import type { ProgressRingProps } from "./ringProps";
 
 /**
- * Each half of the ring turns into its own side of the circle, one after the other. They wait two degrees further
- * back, or their edges would shine through.
+ * The two halves of the ring, which rotate into view one after the other. Before that they are turned back by two
+ * degrees more than necessary, or their edges would be visible.
  */
 const HALVES = [
   { side: "right", percents: [0, 50], angles: ["-137deg", "45deg"] },

@@ -8,7 +8,7 @@ export const useConfiguration = () => usePluginConfiguration(IDENTIFIER, getMani
 
 export type OverlayConfiguration = ReturnType<typeof useConfiguration>["configurationFields"];
 
-/** For how many seconds the next film is offered: an empty setting asks for none. */
+/** The length of the offer in seconds. An empty setting switches the countdown off. */
 export function useTotalDuration(): number {
   const { overlay_duration = DURATION } = useConfiguration().configurationFields;
   const duration = Number(overlay_duration);

@@ -35,7 +35,7 @@ function start(total: number) {
     publish: (percents) => published.push(percents),
   });
   const stop = countdown.start();
-  /** What is left, and how much is over, a second after the film has reached a position. */
+  /** The remaining seconds and the passed percentage, a second after the film has reached a position. */
   const at = (position: number) => {
     film.contentPosition = position;
     vi.advanceTimersByTime(1000);
@@ -44,7 +44,7 @@ function start(total: number) {
   return { at, end, published, stop };
 }
 
-test("the seconds are the film's own: they wait with it, jump with it, and end once", () => {
+test("the countdown follows the film: it pauses and jumps with it, and ends once", () => {
   const { at, end, published } = start(15);
   expect(published).toEqual([0]);
   expect(at(601)).toEqual([14, 7]);
@@ -60,7 +60,7 @@ test("the seconds are the film's own: they wait with it, jump with it, and end o
   expect(end).toHaveBeenCalledOnce();
 });
 
-test("whoever jumps to the last seconds is told how many there are", () => {
+test("a jump into the last seconds shortens the countdown", () => {
   film.contentPosition = 615;
   const { at } = start(15);
   expect(at(616)).toEqual([4, 73]);
@@ -71,7 +71,7 @@ test("without a countdown the next film follows at once", () => {
   expect(end).toHaveBeenCalledOnce();
 });
 
-test("an offer that is gone leads nowhere", () => {
+test("a stopped countdown does not open the next film", () => {
   const { at, end, stop } = start(15);
   stop();
   at(620);

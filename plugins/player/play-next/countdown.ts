@@ -14,20 +14,20 @@ const toPercents = (remaining: number, total: number): number =>
   remaining <= 0 ? 0 : Math.round((100 * (total - remaining)) / total);
 
 /**
- * Counts the seconds until the next film. They pass as the film's own do: not while it is paused, waits or gives
- * way to an advert, and many at once when the viewer jumps.
+ * Counts the seconds until the next film in the film's own time: it stops while the film is paused, buffers or shows
+ * an advert, and follows jumps.
  */
 export function createCountdown({ total, publish, end }: CountdownOptions) {
   const changes = createListeners<void>();
   let remaining = total;
-  /** The film's second in which the next one follows. */
+  /** The position of the film at which the next one starts. */
   let goal = Number.POSITIVE_INFINITY;
 
   function readRemaining(): number {
     const player = playerManager.getInstanceController();
     const position = player?.getContentPosition();
     if (!player || !position || player.isAd() || player.isPaused()) return remaining;
-    // Whoever jumps to the last seconds has no more than these, and whoever jumps back no more than all.
+    // After a jump into the last seconds the countdown is shorter, and after a jump back no longer than at first.
     goal = Math.min(goal, position + total, player.getContentDuration() || goal);
     return Math.round(goal - position);
   }
@@ -36,7 +36,7 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
     getRemaining: () => remaining,
     subscribe: changes.subscribe,
 
-    /** Gives the way out. */
+    /** Returns the function that stops the countdown. */
     start(): () => void {
       const show = (seconds: number) => {
         remaining = seconds;

@@ -20,7 +20,7 @@ const sectionsFor = (platform: string) =>
         localizations: { fields: MOBILE_TEXTS },
       };
 
-/** What can be configured for the offer of the next film, on one kind of device. */
+/** The configuration of the next film's offer on one kind of device. */
 export const createManifest = (platform: string, version = VERSION) =>
   buildManifest(
     { platform, version },

@@ -12,7 +12,7 @@ const FAINT = "rgba(255, 255, 255, 0.35)";
 const picture = (key: string, label: string, value: string, tooltip: string) =>
   field(key, "uploader", label, value, { tooltip });
 
-/** The ring and its icon look different in a docked film. */
+/** The fields of the ring and its icon, which are different in a docked film. */
 function ring(place: string, label: string): ManifestField[] {
   const part = (name: string, value: string) =>
     color(
@@ -36,7 +36,7 @@ const skipIcon = (place: string, label: string) =>
 
 interface TextGroup {
   label: string;
-  /** The words that the keys of its fields are made of. */
+  /** The words from which the keys of a text's fields are built. */
   text: string;
   tooltip: string;
   switchTooltip: string;
@@ -85,7 +85,7 @@ const contentTexts = (kind: string, look: Record<string, unknown>) =>
     });
   });
 
-/** How the offer of the next film looks on phones and tablets. */
+/** The styles of the offer on phones and tablets. */
 export const MOBILE_FIELDS = [
   number("overlay_duration", "Overlay Duration", 15, {
     tooltip: "Duration of overlay (in seconds)",

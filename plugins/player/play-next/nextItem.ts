@@ -5,7 +5,7 @@ const BASE = "image_base";
 /** The next film is the first of its feed. */
 export const getItem = (feed: Feed | null | undefined): FeedEntry | undefined => feed?.entry?.[0];
 
-/** The address of an entry's picture: the one of that key, else the usual one, else any. */
+/** The address of an entry's picture: the one with the given key, or else the usual one, or else any. */
 export const getImage =
   (key: unknown = BASE) =>
   (entry: FeedEntry | undefined): string | undefined => {

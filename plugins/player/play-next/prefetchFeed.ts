@@ -3,7 +3,7 @@ import { Image } from "react-native";
 import type { useConfiguration } from "./configuration";
 import { getImage, getItem } from "./nextItem";
 
-/** Has the next film and its picture at hand, long before they are offered. */
+/** Loads the next film's entry and picture long before they are shown. */
 export function prefetchFeed(
   { configurationFields }: Partial<ReturnType<typeof useConfiguration>>,
   loadPipesData?: (url: string, options: FeedOptions) => unknown,
@@ -13,7 +13,7 @@ export function prefetchFeed(
   loadPipesData(feedUrl, {
     callback(feed, error) {
       const image = !error && getImage(configurationFields?.image_thumbnail_key)(getItem(feed));
-      // A picture that cannot be had now is asked for again when it is drawn.
+      // A picture that fails now is requested again when it is drawn.
       if (image) Image.prefetch(image).catch(() => undefined);
     },
   });

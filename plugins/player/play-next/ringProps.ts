@@ -3,8 +3,8 @@ export interface ProgressRingProps {
   strokeWidth: number;
   color: string;
   trackColor: string;
-  /** How much of the ring is filled, clockwise from the top. */
+  /** The filled part of the ring, clockwise from the top. */
   percent: number;
-  /** Milliseconds in which the ring fills up from there by itself. */
+  /** Milliseconds of an animation that fills the rest of the ring. */
   fillIn?: number;
 }

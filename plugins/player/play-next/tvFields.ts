@@ -15,7 +15,7 @@ const size = (key: string, label: string, value: string) =>
 
 const SIDES = ["left", "center", "right"];
 
-/** How the offer of the next film looks on televisions. */
+/** The styles of the offer on televisions. */
 export const TV_FIELDS = [
   choice(
     "overlay_trigger",

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { useTotalDuration } from "./configuration";
 import { type Countdown, createCountdown } from "./countdown";
 
-/** Counts down for as long as the caller is drawn. Only those who subscribe to it are drawn for its seconds. */
+/** Runs the countdown while the caller is mounted. Only components that subscribe to it are drawn each second. */
 export function useOverlayDuration(onEnd: () => void): Countdown {
   const total = useTotalDuration();
   const surroundings = { navigator: useNavigation(), onEnd };

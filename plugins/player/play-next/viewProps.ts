@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { PlayNextOverlayProps } from "../default-player/frame/PlayNextOverlay";
 import type { OverlayConfiguration } from "./configuration";
 
-/** What the next film is offered with, on every kind of device. */
+/** The props of the offer on every kind of device. */
 export interface OverlayViewProps
   extends Pick<PlayNextOverlayProps, "onClose" | "closeButtonAsset" | "minimizeButtonAsset"> {
   configuration: OverlayConfiguration;
@@ -10,6 +10,6 @@ export interface OverlayViewProps
   image: string | undefined;
   title: string | undefined;
   summary: string | undefined;
-  /** Goes on to the next film at once. */
+  /** Opens the next film at once. */
   onDismiss: () => void;
 }

@@ -4,7 +4,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { PlayerControllerProps } from "../../core/model";
 
-/** What the plugin's overlay is drawn with. */
+/** The props of the plugin's overlay. */
 export interface PlayNextOverlayProps {
   playableItem: FeedEntry;
   onDismiss: PlayerControllerProps["onDismissPlayNext"];
@@ -19,7 +19,7 @@ interface HostProps extends Pick<PlayNextOverlayProps, "onDismiss" | "onClose" |
   pluginConfiguration: Record<string, unknown>;
 }
 
-/** Draws the overlay of the plugin that shows what comes next, if there is one. */
+/** Draws the overlay of the plugin that offers the next film, if there is one. */
 export function PlayNextOverlay({ item, pluginConfiguration, ...props }: HostProps) {
   const { plugins } = usePickFromState("plugins");
   const module = plugins.find(({ type }) => type === "player_overlay")?.module;

@@ -13,7 +13,7 @@ interface PlayerDetailsProps {
   isTabletLandscape: boolean;
 }
 
-/** What the film's screen says of it, below or beside the picture. */
+/** The details from the film's screen, below or beside the picture. */
 export const PlayerDetails = memo(function PlayerDetails({
   entry,
   style,

@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
 
 interface PlayerWrapperProps {
   entry: FeedEntry;
-  /** The area that the player may fill. */
+  /** The size available to the player. */
   style: Size;
   containerStyle?: StyleProp<ViewStyle>;
   inline: boolean;
@@ -34,7 +34,7 @@ interface PlayerWrapperProps {
   children: (dimensions: PlayerSize) => ReactNode;
 }
 
-/** Gives a film its size, and what is told of it the place beside or below. */
+/** Sets the size of a film, and places its details beside or below it. */
 export function PlayerWrapper(props: PlayerWrapperProps) {
   const { entry, style, containerStyle, inline, isModal, fullscreen, configuration } = props;
   const isDocked = Boolean(props.docked);

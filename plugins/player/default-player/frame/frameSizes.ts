@@ -3,7 +3,7 @@ export interface Size {
   height: number;
 }
 
-/** In points, or as wide and high as what is around. */
+/** In points, or as large as the parent. */
 export interface PlayerSize {
   width: number | "100%";
   height: number | "100%";
@@ -12,7 +12,7 @@ export interface PlayerSize {
 export const defaultAspectRatioHeight = (width: number) => (width / 16) * 9;
 export const defaultAspectRatioWidth = (height: number) => (height / 9) * 16;
 
-/** What is left of a width beside a sidebar, whose own is configured in points or as a share. */
+/** The width beside a sidebar, whose own width is configured in points or percent. */
 export function widthBesideSidebar(sidebarWidth: unknown, width: number): number {
   const text = ["string", "number"].includes(typeof sidebarWidth) ? String(sidebarWidth) : "35%";
   const number = Number(text.replace("%", ""));
@@ -21,7 +21,7 @@ export function widthBesideSidebar(sidebarWidth: unknown, width: number): number
 }
 
 interface FrameOptions {
-  /** What the player may fill. */
+  /** The size available to the player. */
   area: Size;
   isInlineModal: boolean;
   isDocked: boolean;
@@ -29,7 +29,7 @@ interface FrameOptions {
   sidebarWidth: unknown;
 }
 
-/** A film above or beside its details keeps the shape of its picture; any other fills its area. */
+/** A film with details below or beside it has the aspect ratio of its picture; any other fills its area. */
 export function frameSizes(options: FrameOptions): { container: Size; player: Size } {
   const { area, isInlineModal, isDocked, isTabletLandscape, sidebarWidth } = options;
   if (!isInlineModal) return { container: area, player: area };
@@ -38,7 +38,7 @@ export function frameSizes(options: FrameOptions): { container: Size; player: Si
     return { container: area, player: { width: defaultAspectRatioWidth(height), height } };
   }
   const width = isTabletLandscape ? widthBesideSidebar(sidebarWidth, area.width) : area.width;
-  // A phone that is still on its side is lower than such a picture.
+  // A phone that is still in landscape is lower than such a picture.
   const height = Math.min(defaultAspectRatioHeight(width), area.height);
   return { container: { width, height: height + 10 }, player: { width, height } };
 }

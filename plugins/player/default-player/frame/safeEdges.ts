@@ -8,14 +8,17 @@ interface Frame {
   isInlineModal: boolean;
 }
 
-/** Where the device's own bars and corners may not cover the film. */
+/** The edges at which the film is kept clear of system bars and rounded corners. */
 export function protectedEdges({ isTablet, isDocked, isInlineModal }: Frame): readonly Edge[] {
   if (isTablet) return isDocked ? ["right", "left"] : ["top"];
   if (isInlineModal && isDocked) return ["bottom"];
   return isInlineModal || !isAndroidPlatform() ? ["top"] : [];
 }
 
-/** Where they still may cover what is drawn above the film: an inline one ends where others go on. */
+/**
+ * The edges at which they may still cover the controls above the film. An inline film does not reach the top and
+ * bottom of the screen.
+ */
 export function coveredEdges(isInline: boolean, isTablet: boolean): readonly Edge[] {
   if (isInline) return ["left", "right"];
   const isFramed = protectedEdges({ isTablet, isDocked: false, isInlineModal: false }).length > 0;

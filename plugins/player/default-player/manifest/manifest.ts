@@ -34,7 +34,7 @@ const packages = (version: string) => ({
 
 const inModules = (name: string, path: string) => `node_modules/${name}/${path}`;
 
-/** What a native build needs for the player. */
+/** The player's settings for native builds. */
 const android = (version: string) => ({
   api: {
     require_startup_execution: false,

@@ -7,7 +7,7 @@ import {
 import { modifyDefaultConfigValues } from "@sunvale/config/manifest/overrides";
 import { platformManifest } from "../../../shared/platformManifest";
 
-/** What a player's configuration is expected to hold on one platform. */
+/** The keys that a player's configuration should contain on one platform. */
 export function referenceManifestConfig({ platform }: { platform: string }) {
   const { general, styles, localizations } = playerSections(platform);
   return toManifestSections({
@@ -19,7 +19,7 @@ export function referenceManifestConfig({ platform }: { platform: string }) {
 
 const getReference = platformManifest((platform) => referenceManifestConfig({ platform }));
 
-/** For the running device. */
+/** The reference manifest for the running device. */
 export const getReferencePlayerManifest = (
   overrides?: Parameters<typeof modifyDefaultConfigValues>[1],
 ) => (overrides ? modifyDefaultConfigValues(getReference(), overrides) : getReference());

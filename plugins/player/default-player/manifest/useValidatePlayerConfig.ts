@@ -9,7 +9,7 @@ const DOCUMENTATION = "https://docs.sunvale.example/plugins/player";
 
 const logger = createLogger({ category: Categories.PLAYER, subsystem: Subsystem });
 
-/** Logs once which keys the configuration lacks; playback goes on without them. */
+/** Logs the keys that are missing in the configuration. Playback continues without them. */
 export function useValidatePlayerConfig(configuration: ConfigurationValues | undefined): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each player
   useEffect(() => {
@@ -25,7 +25,7 @@ export function useValidatePlayerConfig(configuration: ConfigurationValues | und
   }, []);
 }
 
-/** Only what every edition of the player needs is missed. */
+/** Reports only keys that every version of the player needs. */
 export function findMissingKeys(configuration: ConfigurationValues): string[] {
   const sections = Object.values(getReferencePlayerManifest());
   const fields = sections.flatMap((section) =>

@@ -36,7 +36,7 @@ beforeEach(() => {
   fullscreen = [];
 });
 
-/** Draws a player in the video modal, twice: what the device is, is known after the first time. */
+/** Draws a player in the video modal twice, since the kind of device is known only after the first time. */
 async function play(device: keyof typeof DEVICES, options: Partial<Options> = {}) {
   const { width, height, isTV, ...appData } = { isTabletPortrait: false, ...DEVICES[device] };
   await page.viewport(width, height);
@@ -79,7 +79,7 @@ const turn = (toOrientation: number, physicalChange = true) =>
 
 const allowed = () => host.sentEvents.splice(0).map(({ payload }) => payload.orientation);
 
-test("turning a phone leads into full screen and out of it", async () => {
+test("turning a phone enters and leaves full screen", async () => {
   const { unmount } = await play("phone");
   turn(landscapeSensor);
   turn(portraitUpsideDown);

@@ -32,13 +32,13 @@ export const orientationWasChangedFromLandscapeToLandscape: Turn = (from, to) =>
 
 interface TurnedPlayer extends Partial<Pick<OrientationChange, "physicalChange">> {
   toOrientation: number;
-  /** The app is made to be held upright. */
+  /** True when the app is used in portrait. */
   isPortrait: boolean;
   docked: boolean;
   skipAllEffects: boolean;
 }
 
-/** Only the viewer's own hand leads in and out of full screen, not what the app itself asked for. */
+/** Full screen follows only turns by the viewer, not those that the app itself has requested. */
 export const shouldHandleOrientationChange = ({
   toOrientation,
   isPortrait: isUpright,

@@ -14,7 +14,10 @@ interface OrientationEffect {
   skipInitialOrientationEffects?: boolean;
 }
 
-/** On phones and upright tablets, turning the device and full screen follow each other. */
+/**
+ * On phones, and tablets in portrait, turning the device enters and leaves full screen, and full screen sets the
+ * orientation.
+ */
 export function useOrientationEffect({
   isTabletPortrait,
   docked,
@@ -75,7 +78,7 @@ export function useMobileOrientationEffect({
   });
 }
 
-/** What the first drawing says counts. */
+/** Sets the orientation once, from the first props. */
 export function useSetupInitialOrientationForLandscape({
   orientationShouldBePortrait,
   skipInitialOrientationEffects,
@@ -83,7 +86,7 @@ export function useSetupInitialOrientationForLandscape({
   orientationShouldBePortrait: boolean;
   skipInitialOrientationEffects: boolean;
 }): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once for each player
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the player opens
   useEffect(() => {
     if (!orientationShouldBePortrait && !skipInitialOrientationEffects) transitToOnlyLandscape();
   }, []);

@@ -11,8 +11,8 @@ interface Handlers {
 }
 
 /**
- * Hears what the player is about to do, for as long as the component is drawn. A television is not turned:
- * closing a film there must not ask it to stand upright.
+ * Subscribes to events of the player that change the orientation. Does nothing on televisions, where closing a film
+ * must not request portrait.
  */
 export function usePlayerManager(handlers: Handlers): void {
   const latest = useRef(handlers);

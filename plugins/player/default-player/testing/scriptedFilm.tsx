@@ -37,7 +37,7 @@ export const FILM: FeedEntry = { id: "film", title: "A film", content: { src: "f
 
 const noop = () => {};
 
-/** What a controller hands to the player of a film that fills a television. */
+/** The props that a controller passes to the player of a film that fills a television. */
 export const PLAYED: PlayerControllerProps = {
   entry: FILM,
   playableItem: FILM,
@@ -61,7 +61,7 @@ export const PLAYED: PlayerControllerProps = {
   onDismissPlayNext: noop,
 };
 
-/** What a view tells, in turn: its event, with the record if that says something. */
+/** The events of a view in order, each with its payload if it has one. */
 export type Script = readonly (
   | keyof PlayerViewEvents
   | { [Name in keyof PlayerViewEvents]?: PlayerViewEvents[Name] }
@@ -75,7 +75,7 @@ interface Options extends Partial<Properties> {
   plugins?: PluginRecord[];
 }
 
-/** Draws a film whose view does nothing by itself: the test tells what happens. */
+/** Draws a film whose view does nothing by itself: the test sends its events. */
 export async function drawFilm({ os = "android", isTV = true, plugins, ...own }: Options = {}) {
   const { Stage } = createStage({ plugins });
   const heard: string[] = [];
@@ -119,7 +119,7 @@ export async function drawFilm({ os = "android", isTV = true, plugins, ...own }:
 
   return {
     film,
-    /** As the rest of the app sees the film. */
+    /** The player that the rest of the app uses. */
     player,
     unmount,
     view,
@@ -134,7 +134,7 @@ export async function drawFilm({ os = "android", isTV = true, plugins, ...own }:
         }
       }
     },
-    /** What the app heard since the last look, and what was reported to analytics. */
+    /** The events that reached the app and analytics since the last look. */
     heard: () => heard.splice(0),
   };
 }

@@ -3,7 +3,7 @@ import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 
 interface AdvertisingConfiguration {
-  /** The address of a whole schedule; the single adverts do not count beside it. */
+  /** The address of a whole schedule; single adverts are ignored beside it. */
   tag_vmap_url?: string;
   tag_preroll_url?: string;
   tag_midroll_url?: string;
@@ -16,7 +16,7 @@ interface AdSlot {
   ad_url: string;
 }
 
-/** Writes into an entry which adverts play with it; the device's player shows them. */
+/** Adds the adverts to an entry; the device's player shows them. */
 export const advertising = {
   hasPlayerHook: true,
   presentFullScreen: false,

@@ -24,7 +24,7 @@ interface FailureViewProps {
   pressedOpacity: number;
 }
 
-/** Why the film cannot play, and a button that leads back. */
+/** The reason why the film cannot play, and a button that goes back. */
 export function FailureView({ failure, onClose, pressedOpacity }: FailureViewProps) {
   const { padding, fontSize, button } = isTV() ? TV : TOUCH;
   const ok = useRef<FocusElement>(null);

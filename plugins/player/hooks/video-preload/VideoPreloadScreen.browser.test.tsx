@@ -24,7 +24,7 @@ async function open(answer: () => Response | Promise<Response>) {
   return { callback, screen };
 }
 
-test("the viewer reads why a film cannot be had, and gives it up", async () => {
+test("the viewer reads why a film cannot play, and goes back", async () => {
   const refusal = { status: 410, message: "The film has gone" };
   const { callback, screen } = await open(() => Response.json(refusal, { status: 400 }));
   await expect.element(screen.getByText("The film has gone")).toBeVisible();
@@ -35,7 +35,7 @@ test("the viewer reads why a film cannot be had, and gives it up", async () => {
   expect(callback.mock.calls).toEqual([[{ success: false, error: null, payload: FILM }]]);
 });
 
-test("whoever has gone back hears no more of the film", async () => {
+test("nothing more happens for a viewer who has gone back", async () => {
   let answer = (_: Response) => {};
   const { callback, screen } = await open(
     () =>

@@ -26,10 +26,10 @@ const styles = StyleSheet.create({
 const WHILE_WORKING = "rgba(0,0,0,0.20)";
 const WITH_FAILURE = "rgba(0,0,0,0.50)";
 
-/** Stands between the choice of a film and its player, for as long as the film's entry is made ready. */
+/** Shown before the player while the film's entry is prepared. */
 export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
   const { screen, failure } = usePreload({ callback, payload, hookPlugin });
-  // Only the waiting is hidden: whoever gets no film must learn why.
+  // The setting hides only the loading view, never a failure.
   if (payload.hideLoadingVideoPreloadHook && !failure) return null;
 
   const { background_color, activity_indicator_color, ok_button_focus_opacity } = getStyles(
@@ -51,7 +51,7 @@ export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPrelo
   );
 }
 
-/** Does the hook's work once, and answers unless the screen has gone meanwhile. */
+/** Prepares the entry once, and reports the result unless the screen was closed meanwhile. */
 function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
   const { rivers } = usePickFromState("rivers");
   const { screenData } = useNavigation();

@@ -2,23 +2,23 @@ import type { ComponentDataSource } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { logger } from "./logger";
 
-/** As it is stored with the hook's screen. */
+/** The configuration in the record of the hook's screen. */
 export interface PreloadConfiguration {
   enable_fetch_entry?: unknown;
-  /** Fetches from `entry_source`, and not from the entry's own address. */
+  /** Fetches the entry from `entry_source` instead of its own address. */
   enable_entry_source?: unknown;
   entry_source?: ComponentDataSource | null;
   enable_signer_api?: unknown;
-  /** Signs in place of the address that the entry names. */
+  /** Replaces the signing address of the entry. */
   signer_source?: ComponentDataSource | null;
 }
 
 export type EntrySource = Pick<ComponentDataSource, "source" | "mapping">;
 
-/** All that is set counts as on, but for the text that says no. */
+/** Any value is on, except for the text "false". */
 export const isOn = (value: unknown): boolean => Boolean(value) && value !== "false";
 
-/** Where an entry is fetched from or, when no fetch is wanted, where its stream is signed. */
+/** The address from which the entry is fetched or, when fetching is off, the one that signs its stream. */
 export function getEntrySource(
   entry: FeedEntry,
   configuration: PreloadConfiguration | null | undefined,

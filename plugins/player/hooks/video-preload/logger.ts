@@ -6,5 +6,5 @@ export const logger = new Logger("plugin", "kiteframe-video-preload");
 
 export const naming = ({ title, id }: FeedEntry) => `entryTitle: ${title}, entryId: ${id}`;
 
-/** The query of a signed stream lets anybody in. */
+/** Without the query, which gives access to a signed stream. */
 export const streamOf = ({ content }: FeedEntry) => content?.src && withoutQuery(content.src);

@@ -1,6 +1,6 @@
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 
-/** Brings an entry up to date, and its stream within reach, before it plays. */
+/** Fetches an entry again and signs its stream before it plays. */
 export const videoPreload = {
   isFlowBlocker: () => true,
   presentFullScreen: true,

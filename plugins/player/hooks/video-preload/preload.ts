@@ -11,7 +11,10 @@ import { withoutSignature, withSignedStream } from "../../../shared/signedStream
 import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
 import { logger, naming, streamOf } from "./logger";
 
-/** The entry as it plays: fetched anew and signed, as far as that is wanted. Fails when it cannot be fetched. */
+/**
+ * Returns the entry to play: fetched again and signed, as far as the configuration asks for it. Fails when it cannot
+ * be fetched.
+ */
 export async function preload({
   entry,
   config,
@@ -68,7 +71,7 @@ async function preloadIfNeeded(
   }
 }
 
-/** Of two resume positions the newer one counts, so one from the service needs a time. */
+/** The newer of two resume positions wins, so one from the service needs a date. */
 function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
   const { resumeTime, resumeLastUpdate } = fresh.extensions ?? {};
   if (!resumeTime || resumeLastUpdate) return fresh;
@@ -78,7 +81,7 @@ function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
   return { ...fresh, extensions: { ...fresh.extensions, resumeLastUpdate: Date.now() } };
 }
 
-/** An entry whose stream cannot be signed goes on as it is: it may play all the same. */
+/** If signing fails, the entry stays as it is, since it may play all the same. */
 async function signIfNeeded(
   entry: FeedEntry,
   configuration: PreloadConfiguration,

@@ -16,7 +16,7 @@ const ENTRY = `/catalogue/entries/${FILM}`;
 const SIGNER = `/streams/${FILM}`;
 
 const screens = configurationFiles(service.url).layout.screens ?? [];
-/** What the shipped screens do before and after the sign-in, at once. */
+/** The settings of the shipped screens before and after the sign-in, combined. */
 const SHIPPED: PreloadConfiguration = Object.assign(
   {},
   ...screens.filter(({ type }) => type === "kf_video_preload").map(({ data }) => data),
@@ -130,7 +130,7 @@ test.each([
   },
 );
 
-test("services tell in their own words why they refuse, and a time-out counts as no refusal", async () => {
+test("the message of a refusal comes from the service, and a time-out is no refusal", async () => {
   const config = { enable_fetch_entry: true };
   const entry = { ...OLD, link: { href: "https://feeds.example/film" } };
   const body = { statusCode: "451", statusText: "Not in your country", message: "no" };

@@ -12,10 +12,12 @@ export interface PreloadFailure {
   error: unknown;
 }
 
-/** An entry that may play, or why there is none. */
+/** The entry to play, or the reason why it cannot. */
 export type PreloadOutcome = { entry: FeedEntry } | { failure: PreloadFailure };
 
-/** Whether the entry has one of the extensions that make the hook needless; they are named with commas. */
+/**
+ * Whether the entry has one of the extensions that make the hook unnecessary; `names` is a list separated by commas.
+ */
 export function skipHook(names: unknown, entry: FeedEntry | null | undefined): boolean {
   if (!names || !entry) return false;
   try {
@@ -33,7 +35,10 @@ export function skipHook(names: unknown, entry: FeedEntry | null | undefined): b
   }
 }
 
-/** A refusal may only mean that the viewer's token is too old: it is renewed once, and the entry asked for again. */
+/**
+ * Prepares the entry. After a refusal the viewer's token is renewed once and the request repeated, since the token
+ * may have expired.
+ */
 export async function performPreload(
   given: FeedEntry,
   config: PreloadConfiguration | null | undefined,
@@ -58,7 +63,7 @@ export async function performPreload(
   }
 }
 
-/** Services tell why they refuse in the body of their answer; some leave it empty. */
+/** The reason is in the body of the response; it may be missing there. */
 function toFailure(error: unknown): PreloadFailure {
   const read = (path: string) => valueAt(error, path);
   const code = read("code");

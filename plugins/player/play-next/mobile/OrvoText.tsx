@@ -8,7 +8,7 @@ import type { OverlayConfiguration } from "../configuration";
 
 interface OrvoTextProps {
   configuration: OverlayConfiguration;
-  /** Its fields begin with it. */
+  /** The prefix of the text's fields. */
   prefix: string;
   children: ReactNode;
 }
@@ -16,7 +16,7 @@ interface OrvoTextProps {
 const ALIGNMENTS = ["left", "center", "right"] as const;
 const TRANSFORMS = ["uppercase", "lowercase", "capitalize"] as const;
 
-/** A text that looks as its fields say, or is switched off by them. */
+/** A text with the styles of its fields, which may also switch it off. */
 export function OrvoText({ configuration, prefix, children }: OrvoTextProps) {
   const get = (name: string) => configuration[`${prefix}_${name}`];
   if (!get("enable")) return null;

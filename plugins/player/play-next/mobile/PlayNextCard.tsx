@@ -20,7 +20,7 @@ interface CardProps extends OverlayViewProps {
   setting: Setting;
 }
 
-/** The next film: its picture under the countdown's ring, and its titles. */
+/** The next film: its picture with the countdown's ring, and its titles. */
 export function PlayNextCard({ configuration, setting, image, ...props }: CardProps) {
   const { thumbnail, name } = setting;
   const borderRadius = toNumber(configuration.thumbnail_corner_radius);
@@ -58,7 +58,7 @@ export function PlayNextCard({ configuration, setting, image, ...props }: CardPr
   );
 }
 
-/** The one view that each second changes. */
+/** A component of its own, so that each second redraws only the ring. */
 const CountdownRing = ({ configuration }: { configuration: OverlayConfiguration }) => (
   <ProgressRing
     color={asText(configuration.circular_progress_color_for_inline_and_fullplayer) ?? "white"}

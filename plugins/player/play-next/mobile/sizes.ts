@@ -4,7 +4,7 @@ import { coveredEdges } from "../../default-player/frame/safeEdges";
 
 const FULL_BAR = { paddingTop: 20, paddingLeft: 12, paddingRight: 24 };
 
-/** Widths of the thumbnail, distances around it, and around the bar above it. */
+/** The thumbnail's width, the distances around it, and the padding of the bar above it. */
 const SIZES = {
   mobile_inline: {
     width: 128,
@@ -32,14 +32,14 @@ const SIZES = {
   },
 };
 
-/** The kind of device and how the film is shown there: sizes and texts depend on both. */
+/** The kind of device and the film's mode, on which sizes and texts depend. */
 export function useSetting() {
   const isTablet = useIsTablet();
   const device = isTablet ? "tablet" : "mobile";
   const isFull = useNavigation().videoModalState.mode === "FULLSCREEN";
   const name = `${device}_${isFull ? "full" : "inline"}` as const;
   const { width, ...distances } = SIZES[name];
-  // The card is far enough from the lower edge already.
+  // The card's own padding keeps it away from the lower edge.
   const edges = coveredEdges(!isFull, isTablet).filter((edge) => edge !== "bottom");
   return { name, isFull, edges, thumbnail: { width, height: (width * 9) / 16 }, ...distances };
 }

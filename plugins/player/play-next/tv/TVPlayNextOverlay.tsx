@@ -16,7 +16,7 @@ import type { OverlayViewProps } from "../viewProps";
 import { useHandleNativeRemoteEvents } from "./useHandleNativeRemoteEvents";
 import { useNativeID } from "./useNativeID";
 
-/** Keeps the texts readable above a bright picture. */
+/** Keeps the texts legible on a bright picture. */
 const SHADE = [
   { color: "rgba(0, 0, 0, 0)", position: 0 },
   { color: "rgba(0, 0, 0, 0.7)", position: 1 },
@@ -65,7 +65,7 @@ const COLUMNS = {
 
 const UNREADABLE_SIZE = 18;
 
-/** Size and colour count only together. */
+/** The font size and colour apply only when both are set. */
 function textLook(configuration: OverlayConfiguration, key: string, fallback: string) {
   const size = configuration[key];
   const color = asText(configuration[`${key}_color`]);

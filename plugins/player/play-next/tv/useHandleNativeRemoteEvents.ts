@@ -31,7 +31,7 @@ function onKeyDown({ keyCode, repeat }: RemoteKeyEvent) {
   if (name) ACTIONS[name]?.(repeat);
 }
 
-/** The overlay hides the film's own controls, and answers the remote's media keys in their place. */
+/** Handles the remote's media keys, since the overlay replaces the controls that otherwise do. */
 export function useHandleNativeRemoteEvents(): void {
   const hasRemote = isAndroidTVPlatform() || isTvOSPlatform();
   useEffect(

@@ -5,7 +5,10 @@ import { useEffect } from "react";
 
 const VIEW = "play-next-view";
 
-/** On Apple TV the player takes the overlay in under this name, and must be told when it goes. */
+/**
+ * The id by which Apple TV's native player adopts the overlay's view. The player has to remove it when the overlay
+ * is unmounted.
+ */
 export function useNativeID(): string | undefined {
   const isTaken = isTvOSPlatform();
   useEffect(() => {

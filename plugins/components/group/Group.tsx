@@ -6,8 +6,9 @@ import { AREAS } from "@sunvale/rendering/focus/FocusableItem";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { FadingView } from "@sunvale/rendering/views/FadingView";
 import { useLayoutEffect } from "react";
-import { Animated, View, type ViewStyle } from "react-native";
+import { View, type ViewStyle } from "react-native";
 import { GroupItem, type GroupItemProps } from "./GroupItem";
 import { focusIdOf, getEmptyGroup, hasPagination, shouldShowEmptyGroup } from "./groupData";
 import { useGroupLayout } from "./groupLayout";
@@ -21,6 +22,7 @@ import {
 } from "./useGroup";
 
 const FILL: ViewStyle = { flex: 1 };
+const HIDDEN: ViewStyle = { ...FILL, opacity: 0 };
 const NOWHERE = {};
 
 interface ContentProps {
@@ -124,9 +126,13 @@ export function Group(props: UIComponentProps) {
       shouldUsePreferredFocus
       willReceiveFocus={fade.willReceiveFocus}
     >
-      <Animated.View style={[FILL, { opacity: isTvOSPlatform() && !isLoaded ? 0 : fade.opacity }]}>
+      <FadingView
+        duration={fade.duration}
+        opacity={fade.opacity}
+        style={isTvOSPlatform() && !isLoaded ? HIDDEN : FILL}
+      >
         <ChildrenList {...content} components={children} />
-      </Animated.View>
+      </FadingView>
     </FocusableGroup>
   );
 }

@@ -1,9 +1,10 @@
 import { asText } from "@sunvale/foundation/values/text";
 import { getPlatform } from "@sunvale/host/platform";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import { FadingView } from "@sunvale/rendering/views/FadingView";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
-import { type ReactNode, useContext, useEffect, useRef } from "react";
-import { Animated, ImageBackground, View, type ViewStyle } from "react-native";
+import { type ReactNode, useContext } from "react";
+import { ImageBackground, View, type ViewStyle } from "react-native";
 import { useMenuStyles } from "./menuContext";
 import { asNumber } from "./styleValues";
 
@@ -12,36 +13,22 @@ const FADE = 200;
 /** On Apple TV the menu's box is not positioned absolutely: a negative margin moves it up over the band. */
 const isInFlow = () => getPlatform() === "tvos";
 
-/** Fades the band out on screens whose content does not start below the menu, if it may be hidden. */
-function useBandOpacity(canHide: boolean): Animated.Value {
-  const { hasAnchorOffset } = useContext(ScreenLayoutContext);
-  const isShown = !canHide || hasAnchorOffset;
-  const wasShown = useRef(true);
-  const opacity = useRef(new Animated.Value(1)).current;
-  useEffect(() => {
-    if (wasShown.current === isShown) return;
-    wasShown.current = isShown;
-    const toValue = isShown ? 1 : 0;
-    Animated.timing(opacity, { toValue, duration: FADE, useNativeDriver: true }).start();
-    return () => opacity.stopAnimation();
-  }, [isShown, opacity]);
-  return opacity;
-}
-
+/** If it may be hidden, only screens whose content starts below the menu have it. */
 function GradientBand() {
   const styles = useMenuStyles();
-  const opacity = useBandOpacity(Boolean(styles.top_menu_gradient_hide));
+  const { hasAnchorOffset } = useContext(ScreenLayoutContext);
   const colour = (name: string) =>
     asText(styles[`top_menu_gradient_${name}_color`]) ?? "transparent";
   return (
-    <Animated.View
+    <FadingView
+      duration={FADE}
+      opacity={styles.top_menu_gradient_hide && !hasAnchorOffset ? 0 : 1}
       style={{
         position: isInFlow() ? "relative" : "absolute",
         left: 0,
         top: asNumber(styles.top_menu_gradient_margin_top),
         width: asNumber(styles.top_menu_gradient_width),
         height: asNumber(styles.top_menu_gradient_height),
-        opacity,
       }}
     >
       <GradientView
@@ -55,7 +42,7 @@ function GradientBand() {
         ]}
         style={{ flex: 1 }}
       />
-    </Animated.View>
+    </FadingView>
   );
 }
 

@@ -20,7 +20,8 @@ import {
 } from "react";
 import { StyleSheet, View } from "react-native";
 import { getMobileParts } from "../creation/mobileParts";
-import { BackgroundImage, FocusTrap } from "./containers";
+import { BackgroundImage } from "./containers";
+import { FocusTrap } from "./FocusTrap";
 import { InteractionManager } from "./InteractionManager";
 import { shouldNavbarBeFocusable } from "./navBarRules";
 import { LayoutNavBar, TVLayout } from "./TVLayout";

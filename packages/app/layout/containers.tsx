@@ -7,7 +7,7 @@ import { getHost } from "@sunvale/host/current";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { useScreenConfiguration } from "@sunvale/rendering/screens/useScreenConfiguration";
 import { type ReactNode, useContext, useMemo } from "react";
-import { ImageBackground, ScrollView, StyleSheet, TouchableOpacity, View } from "react-native";
+import { ImageBackground, StyleSheet, View } from "react-native";
 
 export const ASSETS = { APP_BACKGROUND_IMAGE: "tv_app_background" } as const;
 
@@ -16,9 +16,6 @@ const styles = StyleSheet.create({
   layout: { flex: 1, width: 1920, height: 1080 },
   navBar: { position: "absolute", top: 0, width: 1920, zIndex: 10 },
   background: { width: "100%", height: "100%" },
-  trap: { width: 0, height: 0, flexGrow: 0, flexShrink: 1 },
-  /** Android gives the focus only to views that have a size. */
-  trapped: { width: 1, height: 1 },
 });
 
 interface WithChildren {
@@ -91,14 +88,5 @@ export const BackgroundImage = ({ children }: BackgroundProps) => (
     >
       {children}
     </ImageBackground>
-  </View>
-);
-
-/** Holds the system's focus, so that it stays in place while the app moves its own. */
-export const FocusTrap = () => (
-  <View style={styles.trap}>
-    <ScrollView>
-      <TouchableOpacity style={styles.trapped} />
-    </ScrollView>
   </View>
 );

@@ -4,12 +4,12 @@ import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
-import { type ComponentProps, type ComponentType, type ReactNode, useState } from "react";
-import { Modal, StyleSheet, View } from "react-native";
+import { type ComponentType, type ReactNode, useState } from "react";
+import { type ModalProps, StyleSheet, View } from "react-native";
+import { getMobileParts } from "../creation/mobileParts";
 import { InteractionManager } from "../layout/InteractionManager";
 import { TelevisionModal } from "./TelevisionModal";
 
-type ModalProps = ComponentProps<typeof Modal>;
 type Container = ComponentType<ModalProps>;
 
 export interface ModalFocus {
@@ -55,7 +55,7 @@ export function ModalPresenter({
     </ModalChildrenWrapper>
   );
   if (!Given && isTV()) return <TelevisionModal visible={props.visible}>{content}</TelevisionModal>;
-  const Presenter = Given ?? Modal;
+  const Presenter = Given ?? getMobileParts().Modal;
   return (
     <Presenter
       supportedOrientations={ANY_ORIENTATION}

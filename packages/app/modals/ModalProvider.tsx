@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -8,8 +9,12 @@ import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import { getMobileParts } from "../creation/mobileParts";
-import { ModalBottomSheet, type SheetContentProps } from "./ModalBottomSheet";
+import type { SheetContentProps } from "./ModalBottomSheet";
 import { type ModalFocus, ModalPresenter } from "./ModalPresenter";
+
+const ModalBottomSheet = drawOnDemand(
+  async () => (await import("./ModalBottomSheet")).ModalBottomSheet,
+);
 
 export interface ModalScreenProps extends ModalFocus {
   screenData: unknown;

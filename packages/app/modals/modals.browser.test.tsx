@@ -6,6 +6,7 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import type { ModalState, Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -14,12 +15,18 @@ import type { FocusElement } from "@sunvale/rendering/model";
 import { type ReactNode, useContext, useRef, useSyncExternalStore } from "react";
 import { View } from "react-native";
 import { Provider } from "react-redux";
-import { expect, test, vi } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { loadMobileParts } from "../creation/mobileParts";
 import { createNavigation } from "../navigation/navigation";
 import { HookModal } from "./HookModal";
 import { ModalProvider } from "./ModalProvider";
+
+beforeAll(async () => {
+  await loadMobileParts();
+  while (await loadOneAhead());
+});
 
 const Button = ({ id }: { id: string }) => (
   <Focusable id={id} ref={useRef<FocusElement>(null)}>

@@ -22,6 +22,7 @@ registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll }
 
 export { lookFor } from "@sunvale/config/service/mobile/look";
 export { phoneComponents } from "@sunvale/plugins/components/phone";
+export { Modal } from "react-native";
 export { MobileLayout } from "../../layout/mobile/MobileLayout";
 export { ModalScreen } from "../../layout/mobile/ModalScreen";
 

@@ -24,7 +24,7 @@ export interface StoreOptions {
   initialState?: Partial<StoreState>;
 }
 
-/** The app's one store. It keeps plugin modules beside data, so nothing may freeze or copy what it holds. */
+/** The app's only store. It holds plugin modules besides data, so its state must not be frozen or copied. */
 export function createOrvoStore({
   additionalReducers = {},
   additionalMiddlewares = [],

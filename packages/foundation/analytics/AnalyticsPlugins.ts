@@ -7,7 +7,7 @@ import { type AnalyticsListener, subscribeToAnalyticEvents } from "./bridge";
 import { generalEvents } from "./launch";
 import { analyticsUtilsLogger } from "./loggers";
 
-/** A plugin that fails costs its own events only. */
+/** If a plugin fails, only its own events are lost. */
 async function attempt(
   { identifier, module }: PluginRecord,
   operation: string,
@@ -23,13 +23,13 @@ async function attempt(
 
 const initialized = new WeakSet<object>();
 
-/** Hands the plugins of type "analytics" every event, each with what the app says of itself at its start. */
+/** Sends every event to the plugins of type "analytics". Each of them first gets the app's data. */
 export function AnalyticsPlugins(): null {
   const { plugins, appState } = usePickFromState(["plugins", "appState"]);
   const { appReady } = appState;
   const early = useRef<Parameters<AnalyticsListener>[]>([]);
   useEffect(() => {
-    // Until the plugins' configuration is complete, what happens is kept for them.
+    // Until the plugins' configuration is complete, events are kept for them.
     if (!appReady) return subscribeToAnalyticEvents((...event) => early.current.push(event));
     const agents = plugins.filter(
       ({ type, module }) => type === "analytics" && moduleOperation(module, "sendEvent"),

@@ -12,7 +12,7 @@ export type AnalyticsListener = (name: string, properties: AnalyticsProperties) 
 
 const listeners = new Set<AnalyticsListener>();
 
-/** Hears every event that the app posts, whether or not the device takes events. */
+/** Calls the listener for every event that the app posts, even if the device does not take events. */
 export function subscribeToAnalyticEvents(listener: AnalyticsListener): Unsubscribe {
   listeners.add(listener);
   return () => {
@@ -20,7 +20,7 @@ export function subscribeToAnalyticEvents(listener: AnalyticsListener): Unsubscr
   };
 }
 
-/** Hands the bridge to an operation. Whatever goes wrong costs the event, never what the viewer does. */
+/** Runs an operation with the bridge. If it fails, only the event is lost. */
 function withBridge(operation: (bridge: AnalyticsBridge) => void): void {
   const bridge = getHost().analytics;
   if (!bridge) {
@@ -50,7 +50,7 @@ export function startAnalyticsTimedEvent(name: string, properties?: AnalyticsPro
   withBridge(() => started.set(name, Date.now()));
 }
 
-/** Reports the seconds since the event of that name began. */
+/** Reports the seconds since the timed event with this name began. */
 export function endAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {
   if (!isValidAnalyticsData(name, properties)) return;
   withBridge(() => {

@@ -1,4 +1,4 @@
-/** The names and keys under which agents outside the app know its events. */
+/** The names and keys that analytics services outside the app expect. */
 
 export const LEGACY_EVENTS = {
   CHANNEL_ITEM_PLAY_WAS_TRIGGERED: "play",
@@ -148,7 +148,7 @@ export const CHROMECAST_EVENTS = {
   cast_ended: "cast_stream_ended",
 } as const;
 
-/** What a player reports, by kind; a name's kind is the first that lists it. */
+/** The events of a player by their kind. If several kinds list a name, the first one counts. */
 export const EVENT_TYPES = {
   ad: AD_EVENT,
   general: GENERAL_EVENT,

@@ -6,7 +6,7 @@ import { APPLICATION_EVENTS, ANALYTICS_LAUNCH_EVENTS as LAUNCH, LEGACY_EVENTS } 
 import { analyticsUtilsLogger } from "./loggers";
 import { replaceAnalyticsPropsNils } from "./properties";
 
-/** The key that is sent, where the app data has its value, and which of the device's constants stands in. */
+/** The key to send, the value's key in the app data, and the device's constant to use if that value is missing. */
 const LAUNCH_FIELDS = [
   [LAUNCH.VERSION, "version_name", "versionName"],
   [LAUNCH.BUILD_NUMBER, "buildVersion", "buildVersion"],
@@ -28,7 +28,7 @@ function nativeConstants(): Record<string, unknown> | undefined {
   return communication?.constants;
 }
 
-/** What the app says of itself when it starts. */
+/** The app's data that is sent with its start. */
 export function generalEvents(appData: AppData): Record<string, unknown> {
   const constants = nativeConstants();
   if (!constants) return {};

@@ -1,4 +1,4 @@
-/** Readable labels for what the payloads of player events hold, for agents that show them. */
+/** Readable labels for the payloads of player events, for analytics services that show them. */
 
 export const AD_PAYLOAD = {
   ad_duration: "Ad Duration",

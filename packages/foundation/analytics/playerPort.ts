@@ -1,14 +1,14 @@
 import type { AppStateName } from "@sunvale/host/contract";
 import type { FeedEntry } from "../pipes/model";
 
-/** What the rest of the app asks of the player that is active. */
+/** The parts of the active player that the rest of the app uses. */
 export interface ActivePlayer {
   getEntry(): FeedEntry | null | undefined;
   getPluginConfiguration(): Record<string, unknown> | null | undefined;
 }
 
 export interface ActivePlayerManager {
-  /** Seconds; nothing while no player is active. */
+  /** In seconds; undefined while no player is active. */
   getDuration(): number | null | undefined;
   getActivePlayer(): ActivePlayer | null | undefined;
   appStateChange(nextState: AppStateName, previousState: AppStateName): unknown;

@@ -13,13 +13,13 @@ import {
 
 type Properties = Record<string, unknown>;
 
-/** Agents take no empty values. */
+/** Analytics services do not accept empty values. */
 export const replaceAnalyticsPropsNils = (properties: object): Properties =>
   Object.fromEntries(
     Object.entries(properties).map(([key, value]) => [key, isEmptyOrNil(value) ? "N/A" : value]),
   );
 
-/** What a feed or a menu hands over when something of it is chosen. */
+/** An item of a feed or a menu that the viewer has chosen. */
 export type ReportedItem = NavigationItem & { position?: unknown };
 
 export const eventForEntry = (
@@ -49,7 +49,7 @@ export const eventForComponent = (
   });
 };
 
-/** What the feed itself wants reported of an entry, as text. */
+/** The properties that the feed itself adds to an entry's events, as text. */
 export function extensionsEvents(extensions: Properties | null | undefined): string | null {
   const custom = extensions?.analyticsCustomProperties;
   return isEmptyOrNil(custom) ? null : JSON.stringify(custom);
@@ -86,7 +86,7 @@ const DOWNLOAD_EVENTS: Record<OfflineState, string | null> = {
 const isOfflineState = (state: string): state is OfflineState =>
   Object.hasOwn(DOWNLOAD_EVENTS, state);
 
-/** The event that a download's new state makes, if any. Fails for a state that no download has. */
+/** The event for a download's new state, if there is one. Throws for a state that no download has. */
 export function downloadsEventForState(state: string): string | null {
   if (!isOfflineState(state)) throw new Error("Didn't expect to get here");
   return DOWNLOAD_EVENTS[state];

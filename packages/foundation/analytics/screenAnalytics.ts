@@ -21,7 +21,7 @@ function useSendScreen(): (screenData: unknown) => void {
   );
 }
 
-/** Reports the screen on top. Screens of hooks and tabs report themselves. */
+/** Reports the topmost screen. The screens of hooks and tabs are reported by the functions below. */
 export function useScreenAnalytics({
   screenType,
   screenId,
@@ -41,7 +41,7 @@ export function useScreenAnalytics({
   }, [activeRiver, videoModalState.visible]);
 }
 
-/** Reports the screen of a hook that may also work unseen. */
+/** Reports the screen of a hook that can also work in the background. */
 export function useHookAnalytics({ screenData }: { screenData: unknown }): void {
   const hook = memberOf(screenData, "hookPlugin");
   const send = useSendScreen();
@@ -60,7 +60,7 @@ export function useVideoModalScreenData(): object | null {
   return item && { ...item, targetScreen };
 }
 
-/** Reports what the viewer sees when the video modal grows or shrinks; gives a report on demand. */
+/** Reports the visible screen when the video modal grows or shrinks; returns a function that reports it on demand. */
 export function useVideoModalAnalytics(): () => void {
   const { screenData, videoModalState } = useNavigation();
   const { mode } = videoModalState;

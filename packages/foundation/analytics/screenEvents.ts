@@ -5,7 +5,7 @@ import type { AnalyticsScreenProperties } from "./screenProperties";
 
 const { SCREEN_VIEW } = SCREEN_VIEW_EVENTS;
 
-/** The screen reported last, which decides whether another report says anything new. */
+/** The screen that was reported last, so that it is not reported twice. */
 let last: AnalyticsScreenProperties | null = null;
 
 /** Reports a screen once, however often it is drawn, and the time spent on the one before. */

@@ -1,7 +1,7 @@
 import { valueAt } from "../values/path";
 import { analyticsUtilsLogger } from "./loggers";
 
-/** What every event of a screen carries. */
+/** The properties of a screen, which all its events carry. */
 export interface AnalyticsScreenProperties {
   screen_name?: unknown;
   screen_entry_title?: unknown;
@@ -58,7 +58,7 @@ function logMissingKeys(properties: AnalyticsScreenProperties): void {
   }
 }
 
-/** Reads them from a hook's screen data, or from an entry with the screen that it opens. */
+/** Reads the properties from a hook's screen data, or from an entry with the screen that it opens. */
 export function getAnalyticsScreenPropertiesFromScreenData(
   screenData: unknown,
 ): AnalyticsScreenProperties | undefined {

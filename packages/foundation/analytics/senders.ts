@@ -14,7 +14,7 @@ import {
 import { sendScreenEvent } from "./screenEvents";
 import type { AnalyticsScreenProperties } from "./screenProperties";
 
-/** What a component knows of the thing that was tapped; its own properties win over the tap's. */
+/** The component around the tapped item. Its own properties replace those of the tap. */
 export interface TapContext {
   component?: UIComponentRecord;
   orvoPipesData?: OrvoPipesData;
@@ -101,7 +101,7 @@ export const sendOnNavItemClickEvent = ({ extraProps }: AnalyticsEvent): void =>
 
 export const sendMenuToggleEvent = (): void => post(TAP_MENU, { selected_area: "side_menu" });
 
-/** The back buttons are told more than they report. */
+/** Back buttons pass a context, which is not reported. */
 export const sendBackButtonClickEvent = (_context?: unknown): void =>
   post(TAP_NAVBAR_BACK_BUTTON, { trigger: "navbar" });
 

@@ -7,7 +7,7 @@ import { extensionsEvents } from "./properties";
 type Entry = FeedEntry | null | undefined;
 type EventRecord = Record<string, unknown>;
 
-/** What a player says of itself beside its events; times are in seconds. */
+/** The state of a player, which is sent with its events; times are in seconds. */
 export interface TrackedPlayerState {
   fullscreen?: boolean;
   inline?: boolean;
@@ -27,7 +27,7 @@ const DISPLAY_STATES = [
 
 const isKind = (name: string): name is PlayerEventKind => Object.hasOwn(EVENT_TYPES, name);
 
-/** Turns the events of one player into analytics events that carry what is played, and where it stands. */
+/** Turns the events of one player into analytics events with the played entry and its position. */
 export class AnalyticsTracker {
   entry: Entry;
   playerState: TrackedPlayerState | null = null;
@@ -70,7 +70,7 @@ export class AnalyticsTracker {
     return payload;
   }
 
-  /** A name of no kind leaves the kind of the event before. */
+  /** An unknown name keeps the kind of the previous event. */
   setEventType(name: string): PlayerEventKind | undefined {
     const kind = Object.keys(EVENT_TYPES)
       .filter(isKind)

@@ -7,7 +7,7 @@ import {
 } from "./screenProperties";
 import type { AnalyticsSenders, ExtraProps, TapContext } from "./senders";
 
-/** The senders for a component. They stay the same and read the properties of the moment. */
+/** The senders for a component. They never change, and read the component's latest properties. */
 export function useAnalytics(props: TapContext = {}): AnalyticsSenders {
   const getSenders = useContext(AnalyticsContext);
   const latest = useRef(props);

@@ -14,7 +14,9 @@ interface Held<State> {
   setContext(change: (current: State) => State): void;
 }
 
-/** What a provider holds. It stays the same object, so a change reaches only those who read what changed. */
+/**
+ * The value of a provider. The object never changes, so that a change only redraws the readers of the changed value.
+ */
 export interface PipesContextStore<State> extends Held<State> {
   subscribe(listener: () => void): () => void;
 }
@@ -27,9 +29,9 @@ export interface PipesContext<State, Arguments extends unknown[], Selected, Writ
 }
 
 interface Options<State, Arguments extends unknown[], Selected, Written> {
-  /** What a reader gets; it must give the same object as long as the context is the same. */
+  /** Selects the value for a reader. It must return the same object as long as the context is the same. */
   selector: (context: State, ...parameters: Arguments) => Selected;
-  /** What a write stores. */
+  /** Makes the context to store from a written value. */
   prepareContext: (value: Written, context: State, ...parameters: Arguments) => State;
 }
 

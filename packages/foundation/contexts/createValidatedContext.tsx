@@ -19,7 +19,7 @@ export type ValidatedValue<Values> = Values & Setters<Values>;
 export interface ValidatedContext<Values> {
   baseContext: Context<ValidatedValue<Values>>;
   withProvider<Props extends object>(Component: ComponentType<Props>): ComponentType<Props>;
-  /** Hands the values and their setters to the component as properties. */
+  /** Passes the values and their setters to the component as properties. */
   withConsumer<Props extends object>(
     Component: ComponentType<Props>,
   ): ComponentType<Omit<Props, keyof ValidatedValue<Values>>>;
@@ -29,7 +29,7 @@ type Validator = (member: { property: string; value: unknown }) => boolean;
 
 const logger = utilsLogger.addSubsystem("contexts");
 
-/** Values that a component shares with everything below it; one that the validator refuses is not taken. */
+/** Values that a component shares with its descendants. A value that the validator refuses is ignored. */
 export function createValidatedContext<Values extends object>(
   defaults: Values,
   validate: Validator = () => true,
@@ -72,7 +72,7 @@ function Provider<Values extends object>(props: ProviderProps<Values>) {
         : { ...current, [property]: value },
     );
   };
-  // Effects depend on the setters, so these stay the same for good.
+  // The setters must never change, because effects depend on them.
   const [setters] = useState(() => createSetters(defaults, set));
   const shared = useMemo(() => ({ ...values, ...setters }), [values, setters]);
   return <Context value={shared}>{children}</Context>;

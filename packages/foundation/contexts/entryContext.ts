@@ -4,7 +4,7 @@ import { copyData } from "../values/records";
 import { createUUID } from "../values/uuid";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
 
-/** The entry that a route's screen opened last. */
+/** The last entry that was opened from a route's screen. */
 export interface EntryContextItem {
   route: string;
   id: string;
@@ -23,8 +23,8 @@ export function getParentRoute(route: string): string {
 }
 
 /**
- * The item that opened the screen of a route. A screen drawn inside another one asks with its child: its
- * own route is then the parent of what that child wrote.
+ * The item that opened the screen of a route. For a screen inside another one, set `withChild`: its item is stored as
+ * a child of the outer screen's item.
  */
 export function findParent(
   context: EntryContextRecord | null,
@@ -37,7 +37,10 @@ export function findParent(
   return child || parent;
 }
 
-/** The parent's data as the entry carries it: a feed that holds the entry comes without its other entries. */
+/**
+ * The parent's data as it is stored with the entry. A feed that contains the entry is stored without its other
+ * entries.
+ */
 function parentData(parent: EntryContextItem, value: unknown): unknown {
   const { data } = parent;
   if (!isRecord(data)) return data;

@@ -12,7 +12,7 @@ const NOTHING: PresentedHook = { path: null, screenData: null };
 
 const noop = () => {};
 
-/** How far the hooks of an entry have come, outside of the app's own navigation. */
+/** The progress of an entry's hooks that run outside of the app's navigation. */
 export interface HookModalState {
   state: PresentedHook;
   setState(state: PresentedHook): void;

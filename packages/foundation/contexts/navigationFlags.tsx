@@ -1,6 +1,6 @@
 import { type ComponentType, createContext, useContext } from "react";
 
-/** Marks a subtree. */
+/** A flag that is set for a part of the component tree. */
 function createFlag() {
   const Context = createContext(false);
   return {
@@ -15,13 +15,13 @@ function createFlag() {
   };
 }
 
-/** The screens of the video modal lie over the app, beside its stack of screens. */
+/** Set for the screens of the video modal, which are not on the app's stack of screens. */
 export const {
   useFlag: useModalNavigationContext,
   withProvider: withModalNavigationContextProvider,
 } = createFlag();
 
-/** The screen lies within another one, as a tab does. */
+/** Set for a screen inside another one, such as a tab. */
 export const {
   useFlag: useNestedNavigationContext,
   withProvider: withNestedNavigationContextProvider,

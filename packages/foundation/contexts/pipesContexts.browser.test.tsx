@@ -6,7 +6,7 @@ import { OrvoPipesEntryContext } from "./entryContext";
 const drawn: Record<string, number> = {};
 const writers: Record<string, (entry: unknown) => void> = {};
 
-/** Keeps its first writer, as a cell does for its taps. */
+/** Keeps the setter of its first drawing, as a cell does for its taps. */
 function Reader({ route }: { route: string }) {
   const [entry, write] = OrvoPipesEntryContext.useOrvoPipesContext(route);
   const first = useRef(write);

@@ -1,13 +1,13 @@
 import type { TargetScreen } from "../navigation/model";
 import { createOrvoPipesContext } from "./createOrvoPipesContext";
 
-/** The layout's record of the screen around the reader. */
+/** The layout's record of the surrounding screen. */
 export const OrvoPipesScreenContext = createOrvoPipesContext<TargetScreen | null | undefined>({
   context: null,
   setContext: () => {},
 });
 
-/** What the viewer searches for. */
+/** The viewer's search text. */
 export const OrvoPipesSearchContext = createOrvoPipesContext<string>({
   context: "",
   setContext: () => {},

@@ -7,7 +7,7 @@ const isBoolean = (value: unknown) => typeof value === "boolean";
 const isFunction = (value: unknown) => typeof value === "function";
 const isAnything = () => true;
 
-/** Accepts the named properties alone, each by its own test. */
+/** Accepts only the named properties, each with its own test. */
 const only =
   (tests: Readonly<Record<string, (value: unknown) => boolean>>) =>
   ({ property, value }: Change) =>
@@ -29,7 +29,7 @@ export const ContainerContext = createValidatedContext(
   only({ isScreenWrappedInContainer: isBoolean }),
 );
 
-/** A request to the menu: it acts whenever it receives another record than before. */
+/** A request to the menu. The menu acts whenever it receives another record than before. */
 export type MenuSignal = Readonly<Record<string, never>>;
 
 export const MenuToggleContext = createValidatedContext<{
@@ -53,7 +53,7 @@ export const DISPLAY_STATES = { DEFAULT: "DEFAULT", HUD: "HUD", PLAYER: "PLAYER"
 
 export type DisplayState = keyof typeof DISPLAY_STATES;
 
-/** What a television shows of the player: nothing, the controls, or the film alone. */
+/** What a television shows of the player: no player, its controls, or only the film. */
 export const DisplayStateContext = createValidatedContext<{
   displayState: DisplayState;
   resetHudTimer: () => void;
@@ -72,7 +72,7 @@ export const HorizontalScrollContext = createValidatedContext<{ offsetUpdater: O
   offsetUpdater: noop,
 });
 
-/** Moves the nearest river by so many pixels, to another anchor offset. */
+/** Moves the nearest river by this many pixels, and sets a new anchor offset. */
 export type RiverOffsetUpdater = (
   direction: "vertical" | "horizontal" | "both",
   offset: number,

@@ -22,7 +22,7 @@ type Area = "window" | "screen";
 
 export interface AreaDimensions extends Size {
   deviceInfo: DeviceInfo;
-  /** Only Android phones have one that the app may lie under. */
+  /** Only set on Android phones, where the app may lie below the status bar. */
   statusBarHeight: number;
 }
 
@@ -31,7 +31,10 @@ const subscribe = (listener: () => void) => {
   return () => subscription.remove();
 };
 
-/** The size of the window or the whole screen, and what it says of the device; follows every change. */
+/**
+ * The size of the window or the whole screen, with the kind of device that follows from it; updated with every
+ * change.
+ */
 export function useDimensions(
   area: Area = "window",
   { fullDimensions = false }: { fullDimensions?: boolean } = {},

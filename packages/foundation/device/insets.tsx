@@ -8,10 +8,10 @@ import {
   SafeAreaProvider as ToolkitProvider,
 } from "react-native-safe-area-context";
 
-/** What is covered on each side of the area that a component is drawn in. */
+/** The covered width on each side of the area in which a component is drawn. */
 export { SafeAreaInsetsContext };
 
-/** Measures what notches and system bars cover. */
+/** Measures the areas that notches and system bars cover. */
 export const SafeAreaProvider = ({ children }: { children?: ReactNode }) => (
   <ToolkitProvider initialMetrics={initialWindowMetrics}>{children}</ToolkitProvider>
 );
@@ -19,5 +19,5 @@ export const SafeAreaProvider = ({ children }: { children?: ReactNode }) => (
 /** The area that the provider measures; null outside of it. */
 export const useSafeAreaFrame = (): Rect | null => useContext(SafeAreaFrameContext);
 
-/** What was covered when the app started. */
+/** The insets at the start of the app. */
 export const getInitialInsets = (): EdgeInsets | undefined => initialWindowMetrics?.insets;

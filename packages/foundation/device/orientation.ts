@@ -9,7 +9,7 @@ import { orientationOf, type Size, useIsTablet } from "./tablet";
 
 export const orientationHelper = utilsLogger.addSubsystem("orientationHelper");
 
-/** What the native host understands: one bit for each way of holding the device. */
+/** The values that native hosts use, with one bit for each way of holding the device. */
 export enum ORIENTATIONS {
   unknown = 0,
   portrait = 1,
@@ -36,7 +36,7 @@ export const ORIENTATIONS_BUILDER = { toString: getOrientation, fromString: getO
 export const printOrientation = (orientation: number): string =>
   getOrientation(orientation) ?? `orientation:<${orientation}> is not recognized`;
 
-/** Tells the host which ways of holding the device the screen is made for. */
+/** Tells the host which orientations the screen allows. */
 export function allowedOrientationsForScreen(orientation: number): void {
   const name = getOrientation(orientation);
   orientationHelper.debug(`allowedOrientationsForScreen: new orientation: ${name}`);
@@ -91,7 +91,7 @@ export function isOrientationCompatible({
 export const useIsOrientationCompatible = (orientation: number): boolean =>
   isOrientationCompatible({ orientation, layoutData: useWindowDimensions() });
 
-/** The orientation that a screen asks for; the one that it leads to counts first. */
+/** The orientation that a screen asks for. If the screen leads to another one, that one's orientation counts first. */
 export function getScreenOrientation({
   screenData,
   layoutData,

@@ -27,7 +27,10 @@ const PADDINGS = {
   left: ["paddingLeft", "paddingHorizontal"],
 } as const;
 
-/** A notch stays where it is; in a style "left" is the side where reading starts. */
+/**
+ * The side in a style for an edge of the screen: in right-to-left languages styles swap left and right, but a notch
+ * does not move.
+ */
 function styleSide(edge: Edge): Edge {
   if (!I18nManager.isRTL) return edge;
   if (edge === "left") return "right";
@@ -51,7 +54,7 @@ function safePadding(
   return padding;
 }
 
-/** For what lies where no edge of the screen is. */
+/** For content that touches no edge of the screen. */
 export const NO_INSETS: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** Null outside of the provider. */
@@ -67,7 +70,7 @@ export function SafeAreaView({ edges = ALL_EDGES, style, ...props }: SafeAreaVie
   return <View {...props} style={[style, safePadding(style, edges, insets)]} />;
 }
 
-/** The same for an area with screens of its own: on these edges they have nothing left to avoid. */
+/** The same for an area that holds screens: inside it, these edges count as free. */
 export function SafeArea({
   edges = ALL_EDGES,
   children,

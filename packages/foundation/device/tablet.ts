@@ -24,7 +24,7 @@ export function isTablet(
   return !isTV() && (orientation === "landscape" ? height : width) >= NARROWEST_TABLET;
 }
 
-/** A phone on its side: a screen that is wide, and very low. */
+/** A phone in landscape, whose screen is wide and very low. */
 export const isLyingPhone = (size: Size): boolean =>
   !isTV() && !isTablet(size) && orientationOf(size) === "landscape";
 
@@ -32,13 +32,13 @@ export const isTabletWindow = (): boolean => isTablet(Dimensions.get("window"));
 
 export const useIsTablet = (): boolean => isTablet(useWindowDimensions());
 
-/** What the device was when the component was mounted; nothing is known at the first drawing. */
+/** Whether the device was a tablet when the component was mounted; undefined at the first drawing. */
 export function useMemoizedIsTablet(): boolean | undefined {
   const [first] = useState(useIsTablet());
   return useIsInitialRender() ? undefined : first;
 }
 
-/** A tablet is held in landscape unless the host says otherwise. */
+/** Tablets count as held in landscape unless the host says otherwise. */
 export function useIsTabletLandscape(): boolean {
   const { isTabletPortrait } = usePickFromState("appData").appData;
   return useIsTablet() && !isTabletPortrait;

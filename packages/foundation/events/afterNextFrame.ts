@@ -1,4 +1,4 @@
-/** Runs a function once the page has shown what is drawn until then. */
+/** Runs a function after the current drawing has been painted. */
 export const afterNextFrame = (run: () => void): void => {
   requestAnimationFrame(() => setTimeout(run));
 };

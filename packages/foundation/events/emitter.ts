@@ -14,7 +14,7 @@ export interface Emitter<Events extends EventMap> {
 
 const logger = utilsLogger.addSubsystem("events");
 
-/** A bus of named events; the type lists what each event hands to its handlers. */
+/** A bus of named events; the type lists the arguments that each event passes to its handlers. */
 export function subscriber<Events extends EventMap>(): Emitter<Events> {
   const handlers: { [Name in keyof Events]?: Set<Handler<Events[Name]>> } = {};
   const emitter: Emitter<Events> = {
@@ -28,7 +28,7 @@ export function subscriber<Events extends EventMap>(): Emitter<Events> {
       return emitter;
     },
     invokeHandler(name, ...payload) {
-      // A handler may remove others while the event is on its way: those hear no more of it.
+      // A handler may remove others during the event; those must not be called any more.
       for (const handler of [...(handlers[name] ?? [])]) {
         if (!handlers[name]?.has(handler)) continue;
         try {

@@ -1,6 +1,6 @@
 type RunInTurn = <Result>(run: () => Promise<Result>) => Promise<Result>;
 
-/** For operations that read and then write the same values: each begins once the one before it has ended. */
+/** Runs operations one after the other, for those that read and then write the same values. */
 export function createQueue(): RunInTurn {
   let last: Promise<unknown> = Promise.resolve();
   return (run) => {

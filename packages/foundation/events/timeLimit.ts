@@ -1,7 +1,7 @@
-/** Milliseconds that the start waits for what it can do without. */
+/** Milliseconds that the start waits for anything that is not essential. */
 export const START_TIMEOUT = 5000;
 
-/** Fails when the work takes longer than that; what it still does then, it does for nobody. */
+/** Rejects when the work takes longer than this. The work itself goes on, but its result is ignored. */
 export async function within<Result>(milliseconds: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {

@@ -1,4 +1,7 @@
-/** Runs a function once nothing else has to be done, or after so many milliseconds; what it returns calls that off. */
+/**
+ * Runs a function when the page is idle, or after this many milliseconds at the latest; returns the function that
+ * cancels it.
+ */
 export function whenIdle(run: () => void, timeout?: number): () => void {
   if (typeof requestIdleCallback !== "function") {
     const timer = setTimeout(run, 0);

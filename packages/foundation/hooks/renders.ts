@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-/** The value of the draw before; nothing at the first. */
+/** The value of the previous drawing; undefined at the first one. */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined);
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** Milliseconds. */
+/** In milliseconds. */
 export const NETWORK_TIMEOUT = 30_000;
 
 export const HTTP_METHODS = { GET: "get", POST: "post" } as const;

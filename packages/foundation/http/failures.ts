@@ -2,7 +2,7 @@ import { memberOf } from "../values/memberOf";
 import { valueAt } from "../values/path";
 import { asText } from "../values/text";
 
-/** A request that could not even be made: `code` is a status, as a server would have answered. */
+/** A request that could not be sent. `code` is the HTTP status that describes the reason. */
 export class RequestError extends Error {
   override readonly name = "RequestError";
   constructor(
@@ -18,8 +18,8 @@ export const createError = (status: number, text: string, data?: unknown) =>
   new RequestError(status, text, data);
 
 /**
- * What a failed request says of the service: it cannot be reached, it is in trouble, which may pass, or it
- * refuses the request, and will refuse it again.
+ * The reason for a failed request: the service cannot be reached, it has a temporary problem, or it refuses the
+ * request and will refuse it again.
  */
 export type FailureKind = "unanswered" | "trouble" | "refusal";
 
@@ -31,7 +31,7 @@ export function kindOfFailure(failure: unknown): FailureKind {
   return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
 }
 
-/** A hotel's network or a proxy answers with a page in the server's place. */
+/** Whether a body is a web page: the network of a hotel or a proxy may answer with one in place of the server. */
 export const isPage = (body: unknown): boolean =>
   Boolean(asText(body)?.trimStart().startsWith("<"));
 
@@ -58,7 +58,7 @@ export const RESPONSES = {
 
 const texts: Record<string, string> = RESPONSES;
 
-/** What the log says of a failed request. */
+/** The description of a failed request for the log. */
 export function getParsedResponse(failure: unknown) {
   const response = valueAt(failure, "response");
   const config = valueAt(response, "config") ?? valueAt(failure, "config");

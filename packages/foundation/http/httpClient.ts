@@ -9,7 +9,7 @@ export interface RequestConfig {
   params?: Record<string, unknown>;
   headers?: Record<string, unknown>;
   timeout?: number;
-  /** Gives the request up. */
+  /** Cancels the request. */
   signal?: AbortSignal;
 }
 
@@ -28,7 +28,7 @@ export interface HttpResponse {
   request: { url: string };
 }
 
-/** An answer with an error status, or none at all: only then does `code` say why. */
+/** An answer with an error status, or a request without an answer, for which `code` gives the reason. */
 export class HttpError extends Error {
   override readonly name = "HttpError";
   readonly response?: HttpResponse;
@@ -54,7 +54,7 @@ export const httpClient = {
 
 export type HttpClient = typeof httpClient;
 
-/** The JSON under an address; a page that answers in its place counts as a failure. */
+/** Fetches JSON. If the server answers with a page instead, this counts as a failure. */
 export async function fetchJson(url: string, config?: RequestConfig): Promise<unknown> {
   const { data } = await httpClient.get(url, config);
   if (typeof data === "string") throw new Error(`${url} answers with something else than JSON`);
@@ -69,7 +69,7 @@ async function send(config: SentRequest): Promise<HttpResponse> {
   throw new HttpError(message, config, request, { response });
 }
 
-/** Fails only when no answer arrives, the whole of it, in time. */
+/** Rejects only if the complete answer does not arrive in time. */
 async function exchange(config: SentRequest, request: { url: string }): Promise<HttpResponse> {
   const { method, timeout = NETWORK_TIMEOUT, signal } = config;
   const message = content(config);
@@ -104,7 +104,7 @@ function readHeaders(headers: Headers): Record<string, string> {
   return read;
 }
 
-/** A long number is an identifier, and would not print back the same. */
+/** A number stays a text, because a long one is an identifier and would lose digits. */
 function parseBody(text: string): unknown {
   const parsed = safeParse(text);
   return typeof parsed === "number" ? text : parsed;
@@ -112,7 +112,10 @@ function parseBody(text: string): unknown {
 
 const CONTENT_TYPE = "content-type";
 
-/** A content type without a body would cost a browser a second request, which asks whether it may be sent. */
+/**
+ * Leaves out the content type if there is no body, because it would make browsers send a second request first, to ask
+ * for permission.
+ */
 function content({ method, data, headers = {} }: SentRequest) {
   const sent = sendableHeaders(headers);
   const type = sent[CONTENT_TYPE] ?? CONTENT_TYPES.json;
@@ -136,7 +139,7 @@ function encodeBody(data: unknown, contentType: string): string | FormData {
 const HEADER_NAME = /^[\w!#$%&'*+.^`|~-]+$/;
 const HEADER_VALUE = /^[\t\x20-\x7e\x80-\xff]*$/;
 
-/** One header that the platform refuses would cost the whole request. */
+/** Leaves out invalid headers, because the platform would refuse the whole request for one of them. */
 function sendableHeaders(headers: Record<string, unknown>): Record<string, string> {
   const sendable: Record<string, string> = {};
   for (const [name, value] of Object.entries(headers)) {

@@ -13,8 +13,8 @@ export interface UrlParts {
 const DEFAULT_PORTS: Record<string, string> = { http: ":80", https: ":443" };
 
 /**
- * Takes an address apart. The platforms' own parsers disagree on schemes such as "pipesv2://", and some
- * find no host there.
+ * Splits an address. The platforms' own parsers differ for schemes such as "pipesv2://", and some find no host in
+ * them.
  */
 export function splitUrl(url: string): UrlParts | null {
   const match = /^\s*([a-z][a-z\d+.-]*):\/\/([^/?#\\]*)([^?#]*)(?:\?([^#]*))?/i.exec(url);
@@ -51,7 +51,7 @@ export function parseQuery(query: string): Record<string, string> {
 
 const asText = (value: unknown) => (typeof value === "object" ? JSON.stringify(value) : `${value}`);
 
-/** "name=value" pairs; what is null or absent is left out. */
+/** Encodes "name=value" pairs; null and undefined values are left out. */
 export const encodeQuery = (values: Record<string, unknown>): string =>
   Object.entries(values)
     .filter(([, value]) => value !== null && value !== undefined)
@@ -74,16 +74,16 @@ export function dropUrlParams(names: readonly string[], url: string): string {
   return `${address}${kept.length > 0 ? `?${kept.join("&")}` : ""}${fragment}`;
 }
 
-/** What may be logged of an address whose query lets anybody in who has it. */
+/** The address for the log, without its query, which may contain access tokens. */
 export const withoutQuery = (url: string): string => url.split("?", 1)[0] ?? "";
 
-/** Scheme, host and port: what a secret for one server must not leave. */
+/** Scheme, host and port. A secret for one server must only be sent to addresses with the same origin. */
 export function originOf(url: string): string | undefined {
   const parts = splitUrl(url);
   return parts ? `${parts.scheme}://${parts.host.toLowerCase()}` : undefined;
 }
 
-/** The address with these parameters: one that it has already is replaced where it stands. */
+/** Sets query parameters of an address. A parameter that exists already is replaced in its place. */
 export function replaceUrlParams(url: string, params: Record<string, unknown>): string {
   const [, address = url, query = "", fragment = ""] =
     /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(url) ?? [];
@@ -95,7 +95,7 @@ export function replaceUrlParams(url: string, params: Record<string, unknown>): 
     const name = decode(pair.split("=")[0] ?? "");
     if (!names.has(name)) return pair || [];
     const value = left.get(name);
-    // Only the first of several takes the new value.
+    // If a name occurs several times, the first one gets the new value and the others are removed.
     return left.delete(name) ? encodeQuery({ [name]: value }) : [];
   });
   const added = encodeQuery(Object.fromEntries(left));

@@ -4,10 +4,10 @@ import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values
 import { isEmpty } from "../values/isEmpty";
 import { toNumber } from "../values/numbers";
 
-/** The focus and the viewer's place know a component by its id. */
+/** Every component needs an id, by which the focus and the scroll position find it again. */
 const idFrom = (id: unknown, index: number) => textFrom(id) || `nameless-${index}`;
 
-/** What any record of a layout may hold. */
+/** The members that any record of a layout may have. */
 const SETTINGS = {
   name: textFrom,
   assets: orNull(valuesFrom),
@@ -109,8 +109,8 @@ const versionFrom = (version: unknown) =>
   isEmpty(version) ? "v1" : VERSIONS.find((known) => known === version);
 
 /**
- * A layout with the members that all code reads, whatever the service sent: a record that cannot be mended is left
- * out of its list. One of another version, or without a home screen, is of no use.
+ * Makes sure that a layout has all members that the code reads, whatever the service sent. Records that cannot be
+ * repaired are left out. Returns undefined for an unknown version, or without a home screen.
  */
 export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   {

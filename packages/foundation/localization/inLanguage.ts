@@ -1,7 +1,7 @@
-/** Android devices still call Hebrew by its old code, and so do files that were made for them. */
+/** Android devices still use the old code for Hebrew, and so do files that were made for them. */
 export const modernCode = (language: string) => (language === "iw" ? "he" : language);
 
-/** What is there for a language. */
+/** The content for a language. */
 export function inLanguage<Content>(
   localizations: Readonly<Record<string, Content>> | null | undefined,
   language: string | null | undefined,

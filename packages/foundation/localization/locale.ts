@@ -6,7 +6,7 @@ export { getLocale } from "./nativeLocale";
 
 const textOrNull = (value: unknown) => (typeof value === "string" && value ? value : null);
 
-/** The app's language: the page's own on web platforms, elsewhere the one of the app data. */
+/** The app's language: on web platforms that of the page, elsewhere that of the app data. */
 export const getLanguageCode = (): string | null =>
   isWeb() ? getPageLanguage() : textOrNull(appStore.get("appData").languageCode);
 

@@ -1,7 +1,7 @@
 import { getHost } from "@sunvale/host/current";
 import { inLanguage } from "./inLanguage";
 
-/** The locale as the device states it, for texts that must appear when the store is not to be relied on. */
+/** The locale that the device reports, for texts that must appear even if the store cannot be used. */
 function constant(name: string): string | undefined {
   const value = getHost().communication?.constants[name];
   return typeof value === "string" && value ? value.toLowerCase() : undefined;

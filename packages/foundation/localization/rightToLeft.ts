@@ -19,7 +19,10 @@ export function getIsRTLFromLocalizations(localizations: unknown): boolean {
   return RTL_LANGUAGES.has(shown ?? languages[0]);
 }
 
-/** Has the device lay the app out as the arrows move in it; whoever is told of the store later finds it so. */
+/**
+ * Keeps the device's reading direction equal to the app's. Listeners of the store that subscribe later find the new
+ * direction.
+ */
 export function followReadingDirection({ getState, subscribe }: OrvoStore): void {
   let isRTL: boolean | undefined;
   const follow = () => {
@@ -33,7 +36,7 @@ export function followReadingDirection({ getState, subscribe }: OrvoStore): void
 
 const selectLocalizations = (state: StoreState) => state.remoteConfigurations?.localizations;
 
-/** Follows the device's language, not the one that the viewer chose in the app. */
+/** Depends on the device's language, not on the one that the viewer chose in the app. */
 export function useIsRTL(): boolean {
   const localizations = useSelector(selectLocalizations);
   return useMemo(() => getIsRTLFromLocalizations(localizations), [localizations]);

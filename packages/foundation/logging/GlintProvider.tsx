@@ -21,7 +21,7 @@ const selectToastLevel = ({ plugins }: StoreState): unknown => {
   return valueAt(plugin?.configuration, "toast_log_level");
 };
 
-/** Lets what it holds show the log on the screen, and send it to the platform's server. */
+/** Lets its children show the log on the screen, and send it to the platform's server. */
 export function GlintProvider({ children }: { children?: ReactNode }) {
   const configuredLevel = useSelector(selectToastLevel);
   const [logLevel, setLogLevel] = useState<GlintContextValue["logLevel"]>("off");
@@ -32,7 +32,7 @@ export function GlintProvider({ children }: { children?: ReactNode }) {
       setPrompt({ message, handler });
     const addRemoteSink: GlintContextValue["addRemoteSink"] = async (request = {}) => {
       const { pin, sinkName = "remote", sink } = request;
-      // Asks before anything is waited for: a PIN prompt that submits nothing hides itself right after.
+      // Must run before the first `await`, because a PIN prompt that submits nothing hides itself right after.
       if (!sink && !pin) {
         enablePrompt("Please enter pin to enable remote logging", addRemoteSink);
         return;

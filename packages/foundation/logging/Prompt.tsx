@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
   submit: { padding: 12, marginLeft: 12 },
 });
 
-/** Covers the app with a question, and with a field for the PIN when somebody waits for one. */
+/** Covers the app with a question, and with a field for the PIN if there is a handler for it. */
 export function Prompt({ message, handler }: { message: string; handler?: PinHandler }) {
   const { disablePrompt } = useGlint();
   const pin = useRef<string>(null);

@@ -6,7 +6,7 @@ import type { Sink } from "./glintCore";
 import { redact } from "./redact";
 import { createRemoteSink } from "./remoteSink";
 
-/** Opens a place on the platform's server for this device's log, and gives the sink that fills it. */
+/** Creates a place for this device's log on the platform's server, and returns the sink that writes to it. */
 export async function getRemoteSink(pin?: string | null): Promise<Sink | undefined> {
   if (!pin) return undefined;
   const activation = await activateBucket(pin);
@@ -33,7 +33,7 @@ async function activateBucket(pin: string): Promise<unknown> {
   }
 }
 
-/** The host keeps the app's version and bundle data among its session's values. */
+/** The app's version and bundle, which the host stores with the session's values. */
 async function describeApp() {
   const session = await sessionStorage.getAllItems();
   if (!session.build_version) throw new Error("the device does not tell the app's version");

@@ -1,12 +1,12 @@
 import { GlintLogLevel, type LogLevel } from "./levels";
 import { redact } from "./redact";
 
-/** What a sink is told: the record's fields, free of secrets. */
+/** The fields of a record, without secrets. */
 export type GlintEvent = Record<string, unknown>;
 
 export interface Sink {
   (record: { level: LogLevel; event: GlintEvent }): unknown;
-  /** What it is told leaves the device: records that are meant for this device only are withheld. */
+  /** Set for a sink that sends records off the device; it does not get records that are only meant for the device. */
   readonly isRemote?: boolean;
 }
 
@@ -15,7 +15,7 @@ const sinks = new Map<string, Sink>();
 export const addSink = (name: string, sink: Sink): void => void sinks.set(name, sink);
 export const removeSink = (name: string): void => void sinks.delete(name);
 
-/** Hands a record to every sink. All of them stand behind the redactor, which runs only if there is one. */
+/** Passes a record to every sink, after secrets have been removed. Without any sink, that work is skipped. */
 export function emit(level: LogLevel, record: GlintEvent): void {
   if (sinks.size === 0) return;
   const isLocal = Boolean(record.localOnly || record.jsOnly);
@@ -25,7 +25,7 @@ export function emit(level: LogLevel, record: GlintEvent): void {
   }
 }
 
-/** Copies a record without its secrets; fails for one that cannot be read. */
+/** Copies a record without its secrets. Throws for a record that cannot be read. */
 export const sanitize = (record: GlintEvent): GlintEvent => ({ ...Object(redact(record)) });
 
 export function sendEvent(name: string, data: unknown = null, fields: GlintEvent = {}): void {

@@ -5,7 +5,7 @@ export interface LogRecord {
   message?: string;
   data?: unknown;
   exception?: unknown;
-  /** Chatty records stay on the device. */
+  /** Set for frequent records, which are not sent off the device. */
   localOnly?: boolean;
   jsOnly?: boolean;
   [field: string]: unknown;
@@ -13,7 +13,7 @@ export interface LogRecord {
 
 export type LogMessage = string | LogRecord;
 
-/** Says where each record comes from: a category, and a path that grows with every child. */
+/** Adds the source of each record: a category, and a path to which every child logger adds its name. */
 export class Logger {
   static readonly logLevels = GlintLogLevel;
   static readonly mock: boolean = false;
@@ -28,7 +28,7 @@ export class Logger {
     this.context = { ...parent?.getContext() };
   }
 
-  /** May be handed around without its logger. */
+  /** Works without its logger, so that it can be passed on alone. */
   readonly addSubsystem = (name: string): Logger =>
     new Logger(this.category, `${this.subsystem}/${name}`, this);
 
@@ -62,7 +62,7 @@ export class Logger {
     sendEvent(name, data);
   }
 
-  /** What the logger knows, over what its parents know now. */
+  /** The logger's own context, combined with the current context of its parents. */
   getContext(): GlintEvent {
     return { ...this.parent?.getContext(), ...this.context };
   }
@@ -77,7 +77,7 @@ export class Logger {
     return this;
   }
 
-  /** An event that is sent with this logger's names whenever it is called. */
+  /** Returns a function that sends events with this logger's names. */
   createEvent(): (name: string, data?: unknown) => void {
     return (name, data) => sendEvent(name, data, this.fields());
   }

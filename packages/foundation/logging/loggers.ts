@@ -1,6 +1,6 @@
 import { Logger } from "./logger";
 
-/** The branches on which the whole app logs, grown from the given kind of logger. */
+/** The loggers of the whole app, made with the given class. */
 export function getUtilsLogger(Kind: typeof Logger = Logger) {
   const { logLevels } = Kind;
   if (Kind.mock) {
@@ -12,7 +12,7 @@ export function getUtilsLogger(Kind: typeof Logger = Logger) {
   return {
     kiteframeLogger,
     coreLogger,
-    /** The plugins' branch. */
+    /** The logger for plugins. */
     logger: kiteframeLogger.addSubsystem("plugins"),
     utilsLogger: coreLogger.addSubsystem("utils"),
     logLevels,

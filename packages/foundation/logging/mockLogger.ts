@@ -1,6 +1,6 @@
 import { Logger } from "./logger";
 
-/** Stands in where there is no logging: it has every operation, and drops everything. */
+/** Used where there is no logging: it has all operations, but ignores every record. */
 export class MockLogger extends Logger {
   static override readonly mock: boolean = true;
 

@@ -2,12 +2,12 @@ import { withoutQuery } from "../http/urls";
 import { valueAt } from "../values/path";
 import { isSecretName, isTelling, MASK, redactText } from "./secrets";
 
-/** Whole feeds and stores are logged: a record of the log tells their shape, not all they hold. */
+/** Whole feeds and stores are logged, so the log only gets a part of each. */
 const LIMITS = { depth: 8, members: 100, items: 20, characters: 10_000, size: 100_000 };
 
 /**
- * A copy that may leave the app: without secrets, of bounded size, and of plain values only, so that it can
- * be turned into JSON.
+ * A copy for the log: without secrets, of limited size, and with plain values only, so that it can be converted to
+ * JSON.
  */
 export function redact(value: unknown): unknown {
   return createVisitor()(value, "");
@@ -67,7 +67,7 @@ function createVisitor(): Visit {
 
   const visitMembers = (record: object, parent = "") => {
     const names = Object.keys(record);
-    // A header or a stored value, told as its name and its value
+    // A header or a stored value, written as a record with its name and its value
     const describedName = Reflect.get(record, "key") ?? Reflect.get(record, "name");
     const describesSecret = typeof describedName === "string" && isSecretName(describedName);
     const shown = names.slice(0, LIMITS.members).map((name) => {
@@ -75,7 +75,7 @@ function createVisitor(): Visit {
         isSecretName(name) ||
         isSecretName(`${parent}.${name}`) ||
         (name === "value" && describesSecret);
-      // Feeds are kept under their addresses.
+      // Feeds are stored under their addresses, which may contain secrets.
       const shownName = /[=%]/.test(name) ? redactText(name) : name;
       return [shownName, readMember(record, name, isSecret)];
     });
@@ -95,7 +95,7 @@ function createVisitor(): Visit {
   return visit;
 }
 
-/** A failed request holds all that was sent and answered. */
+/** A failed request holds everything that was sent and received, so only a few values are logged. */
 const describeRequest = (failure: Error) => ({
   kind: failure.name,
   message: failure.message,

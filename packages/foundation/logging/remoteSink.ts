@@ -4,9 +4,9 @@ import { GlintLogLevel } from "./levels";
 import { redact } from "./redact";
 
 const FLUSH_INTERVAL = 60_000;
-/** With more entries waiting than these, the next record uploads them first. */
+/** If more entries than this are waiting, the next record uploads them first. */
 const FULL_QUEUE = 100;
-/** While no upload succeeds, the oldest entries make room. */
+/** If uploads keep failing, the oldest entries beyond this number are removed. */
 const LONGEST_QUEUE = 1000;
 
 interface Upload {
@@ -18,7 +18,10 @@ interface Entry extends GlintEvent {
   type: string;
 }
 
-/** Collects the log, and uploads it in batches for as long as the app runs: removed, it sends what is left. */
+/**
+ * Collects the log and uploads it in batches while the app runs. When the sink is removed, it sends the remaining
+ * entries.
+ */
 export function createRemoteSink({ address, token }: Upload): Sink {
   let queue: Entry[] = [];
   let running: Promise<void> | undefined;
@@ -41,7 +44,7 @@ export function createRemoteSink({ address, token }: Upload): Sink {
     }
   };
 
-  /** One at a time: two would upload the same entries. */
+  /** Only one upload runs at a time, because two would send the same entries. */
   const flush = () => {
     running ??= send().finally(() => {
       running = undefined;
@@ -54,7 +57,7 @@ export function createRemoteSink({ address, token }: Upload): Sink {
   }, FLUSH_INTERVAL);
 
   const collect: Sink = async ({ level, event }) => {
-    // A server that refuses the log is asked again by the clock, not with each record.
+    // After a refusal, uploads are only tried at regular times and not with each record.
     if (queue.length > FULL_QUEUE && !running && !isRefused) await flush();
     if (event) queue = [...queue, { ...event, type: GlintLogLevel[level] }].slice(-LONGEST_QUEUE);
   };

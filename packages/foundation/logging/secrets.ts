@@ -4,13 +4,13 @@ const SECRET_PARTS =
   /token|authorization|passw|secret|userid|username|email|jwt|cookie|apikey|devicecode|usercode|uricomplete|credential|signature|hmac|sessionid/;
 const SECRET_NAMES = new Set(["auth", "ctx", "pin", "pincode", "policy", "pwd", "sig", "sub"]);
 
-/** Whether a value of this name lets somebody sign in, or tells who the viewer is. */
+/** Whether a value with this name allows a sign-in, or identifies the viewer. */
 export function isSecretName(name: string): boolean {
   const plain = name.toLowerCase().replace(/[^a-z0-9]/g, "");
   return SECRET_NAMES.has(plain) || SECRET_PARTS.test(plain);
 }
 
-/** Whether a value gives something away: a flag or an empty value only tells whether there is a secret. */
+/** Whether a value reveals anything. Flags and empty values only show whether there is a secret. */
 export const isTelling = (value: unknown): boolean =>
   value !== null && value !== undefined && value !== "" && typeof value !== "boolean";
 
@@ -18,7 +18,7 @@ export const isTelling = (value: unknown): boolean =>
 export const redactText = (text: string): string =>
   MASKINGS.reduce((masked, mask) => mask(masked), text);
 
-/** Each goes through a text once, run by run, so that a long one costs no more than its length. */
+/** Each step reads the text only once, part by part, so that the time grows no faster than the text's length. */
 const MASKINGS: readonly ((text: string) => string)[] = [
   // Encoded texts, such as an address within an address
   (text) =>
@@ -52,7 +52,9 @@ const MASKINGS: readonly ((text: string) => string)[] = [
     ),
 ];
 
-/** Who signed in on a page is led back with a code that stands for a token. Codes of errors are shorter. */
+/**
+ * After a sign-in on a web page, the address holds a code that can be exchanged for a token. Error codes are shorter.
+ */
 const isSignInCode = (name: string, value: string) => name === "code" && value.length > 16;
 
 function redactEncoded(text: string): string {

@@ -4,7 +4,7 @@ import type { Logger, LogRecord } from "./logger";
 
 interface Options extends LogRecord {
   level?: LogLevel | typeof GlintLogLevel.off;
-  /** Asked after each draw that may log. */
+  /** Called after each drawing that may log. */
   logIf?: () => boolean;
 }
 

@@ -6,7 +6,7 @@ import { createUUID } from "../values/uuid";
 
 export { bridgeLogger };
 
-/** What the app tells the native side. */
+/** The events that the app sends to the native side. */
 export const KITEFRAME_EVENTS = {
   KITEFRAME_READY: "kiteframeReady",
   MOVE_APP_TO_BACKGROUND: "moveAppToBackground",
@@ -44,7 +44,7 @@ export function getLegacyInitialProps(): Record<string, unknown> {
   return communication?.initialProps ?? {};
 }
 
-/** What the feed engine tells of the app; test values as soon as the host leaves one of the names out. */
+/** The app's data for the feed engine. If the host leaves out one of the names, these are test values. */
 export function getAppData(): Record<string, unknown> {
   const constants = getHost().communication?.constants;
   const isWebPlatform = WEB_PLATFORMS.includes(getPlatform());

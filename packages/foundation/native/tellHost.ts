@@ -1,7 +1,7 @@
 import { coreAppLogger } from "../logging/loggers";
 import { KITEFRAME_EVENTS, sendKiteframeEvent } from "./bridge";
 
-/** Some hosts lack the module that hears the app: it must run all the same. */
+/** Sends an event to the host. The app must also run on hosts without the module for it. */
 export function tellHost(...event: Parameters<typeof sendKiteframeEvent>): void {
   try {
     sendKiteframeEvent(...event);

@@ -1,7 +1,7 @@
 import { useCallback, useRef } from "react";
 import { useBackHandler } from "./hooks";
 
-/** Takes Back for as long as it is drawn. What is drawn after it is asked first what Back means. */
+/** Handles Back while it is drawn, unless a component that was drawn later handles it first. */
 export function BackCloses({ close }: { close: (() => void) | undefined }) {
   const latest = useRef(close);
   latest.current = close;

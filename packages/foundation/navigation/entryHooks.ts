@@ -42,8 +42,8 @@ export interface HookCallbacks {
 }
 
 /**
- * Runs the hooks of the screen that an entry leads to, and shows them through the modal's state. Whoever
- * loses interest calls what it returns: nothing is reported from then on.
+ * Runs the hooks of the screen that an entry opens, and shows them by the modal's state. The returned function
+ * cancels the run; no callback is called after that.
  */
 export function runEntryHooks(
   entry: NavigationItem,
@@ -97,7 +97,10 @@ export function runEntryHooks(
   }
 }
 
-/** Runs an entry's hooks for code outside the component tree. Never fails: a failed run had no success. */
+/**
+ * Runs an entry's hooks for code outside the component tree. It never rejects; a run that fails resolves without
+ * success.
+ */
 export function runOrvoHooksForEntry(
   entry: NavigationItem,
   modal: HookModalSetters,

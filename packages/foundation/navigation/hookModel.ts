@@ -17,7 +17,7 @@ export type HookEventName = (typeof HOOKS_EVENTS)[keyof typeof HOOKS_EVENTS];
 export const HOOKS_TYPE = { POSTLOAD: "postload_plugins", PRELOAD: "preload_plugins" } as const;
 export const HOOKS_TRANSITION_TYPE = { PUSH: "push", MODAL: "modal" } as const;
 
-/** A fresh copy of the plugin's record for one run; the stored record is never written to. */
+/** A copy of the plugin's record for one run; the stored record must not be changed. */
 export interface RunningHook extends PluginRecord {
   screen_id?: string;
   id?: string;

@@ -18,7 +18,7 @@ type HookRunner = (options: {
 
 let runner: HookRunner | undefined;
 
-/** The navigation registers what runs the hooks of its own screens. */
+/** Lets the navigation register the function that also runs the hooks of its own screens. */
 export function registerHookRunner(hookRunner: HookRunner): void {
   runner = hookRunner;
 }

@@ -8,22 +8,28 @@ import type { StoreState } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
 import { type MappedContentTypes, mapContentTypesToRivers } from "./routes";
 
-/** Milliseconds. */
+/** In milliseconds. */
 export const LONG_KEY_PRESS_TIMEOUT = 480;
 
-/** Asks the handler at each press of Back while the component is mounted; it answers true when it took the press. */
+/**
+ * Calls the handler at each press of Back while the component is mounted. It returns true if it has handled the
+ * press.
+ */
 export function useBackHandler(handler: () => boolean): void {
   useEffect(() => getHost().backHandlers.add(handler), [handler]);
 }
 
-/** Tells the host's profiler when a navigation began, without taking time from the navigation itself. */
+/**
+ * Reports the start of a navigation to the host's profiler, but only once the app is idle, so as not to delay the
+ * navigation.
+ */
 export const useProfilerLogging = () =>
   useCallback((id: string) => {
     const { profiler } = getHost();
     if (profiler && id) whenIdle(() => profiler.updateTimer("navigation", id, Date.now()));
   }, []);
 
-/** Runs a function when a press lasts; letting go ends the wait that began last. */
+/** Runs a function when a key is held long enough. Releasing the key ends the latest wait. */
 export function useRunIfLongPress({ timeout = LONG_KEY_PRESS_TIMEOUT } = {}) {
   const press = useMemo(() => {
     const waiting = new Set<ReturnType<typeof setTimeout>>();
@@ -55,7 +61,7 @@ const selectContentTypes = createSelector(
   (rivers, contentTypes) => mapContentTypesToRivers({ rivers, contentTypes }),
 );
 
-/** The screens that the types of entries open in. */
+/** The screens that open entries, by the type of the entry. */
 export const useContentTypes = (): MappedContentTypes => useSelector(selectContentTypes, dequal);
 
 export function useLayoutVersion(question: { isV1: true } | { isV2: true }): boolean;

@@ -1,6 +1,6 @@
 import type { NavigationItem } from "./model";
 
-/** In the order in which layouts of the first version try them. */
+/** Layouts of the first version try the types in this order. */
 export const SCREEN_TYPES = {
   PLAYABLE: "playable",
   RIVER: "river",
@@ -26,7 +26,7 @@ const isNamed =
 
 const isPlayableType = isNamed("playable", "video", "audio", "channel", "program");
 
-/** What is a stream is played, whatever the feed calls it. */
+/** A stream is playable, whatever type the feed gives it. */
 export const isPlayable: ItemTest = (item) =>
   isPlayableType(item) || /^(video|audio)\//.test(item.content?.type ?? "");
 export const isLink = isNamed("link");
@@ -36,7 +36,7 @@ const isUrlScheme = isNamed("url_scheme");
 
 const OTHERS = [isPlayable, isArticle, isMenuItem, isUrlScheme, isLink];
 
-/** A screen of the layout, or an entry that names no screen to open it in. */
+/** A screen of the layout, or an entry that names no screen of its own. */
 const isRiver: ItemTest = (item) =>
   !OTHERS.some((test) => test(item)) && (!entryType(item) || !item.screen_type);
 

@@ -8,14 +8,14 @@ export interface RouteSegment {
   screenId: string;
 }
 
-/** What draws a screen: a river, a hook plugin's record, or the bare pair of a route that names no river. */
+/** The record of a screen: a river, a hook plugin's record, or only the type and id of a route that names no river. */
 export interface TargetScreen extends Partial<LayoutScreen> {
   screenType?: string;
   screenId?: string;
   identifier?: string;
 }
 
-/** Whatever opens a screen: a feed entry, a river, a menu item, or the data of a hook's screen. */
+/** An item that opens a screen: a feed entry, a river, a menu item, or the data of a hook's screen. */
 export interface NavigationItem {
   id?: string | number;
   title?: string;
@@ -24,7 +24,7 @@ export interface NavigationItem {
   link?: FeedEntry["link"];
   content?: FeedEntry["content"];
   extensions?: Record<string, unknown>;
-  /** Where the navigation leads, once it knows. */
+  /** The screen that the navigation opens, once it is known. */
   targetScreen?: TargetScreen;
 }
 
@@ -62,12 +62,12 @@ export interface ModalState {
 
 export interface NavigationOptions {
   mode?: VideoModalMode;
-  /** Called when the screen does not open after all: the viewer stays where they are. */
+  /** Called if the screen does not open, so that the viewer stays on the current one. */
   onRefused?: () => void;
   [name: string]: unknown;
 }
 
-/** The one navigation object that every screen reads with `useNavigation`. */
+/** The navigation object that all screens read with `useNavigation`. */
 export interface Navigator {
   activeRiver: LayoutScreen | undefined;
   currentRoute: string;
@@ -124,6 +124,6 @@ export interface Navigator {
   resetPlayNextItem(): void;
   startUpHooks: PluginRecord[] | false;
   getStack(): NavigationStackEntry[];
-  /** A hook that home shows first, where Back leaves the app, or an error; `goHome` tries again. */
+  /** A hook that is shown before home, where Back leaves the app, or an error. `goHome` tries again. */
   inPlaceOfHome: "hook" | "error" | null;
 }

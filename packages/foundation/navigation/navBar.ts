@@ -9,7 +9,7 @@ const navigationLogger = logger.addSubsystem("NavigationUtils");
 
 type Navigations = readonly NavigationRecord[] | null | undefined;
 
-/** What a menu is drawn with. */
+/** The properties from which a menu is drawn. */
 export interface NavigationProps
   extends Pick<NavigationRecord, "styles" | "assets" | "nav_items" | "rules"> {
   selected: string;
@@ -20,7 +20,7 @@ export interface NavigationProps
 /** A screen as the navigator presents it. */
 export interface PresentedScreen extends Omit<TargetScreen, "navigations"> {
   navigations?: Navigations;
-  /** Set for a screen that a plugin draws before the one that the viewer asked for. */
+  /** Set for a hook's screen, which a plugin shows before the requested one. */
   hookPlugin?: { module?: unknown };
   /** The screen that an entry, or a hook, leads to. */
   targetScreen?: Pick<TargetScreen, "general">;
@@ -105,7 +105,7 @@ export function getNavItems(items: readonly NavItem[]): [NavItem[], NavItem[], N
 
 export const hasButtonItems = (items: readonly NavItem[]): boolean => items.length > 0;
 
-/** On a deeper screen the TV's menu takes the focus only when its bar has something to press. */
+/** On a deeper screen a television's menu takes the focus only if its bar has a button. */
 export function isMenuDisabled(
   { navigationProps }: { navigationProps?: NavigationProps | null },
   navigator: Pick<Navigator, "canGoBack">,
@@ -118,7 +118,7 @@ export function isMenuDisabled(
   return !showsLeft && !showsRight;
 }
 
-/** A hook's screen keeps the bar unless it takes the whole screen and does not ask for it. */
+/** A hook's screen shows the bar, unless the hook fills the whole screen and does not ask for the bar. */
 const hookShowsBar = ({ module }: { module?: unknown }): boolean =>
   Boolean(memberOf(module, "showNavBar")) || memberOf(module, "presentFullScreen") !== true;
 

@@ -18,7 +18,7 @@ import { useCurrentScreenData } from "./screenHooks";
 
 const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
 
-/** The record of the screen on top; for a hook's screen, what the navigator says of it, which names the hook. */
+/** The record of the topmost screen. For a hook's screen it is the navigator's data, which names the hook. */
 function usePresentedScreen(): PresentedScreen | undefined {
   const { screenData } = useNavigation();
   const screen = useCurrentScreenData();
@@ -46,7 +46,7 @@ export function useIsMenuVisible(): boolean {
   return isMenuVisible(currentRoute, isPresentedScreen(screenData) ? screenData : undefined);
 }
 
-/** For a screen that may lie below the top one: it keeps the state that it had when it was last on top. */
+/** For a screen that may lie below another one: returns the state from when it was last the topmost screen. */
 export function useNavBarStateForScreen(
   route: string,
 ): Pick<Navigator, "isNavBarVisible" | "canGoBack"> {

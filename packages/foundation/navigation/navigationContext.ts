@@ -5,8 +5,8 @@ import type { Navigator } from "./model";
 export const NavigationContext = createContext<Navigator | null>(null);
 
 /**
- * The navigator of now. Memoised, it is the one of the component's first drawing, and a component that
- * only needs its operations is not drawn again when the app navigates.
+ * The current navigator. With `memoised` it stays the one of the component's first drawing, so that a component which
+ * only needs its functions is not drawn again at each navigation.
  */
 export function useNavigation(memoised = false): Navigator {
   const first = useRef<Navigator>(null);

@@ -4,7 +4,10 @@ import { useSyncExternalStore } from "react";
 const changes = createListeners<void>();
 let current: number | null = null;
 
-/** How much of the countdown to the next film is over. Each second changes it, so only who shows it listens. */
+/**
+ * The progress of the countdown to the next film. It changes every second, so it is kept outside the navigator, and
+ * only the components that show it are drawn again.
+ */
 export const playNextPercents = {
   get: (): number | null => current,
   set(percents: number | null) {
@@ -15,6 +18,6 @@ export const playNextPercents = {
   subscribe: changes.subscribe,
 };
 
-/** From 0 to 100; null while nothing counts down. */
+/** From 0 to 100; null if there is no countdown. */
 export const usePlayNextPercentsOfComplete = (): number | null =>
   useSyncExternalStore(playNextPercents.subscribe, playNextPercents.get);

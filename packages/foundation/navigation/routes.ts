@@ -57,7 +57,7 @@ export function getItemType(
   throw new Error(`Layout version: ${layoutVersion} is not supported`);
 }
 
-/** These items name a screen of the layout. */
+/** Items of these types name a screen of the layout. */
 const OPENS_RIVER = new Set<string>([SCREEN_TYPES.MENU_ITEM, SCREEN_TYPES.CONTENT_SCREEN]);
 
 export const getScreenIdForContentType = (
@@ -72,7 +72,7 @@ export const getItemTargetId = (
 ): string | number | undefined =>
   getScreenIdForContentType(item, contentTypes) || getIdResolver(screenType)(item);
 
-/** The route that opens an item on top of another route; none for an item without an id. */
+/** The route that opens an item above another route; undefined for an item without an id. */
 export function getTargetRoute(
   item: NavigationItem,
   prefix: Route,
@@ -86,11 +86,11 @@ export function getTargetRoute(
     return undefined;
   }
   const written = OPENS_RIVER.has(screenType) ? SCREEN_TYPES.RIVER : screenType;
-  // Ids may be addresses; a slash in one would shift the pairs of the route.
+  // An id may be an address, whose slashes would be read as parts of the route.
   return `${prefix}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
 }
 
-/** The screen that a route ends with; a route that names none of the layout gives its own last pair. */
+/** The last screen of a route. If it is not in the layout, the result has only the type and id from the route. */
 export function getRiverFromRoute({
   route,
   rivers,
@@ -115,7 +115,7 @@ export function getRiverFromRoute({
 export const routeIsPlayerScreen = (route: Route | null | undefined): boolean =>
   route?.includes("/playable") ?? false;
 
-/** Whether a player lies on top of another screen. */
+/** Whether a player is open above another screen. */
 export function isScreenPlayable(route: Route): boolean {
   const parts = route.split("/").slice(1);
   const typeAt = parts.length - 2;
@@ -129,14 +129,14 @@ interface RouteEntry {
 export const isPreviousRouteHook = (entries: readonly RouteEntry[]): boolean =>
   /\/hooks\/./.test(entries.at(-2)?.pathname ?? "");
 
-/** How many screens of hooks lie directly below the top one. */
+/** The number of hook screens directly below the topmost one. */
 export function getPreviousHooksCount({ entries }: { entries: readonly RouteEntry[] }): number {
   let count = 0;
   while (isPreviousRouteHook(entries.slice(0, entries.length - count))) count += 1;
   return count;
 }
 
-/** What the screen of an entry's type says about opening in the video modal. */
+/** Whether the screen for this type of entry is set to open in the video modal. */
 export function usesVideoModal(
   entry: NavigationItem,
   rivers: Rivers,

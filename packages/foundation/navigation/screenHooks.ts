@@ -7,7 +7,7 @@ import type { NavigationItem, ScreenState, TargetScreen } from "./model";
 import { useNavigation } from "./navigationContext";
 import { getScreenIdForContentType } from "./routes";
 
-/** The screen and the entry that the component is drawn for, in the modal, in a tab or on the stack. */
+/** The screen and the entry to which the component belongs: in the modal, in a tab or on the stack. */
 export function useScreenContext(): ScreenState | null {
   const { data, modalData } = useNavigation();
   const isModal = useModalNavigationContext();
@@ -29,7 +29,7 @@ const SCREENS_WITHOUT_MAPPING: Record<string, (screen: LayoutScreen) => boolean>
   link: ({ type }) => type === "webview_screen_kf",
 };
 
-/** The screen of the layout that an entry leads to. */
+/** The screen of the layout that an entry opens. */
 export function getTargetScreenData(
   entry: NavigationItem | null | undefined,
   rivers: Rivers,

@@ -6,7 +6,7 @@ import { type HookCallbacks, runEntryHooks } from "./entryHooks";
 import { useContentTypes } from "./hooks";
 import type { NavigationItem } from "./model";
 
-/** Runs the hooks of an entry's screen whenever another entry comes; offline there are none to wait for. */
+/** Runs the hooks of an entry's screen whenever the entry changes. Without a network no hooks run. */
 export function useOrvoHooksForEntry(
   entry: NavigationItem | null | undefined,
   callbacks: HookCallbacks = {},

@@ -3,7 +3,7 @@ import { createListeners } from "@sunvale/host/listeners";
 import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
 import { createContext, useContext, useEffect, useRef } from "react";
 
-/** What a Samsung TV says of its own network; each report holds only what its event concerns. */
+/** A Samsung television's report about its network; it only holds the details that changed. */
 export interface DeviceNetworkReport {
   online: boolean | null;
   details: Record<string, unknown>;
@@ -25,7 +25,7 @@ export function isConnectionInfoReady(state: NetworkState | null | undefined): b
   return (isApplePlatform() || isAndroidPlatform()) && Boolean(state.details) && isReported;
 }
 
-/** As long as nothing is known, nothing is refused. */
+/** Counts as online until the state is known, so that nothing is refused too early. */
 export function isOnline(state: NetworkState | null | undefined): boolean {
   if (!state || !isConnectionInfoReady(state)) return true;
   return (
@@ -41,7 +41,7 @@ export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean |
   return asOnlineFlag ? isOnline(state) : state;
 }
 
-/** Told each time that the network is back. */
+/** Sends an event each time the network returns. */
 export const networkReturn = createListeners<void>();
 
 export function useNetworkReturn(act: () => void): void {

@@ -3,7 +3,7 @@ import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
 import type { DeviceNetworkReport } from "./connection";
 
-/** What each state of the TV's network interface tells. */
+/** The meaning of each state of the television's network interface. */
 const REPORTS: Record<string, { detail: string; value: boolean | null; online: boolean | null }> = {
   GATEWAY_DISCONNECTED: { detail: "gatewayConnected", value: false, online: false },
   GATEWAY_CONNECTED: { detail: "gatewayConnected", value: true, online: true },
@@ -39,7 +39,7 @@ export function toDeviceReport(
   return { online: report?.online ?? null, details };
 }
 
-/** The last listener added: some owners remove it without its id. */
+/** The listener that was added last, because some callers remove it without its id. */
 let listenerSlot: number | undefined;
 
 export function subscribeToDeviceNetworkChanges(

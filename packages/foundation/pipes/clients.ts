@@ -10,7 +10,7 @@ import { mergeHeaders } from "./requestContext";
 
 const PLUGIN_SCHEME = "pipesv2";
 
-/** Whether a plugin of the app answers, and not a service. */
+/** Whether the feed comes from a plugin of the app and not from a service. */
 export const isPluginFeed = (url: string) => splitUrl(url)?.scheme === PLUGIN_SCHEME;
 
 interface Answer {
@@ -35,7 +35,10 @@ const pipesHttpClient: HttpClient = {
   post: (url, data, config) => httpClient.post(url, data, withFormat(config)),
 };
 
-/** A "pipesv2://" address names the plugin that serves the feed itself; without that plugin there is no client. */
+/**
+ * The client for an address. A "pipesv2://" address names the plugin that serves the feed; without that plugin there
+ * is no client.
+ */
 export function getClientForGetMethod(
   url: string,
   plugins: PluginList = appStore.get("plugins"),
@@ -61,7 +64,7 @@ export const missingPluginError = (url: string) =>
     `the plugin required for ${url} was not found, or doesn't have a getDataSource method`,
   );
 
-/** A plugin never fails: like a server, it answers with a status. */
+/** Reads a plugin's answer, which has a status as a server's has; throws for an error status. */
 function readAnswer(url: string, answer: unknown): Answer {
   const {
     status = 500,

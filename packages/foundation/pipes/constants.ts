@@ -1,7 +1,7 @@
-/** Every pipes request says which format it reads. */
+/** Every pipes request names the format that it accepts. */
 export const HEADERS = { Accept: "application/vnd+kestova.pipes+json" } as const;
 
-/** Opens a placeholder; an address that holds one is dynamic. */
+/** The start of a placeholder; addresses with placeholders are dynamic. */
 export const TEMPLATE_SEPERATOR = "{{";
 
 /** The parts of an endpoint by which it is found, and what it says of the content. */

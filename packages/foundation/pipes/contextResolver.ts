@@ -6,7 +6,10 @@ export interface ContextResolver {
   resolve(key: string): unknown;
 }
 
-/** Plugins answer for context keys here: a key whose namespace is a resolver's name is that resolver's. */
+/**
+ * Lets plugins provide the values of context keys. A key whose namespace is the name of a resolver belongs to that
+ * resolver.
+ */
 export class GeneralContextResolver {
   private static instance: GeneralContextResolver | undefined;
   private readonly resolvers = new Map<string, ContextResolver>();
@@ -24,7 +27,7 @@ export class GeneralContextResolver {
     this.resolvers.delete(name);
   }
 
-  /** The values by key; what no resolver knows is left out, so that stored values stay. */
+  /** The values by key. Keys that no resolver knows are left out, so that stored values are used for them. */
   async resolveContext(keys: readonly PipesContextKey[]): Promise<Record<string, unknown>> {
     const resolved: Record<string, unknown> = {};
     for (const { key } of keys) {

@@ -5,10 +5,10 @@ import type { AppData } from "../store/model";
 import { messageOf } from "../values/messageOf";
 import { force2Digits } from "../values/time";
 
-/** Gives each named value, and leaves out those that nobody knows. */
+/** Returns the values of these keys; unknown ones are left out. */
 export type ContextSource = (keys: readonly string[]) => Promise<Record<string, unknown>>;
 
-/** The app's own values, each overridden by a stored context key of its name. */
+/** The app's own values. A stored context key with the same name replaces the app's value. */
 export const getContext =
   ({ appData }: { appData?: AppData }): ContextSource =>
   async (keys) => {

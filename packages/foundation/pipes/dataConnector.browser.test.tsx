@@ -19,7 +19,7 @@ import type { Feed } from "./model";
 import { usePipesCacheReset } from "./riverFeeds";
 import { useBuildPipesUrl } from "./useBuildPipesUrl";
 
-/** A plugin that serves the feeds, and tells of changes. */
+/** A plugin that serves the feeds, and reports changes. */
 const source = {
   getDataSource: vi.fn(async (url: string) => ({ status: 200, data: feedOf(url, 3) })),
   listeners: new Set<(change: object) => void>(),
@@ -189,7 +189,7 @@ test.each([
   await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(2));
   await expect.element(screen.getByText("a: 3")).toBeVisible();
 
-  // A screen that comes back later waits for the new answer: the emptied feed is none.
+  // An emptied feed does not count as an answer, so a screen that opens later waits for the new one.
   await screen.rerender(<App>{null}</App>);
   drawn.mockClear();
   await screen.rerender(river("third"));

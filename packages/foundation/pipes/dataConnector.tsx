@@ -18,20 +18,20 @@ import { type FeedLoaderResult, type ReloadData, useFeedLoader } from "./useFeed
 import { useFeedRefresh } from "./useFeedRefresh";
 import { useSupersededFeed } from "./useSupersededFeed";
 
-/** What the connector reads of the properties that it hands on. */
+/** The properties that the connector reads and passes on. */
 export interface ConnectorProps {
   component: UIComponentRecord;
-  /** The screen of the component, which may lie within the open one. */
+  /** The screen of the component, which may be inside the open one. */
   riverId?: string;
-  /** Wins over the component's own data. */
+  /** Takes precedence over the component's own data. */
   feedUrl?: string | null;
-  /** For components that make their feed themselves. */
+  /** For components that create their feed themselves. */
   getStaticComponentFeed?: (request: {
     index: number;
     component: UIComponentRecord;
   }) => Promise<Feed>;
   componentIndex: number;
-  /** The component lies in a screen within a screen. */
+  /** Whether the component's screen is inside another one. */
   isScreenWrappedInContainer?: boolean;
 }
 
@@ -41,7 +41,7 @@ export interface ConnectedProps {
   loadNextData?: () => void;
 }
 
-/** Finds a component's feed, loads it, keeps it fresh, and hands the component its state. */
+/** Finds and loads a component's feed, keeps it up to date, and passes its state to the component. */
 export function orvoPipesDataConnector<Props extends ConnectorProps & Partial<ConnectedProps>>(
   Component: ComponentType<Props>,
 ): ComponentType<Props> {
@@ -99,7 +99,7 @@ const loadOptions = (
   bodyParams: component.data?.bodyParams ?? {},
 });
 
-/** Plugins that serve feeds themselves tell when theirs has changed. */
+/** Plugins that serve feeds report changes of their feeds. */
 function useDataSourceChanges(url: string | undefined, reloadData: ReloadData | undefined): void {
   const store = useStore<StoreState>();
   useEffect(() => {
@@ -150,7 +150,7 @@ function useStaticFeed({
   return getStaticComponentFeed ? feed : null;
 }
 
-/** Made anew only when there is something new to show: a failure alone is nothing new, but its end is. */
+/** The same object until there is something new to show. A failure alone shows nothing new, but its end does. */
 function useHandedDownData(
   loader: FeedLoaderResult,
   staticFeed: OrvoPipesData | null,
@@ -161,7 +161,7 @@ function useHandedDownData(
   const data = useMemo(() => limitEntries(whole, component), [whole]);
   const shown = useRef<OrvoPipesData>(null);
   const { current } = shown;
-  // A feed that an earlier screen could not refresh is there all the same.
+  // If the feed is there, an earlier screen's failure to refresh it does not matter.
   const failure = current || !data ? error : undefined;
   const next = { error: failure, loading, url: url ?? undefined, data };
   const isNew =

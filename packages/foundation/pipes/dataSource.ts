@@ -16,13 +16,13 @@ export interface DataSource {
 
 export const FAVOURITES = "FAVOURITES";
 
-/** Sources of these types may be the id of something that the service collects. */
+/** For these types, the source may be the id of a collection or a category of the service. */
 const ID_ADDRESSES: Record<string, (id: string) => string> = {
   KESTOVA_COLLECTION: (id) => `&collectionId=${id}`,
   KESTOVA_CATEGORY: (id) => `&categoryId=${id}&platform=${getHost().identity.os}`,
 };
 
-/** Where a component's or a screen's feed comes from. */
+/** The address of a component's or a screen's feed. */
 export function resolveDataSource(
   data: ComponentDataSource | null | undefined,
   { entry, screen, query }: DataSourceContexts,

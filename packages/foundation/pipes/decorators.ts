@@ -15,7 +15,7 @@ const DECORATORS: Record<DecoratorName, Decorator> = {
 
 const DEFAULT_DECORATORS: readonly DecoratorName[] = ["orvoPipes", "withNavigator"];
 
-/** Wraps a UI component, the first decorator outermost; by default it gets its feed and the navigator. */
+/** Wraps a UI component in decorators, with the first one outermost. By default it gets its feed and the navigator. */
 export const applyDecorators = <Props extends ConnectorProps & Partial<ConnectedProps>>(
   Component: ComponentType<Props>,
   names: readonly DecoratorName[] = DEFAULT_DECORATORS,

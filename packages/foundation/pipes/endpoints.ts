@@ -12,8 +12,8 @@ interface KnownEndpoint extends UrlParts {
 const known = new WeakMap<PipesEndpoints, KnownEndpoint[]>();
 
 /**
- * The key of the endpoint that serves a URL. Requests carry access tokens, so the host must be the very
- * one that the key names: "https://host.example.evil" is not "https://host.example".
+ * The key of the endpoint that serves a URL. Requests carry access tokens, so the host must be exactly the one in the
+ * key: "https://host.example.evil" is not "https://host.example".
  */
 export function findEndpointForUrl(
   url: string,

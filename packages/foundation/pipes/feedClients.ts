@@ -13,11 +13,14 @@ export interface FeedClient {
   post(url: string, body?: Record<string, unknown>): Promise<FeedAnswer>;
 }
 
-/** What one store asks for its feeds; both clients live as long as the store. */
+/** The clients by which a store requests its feeds; they exist as long as the store. */
 export interface FeedClients {
-  /** The URLs whose answer is awaited, each with what gives it up; each is asked for once at a time. */
+  /**
+   * The URLs that are being requested, each with the controller that cancels the request. No URL is requested twice
+   * at the same time.
+   */
   readonly running: Map<string, AbortController>;
-  /** How many pages have joined the first one of each feed. */
+  /** The number of further pages that have been added to each feed. */
   readonly joinedPages: Map<string, number>;
   setOrvoPipesAdapter(): OrvoPipesAdapter;
   setOrvoPipesV2Client(
@@ -25,11 +28,11 @@ export interface FeedClients {
     context: { appData: AppData },
     plugins: PluginList,
   ): OrvoPipesV2Client;
-  /** The client for the version of the layout. */
+  /** The client for the layout's version. */
   getClient(state: StoreState): FeedClient;
 }
 
-/** A store is known by the function that reads it. */
+/** Each store is identified by its `getState` function. */
 export const feedClientsOf = memoise((_store: () => StoreState) => createFeedClients());
 
 function createFeedClients(): FeedClients {

@@ -7,7 +7,7 @@ import { feedFrom } from "./feedForm";
 import { isFeedCompletion } from "./feeds";
 import type { Feed } from "./model";
 
-/** Plugins may change every feed before it is stored; one that fails leaves it as it was. */
+/** Lets plugins change every feed before it is stored. If a plugin fails, the feed stays as it was. */
 export const orvoPipesMiddleware: Middleware<unknown, StoreState> =
   ({ getState }) =>
   (next) =>

@@ -7,7 +7,7 @@ const pictureFrom: (picture: unknown) => MediaItem | undefined = recordOf({
   src: textFrom,
 });
 
-/** Feeds may write a single group or picture without a list around it. */
+/** Feeds may hold a single group or picture without a list around it. */
 const oneOrMore = <Item>(itemFrom: (item: unknown) => Item | undefined) => {
   const itemsFrom = listOf(itemFrom);
   return (items: unknown) => itemsFrom(Array.isArray(items) ? items : [items]) ?? [];
@@ -19,13 +19,13 @@ const groupsFrom: (groups: unknown) => MediaGroup[] = oneOrMore(
 
 const namedTypeFrom = recordOf({ value: textFrom });
 
-/** Some feeds write the type's name without the record around it. */
+/** Some feeds hold the type's name without the record around it. */
 function typeFrom(type: unknown): FeedEntry["type"] {
   const value = textFrom(type);
   return value ? { value } : namedTypeFrom(type);
 }
 
-/** An entry's id and extensions stay as they are: who reads them expects anything there. */
+/** An entry's id and extensions are not checked, because their readers accept any value. */
 const ENTRY = {
   title: textFrom,
   summary: textFrom,
@@ -40,12 +40,12 @@ export const entryFrom: (entry: unknown) => FeedEntry | undefined = recordOf(ENT
 
 const readEntries = listOf(entryFrom);
 
-/** The entries of such a list; none, when it is no list. */
+/** The valid entries of a list; an empty list if the value is not a list. */
 export const entriesFrom = (list: unknown): FeedEntry[] => readEntries(list) ?? [];
 
 /**
- * A feed with the members that all code reads, whatever a service sent: what cannot be mended is left out, and
- * what is right stays the same object. Nothing, when the answer is no feed at all.
+ * Makes sure that a feed has all members that the code reads, whatever a service sent. Invalid parts are left out,
+ * and valid ones stay the same objects. Returns undefined if the answer is not a feed.
  */
 export const feedFrom: (answer: unknown) => Feed | undefined = recordOf({
   ...ENTRY,

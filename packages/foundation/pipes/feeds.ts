@@ -36,7 +36,7 @@ export const orvoPipesRequestStart = (dataSourceUrl: string, meta?: { silentRefr
 export const orvoPipesRequestComplete = (dataSourceUrl: string, data: Feed, meta?: FeedMeta) =>
   complete({ dataSourceUrl, data }, meta);
 
-/** A further page of the feed under the URL. */
+/** Adds a further page to the feed of the URL. */
 export const orvoPipesNextFeedRequestComplete = (
   dataSourceUrl: string,
   data: Feed,
@@ -46,11 +46,11 @@ export const orvoPipesNextFeedRequestComplete = (
 export const orvoPipesRequestFail = (dataSourceUrl: string, error: unknown, meta?: FeedMeta) =>
   fail({ dataSourceUrl, error }, meta);
 
-/** Without a URL, every feed goes. */
+/** Empties the feed of the URL, or all feeds without one. */
 export const orvoPipesClear = (dataSourceUrl?: string, meta?: FeedMeta) =>
   clear({ dataSourceUrl }, meta);
 
-/** Nothing is left of the feed, not even that it was asked for. */
+/** Removes the feed's record, so that the next screen requests it again. */
 export const orvoPipesDrop = (dataSourceUrl: string) => drop({ dataSourceUrl });
 
 export const isFeedCompletion = complete.matches;
@@ -63,7 +63,7 @@ export const getOrvoPipesData =
   (state: Pick<StoreState, "orvoPipes">): OrvoPipesData | undefined =>
     orvoPipesSelector(state)[url];
 
-/** The state of every feed, each under its URL. */
+/** The state of all feeds, by their URLs. */
 export function feedReducer(state: FeedSlice = {}, action: StoreAction): FeedSlice {
   if (start.matches(action)) {
     const { dataSourceUrl: url } = action.payload;
@@ -105,7 +105,7 @@ function loaded(
   return { url, loading: false, data, ...(riverId !== undefined && { riverId }) };
 }
 
-/** Entries that a reload brings back as they were stay the same objects, so their cells are not drawn again. */
+/** Entries that are unchanged after a reload stay the same objects, so that their cells are not drawn again. */
 export function keepUnchanged(previous: Feed | null, feed: Feed): Feed {
   if (!previous) return feed;
   const known = new Map(previous.entry?.map((entry) => [entry.id, entry]));
@@ -117,7 +117,7 @@ export function keepUnchanged(previous: Feed | null, feed: Feed): Feed {
   return dequal(previous, kept) ? previous : kept;
 }
 
-/** Of entries that are equal in every member, the first stays. */
+/** If several entries are equal in every member, only the first one stays. */
 function withoutRepetitions(entries: FeedEntry[]): FeedEntry[] {
   const seen = new Map<FeedEntry["id"], FeedEntry[]>();
   return entries.filter((entry) => {

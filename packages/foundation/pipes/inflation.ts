@@ -19,7 +19,7 @@ export const requiresContext = (
   mapping: DataSourceMapping | null | undefined,
 ) => Object.values(mapping ?? {}).some(({ source }) => source === context);
 
-/** The template filled from the contexts; the template itself when a value is not there. */
+/** Fills a template with values from the contexts; returns the template unchanged if a value is missing. */
 export function getInflatedDataSourceUrl({
   source,
   mapping,
@@ -50,7 +50,7 @@ export function isEnoughDataToInflateString(data: unknown, text: string): boolea
   });
 }
 
-/** The search text under the name that the mapping asks for, encoded once. */
+/** The search text under the name that the mapping uses, encoded once. */
 export function getSearchContext(
   query: string,
   mapping?: DataSourceMapping | null,
@@ -59,7 +59,7 @@ export function getSearchContext(
   return { [search?.property ?? "q"]: encodeOnce(query) };
 }
 
-/** An apostrophe is legal in an address, but not in the template that the text goes into. */
+/** Apostrophes are allowed in addresses, but not in the template that receives the text. */
 const encodeOnce = (query: string) =>
   (isEncoded(query) ? query : encodeForUrl(query)).replaceAll("'", "%27");
 

@@ -21,14 +21,14 @@ import {
 import type { Feed } from "./model";
 
 export interface FeedOptions {
-  /** Ask again although the feed is there. */
+  /** Request the feed even if it is already stored. */
   clearCache?: boolean;
-  /** Show the feed that is there until the new one arrives. */
+  /** Show the stored feed until the new one arrives. */
   silentRefresh?: boolean;
-  /** The URL of the feed whose next page this is. */
+  /** The URL of the feed to which this page belongs. */
   parentFeed?: string;
   callback?: (feed?: Feed | null, failure?: unknown) => void;
-  /** The screen that asks. */
+  /** The screen that requests the feed. */
   riverId?: string;
   meta?: FeedMeta;
   loadLocalFavorites?: boolean;
@@ -47,7 +47,7 @@ const requestLog = (dataSourceUrl: string, options: object) => {
   };
 };
 
-/** The one way in which a feed enters the store. */
+/** Loads a feed into the store. No other code adds feeds there. */
 export function loadPipesData(
   url: string | null | undefined,
   options: FeedOptions = {},
@@ -91,14 +91,15 @@ export function loadPipesData(
       const wanted = parentFeed && shown(parentFeed)?.next;
       batch(() => {
         if (parentFeed && wanted === url) join(parentFeed, feed);
-        // The favourites are the device's, whatever screen shows them.
+        // Favourites belong to the device and not to the screen that shows them.
         const completion = loadLocalFavorites ? meta : { ...meta, riverId };
         const known = shown(url);
         joinedPages.delete(url);
         dispatch(orvoPipesRequestComplete(url, feed, completion));
         for (const page of pages) join(url, keepUnchanged(known, page));
       });
-      // A refresh has put another page next meanwhile, which the viewer waits for now.
+      // A refresh has changed the address of the next page in the meantime, and the viewer is waiting for that page
+      // now.
       if (!wanted || wanted === url) return;
       const other = loadPipesData(wanted, { ...options, callback: undefined });
       if (other) await dispatch(other);
@@ -113,7 +114,10 @@ export function loadPipesData(
   };
 }
 
-/** Empties a feed, so that the next screen that wants it asks again; a feed of another screen stays. */
+/**
+ * Empties a feed, so that the next screen which needs it requests it again. A feed that belongs to another screen
+ * stays.
+ */
 export function clearPipesData(
   url: string | null | undefined,
   { riverId }: { riverId?: string } = {},
@@ -128,7 +132,7 @@ export function clearPipesData(
   };
 }
 
-/** Gives a feed up that nobody will ask for again, such as the answer to half a word, and its request. */
+/** Removes a feed that is not needed any more, such as the results for half a word, and cancels its request. */
 export function dropPipesData(url: string): StoreOperation<void> {
   return (dispatch, getState) => {
     const { running } = feedClientsOf(getState);
@@ -138,7 +142,9 @@ export function dropPipesData(url: string): StoreOperation<void> {
   };
 }
 
-/** The device and its plugins answer at once, and each change of their lists counts. */
+/**
+ * Feeds from the device and its plugins are always read again: they arrive at once, and their lists may have changed.
+ */
 const isLocal = (url: string, { loadLocalFavorites }: FeedOptions) =>
   loadLocalFavorites || isPluginFeed(url);
 
@@ -168,7 +174,7 @@ async function requestFeed(
   return feed;
 }
 
-/** A refresh takes away nothing that the viewer has come to: it asks for as many further pages as there were. */
+/** A refresh requests as many further pages as there were, so that the viewer does not lose entries. */
 async function requestPages(
   first: string | undefined,
   ask: (url: string) => Promise<Feed>,
@@ -183,7 +189,7 @@ async function requestPages(
   return pages;
 }
 
-/** What the callback does is its owner's affair, and must not cost the feed. */
+/** The callback is called only once, and an error in it must not affect the feed. */
 function calledOnce(callback: FeedOptions["callback"]): NonNullable<FeedOptions["callback"]> {
   let waiting = callback;
   return (...answer) => {

@@ -14,7 +14,7 @@ export interface FeedEntry {
   title?: string;
   summary?: string;
   type?: { value?: string };
-  /** Of a signed stream, `unsignedSrc` is the address from before; null, when there was none. */
+  /** `unsignedSrc` is the address of a stream before it was signed; null if there was none. */
   content?: { src?: string; type?: string; rel?: string; unsignedSrc?: string | null };
   link?: { href?: string; rel?: string; type?: string };
   media_group?: MediaGroup[];
@@ -37,5 +37,5 @@ export interface OrvoPipesData {
   riverId?: string;
 }
 
-/** The state of every feed, each under its URL. */
+/** The state of all feeds, by their URLs. */
 export type FeedSlice = Record<string, OrvoPipesData>;

@@ -13,7 +13,7 @@ import { buildContext, mergeHeaders, type RequestContext } from "./requestContex
 
 type Values = Record<string, unknown>;
 
-/** What an HTTP client is given beside the address. */
+/** The parameters of an HTTP request, without its address. */
 export interface PipesRequestParams {
   method: HttpMethod;
   params: Values;
@@ -32,14 +32,14 @@ export interface RequestBuilderOptions {
   screenContext?: unknown;
 }
 
-/** Builds and performs one request, shaped by the endpoint that serves its address. */
+/** Builds and sends one request, as the endpoint for its address requires it. */
 export class RequestBuilder {
   url: string | undefined;
   method: HttpMethod = "get";
   params: Values | undefined;
   headers: Values | undefined;
   body: Values | undefined;
-  /** Milliseconds; without a number, those of the HTTP client. */
+  /** In milliseconds; without a number, the limit of the HTTP client applies. */
   timeout: number | undefined;
   additionalContextKeys: PipesContextKey[] = [];
   requestParams: Partial<PipesRequestParams> = {};
@@ -63,7 +63,7 @@ export class RequestBuilder {
   static build = (url: string, throwIfMissing = false, method?: HttpMethod) =>
     new RequestBuilder().build(url, throwIfMissing, method);
 
-  /** An address with placeholders is filled from the contexts that its mapping names. */
+  /** Placeholders in the address are filled from the contexts that the mapping names. */
   setUrl(url: string, mapping?: DataSourceMapping | null): this {
     const { entryContext: entry, screenContext: screen } = this;
     const missing =
@@ -143,7 +143,9 @@ export class RequestBuilder {
     return request && { ...request, url: this.url };
   }
 
-  /** The request for any address; an empty record when no endpoint serves it and none is insisted on. */
+  /**
+   * Builds the request for an address. If there is no endpoint for the address, it throws or returns an empty record.
+   */
   async build(
     url: string,
     throwIfMissing = false,

@@ -25,7 +25,10 @@ interface ContextRequest {
 
 const sentName = ({ mapper, key }: PipesContextKey) => mapper ?? key;
 
-/** What the endpoint wants to know, each value in the place where it wants it. */
+/**
+ * Collects the values that the endpoint requires, and puts each in the part of the request where the endpoint expects
+ * it.
+ */
 export async function buildContext(request: ContextRequest): Promise<RequestContext> {
   const { contextKeys, endpoint, endpoints } = request;
   const known = await readContext(request);
@@ -51,7 +54,7 @@ export async function buildContext(request: ContextRequest): Promise<RequestCont
   };
 }
 
-/** The app's own and stored values by key, under what the plugins answer for theirs. */
+/** The app's own and stored values by key. Values from plugins replace them. */
 async function readContext({ contextKeys, getContext }: ContextRequest): Promise<Values> {
   if (contextKeys.length === 0) return {};
   const [values, resolved] = await Promise.all([
@@ -61,7 +64,7 @@ async function readContext({ contextKeys, getContext }: ContextRequest): Promise
   return { ...values, ...resolved };
 }
 
-/** The known values under the names by which they are sent; of two with one name the later known one. */
+/** The known values under the names by which they are sent. If two have the same name, the later one is sent. */
 function getContextValues(keys: readonly PipesContextKey[], known: Values): Values {
   const named = keys.map((key) => [sentName(key), known[key.key]] as const);
   return Object.fromEntries(named.filter(([, value]) => isNotNil(value)));
@@ -91,11 +94,11 @@ function verifyContextValuesExistence(
   }
 }
 
-/** The "ctx" parameter, as the feed servers read it: Base64 of the values' JSON in UTF-8. */
+/** The "ctx" parameter in the form that feed servers read: the values as JSON in UTF-8, encoded as Base64. */
 export const encodeParams = (values: Values): string =>
   Object.keys(values).length > 0 ? to64(JSON.stringify(values)) : "";
 
-/** Header names differ in more than their case; the later one stays. */
+/** Merges headers without regard to the case of their names; the later one of two replaces the earlier one. */
 export function mergeHeaders(left: Values = {}, right: Values = {}): Values {
   const replaced = new Set(Object.keys(right).map((name) => name.toLowerCase()));
   const kept = Object.entries(left).filter(([name]) => !replaced.has(name.toLowerCase()));

@@ -11,7 +11,7 @@ import { clearsCacheOnReload } from "./componentRules";
 import { type DataSource, FAVOURITES, resolveDataSource } from "./dataSource";
 import { clearPipesData, loadPipesData } from "./loadPipesData";
 
-/** How many feeds a river asks for together. */
+/** The number of feeds that a river requests at the same time. */
 export const DATASOURCE_CHUNKS = 10;
 
 export interface PipesContexts {
@@ -20,7 +20,7 @@ export interface PipesContexts {
   screenContext: unknown;
 }
 
-/** Loads the chunks one after another, the feeds of each together. */
+/** Loads the chunks one after the other, and the feeds of each chunk at the same time. */
 export async function loadDatasources(
   chunks: readonly (readonly string[])[],
   riverId: string | undefined,
@@ -45,8 +45,8 @@ function sourceOf({ data }: WithData, surroundings: FeedSurroundings): DataSourc
 }
 
 /**
- * The address of a component's feed, or what gives it for each component. Feeds that an address alone does not
- * get have none here: the favourites, which are the device's, and those that are posted for.
+ * The address of a component's feed, or the function that finds it for each component. It is undefined for feeds that
+ * cannot be loaded by an address alone: the device's favourites, and feeds that need a POST request.
  */
 export function getDatasourceUrl(
   surroundings: FeedSurroundings,
@@ -76,14 +76,14 @@ export function usePipesContexts(riverId: string | undefined, currentRoute: stri
   return { entryContext, searchContext, screenContext };
 }
 
-/** The components whose feeds a river asks for before they are drawn. */
+/** The components whose feeds a river requests before they are drawn. */
 export const ignoreComponentsWithClearCacheFlag = <
   Component extends Pick<UIComponentRecord, "rules">,
 >(
   components: readonly Component[],
 ): Component[] => components.filter(({ rules }) => rules?.clear_cache_on_reload !== true);
 
-/** When the river goes away, so do the feeds of the components that want fresh data each time. */
+/** When the river is closed, empties the feeds of components that need fresh data each time. */
 export function usePipesCacheReset(
   riverId: string | undefined,
   components: readonly UIComponentRecord[] | null | undefined,

@@ -8,7 +8,7 @@ import { useInflatedUrl } from "./useInflatedUrl";
 
 const NO_MAPPING: DataSourceMapping = {};
 
-/** The filled address and what its endpoint asks for, for those who open the address themselves. */
+/** The filled address and the values that its endpoint requires, for components that open the address themselves. */
 export function useBuildPipesUrl({
   url: template,
   mapping = NO_MAPPING,
@@ -40,7 +40,7 @@ export function useBuildPipesUrl({
     };
   }, [url, built]);
 
-  // Built once; what was meant for one host never goes along to another.
+  // The values were made for one host, and must not be sent to another.
   const isForHost = !built || !url || built.origin === originOf(url);
   return { url, requestParams: isForHost ? (built?.request ?? null) : {}, error };
 }

@@ -1,7 +1,7 @@
 import { usePickFromState } from "../store/storeHooks";
 import type { FeedEntry } from "./model";
 
-/** The screen that shows an entry: its own choice, else that of the layout for entries of its type. */
+/** The screen that shows an entry: the one that the entry names, else the layout's screen for entries of its type. */
 export function useEntryScreenId(entry: FeedEntry | null | undefined): string | undefined {
   const { contentTypes } = usePickFromState("contentTypes");
   if (!entry) return undefined;

@@ -17,7 +17,7 @@ export interface FeedLoaderResult {
   loading: boolean;
   data: Feed | null;
   error?: unknown;
-  /** Absent until the feed has been asked for. */
+  /** Undefined until the feed has been requested. */
   reloadData?: ReloadData;
   loadNext?: () => void;
 }
@@ -28,8 +28,8 @@ export const useOrvoPipesFeed = (url: string | null | undefined): OrvoPipesData 
 const NO_OPTIONS: FeedOptions = {};
 
 /**
- * Loads a feed into the store, unless it is there, and gives its state with what reloads and continues it. What has
- * failed of it is asked for again for as long as the feed is shown.
+ * Loads a feed into the store, unless it is already there; returns its state and the functions that reload it and
+ * load its next page. While the feed is shown, failed requests are repeated.
  */
 export function useFeedLoader({
   feedUrl,
@@ -56,10 +56,11 @@ export function useFeedLoader({
   }, []);
 
   const asked = useRef<{ url: typeof url }>(null);
-  // What an earlier screen emptied, or could not get, is no answer: the feed is about to be asked for again.
+  // A feed that an earlier screen emptied or failed to load does not count as an answer, because it is about to be
+  // requested again.
   const isAnswer = Boolean(feed?.data || feed?.loading) || asked.current?.url === url;
   useEffect(() => {
-    // Read here, not while drawing: the screen before may have cleared the feed in between.
+    // Read here and not while drawing, because the previous screen may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;
     const isFirst = !asked.current;
     const isThere = isFirst && stored?.data && !stored.error && !options.current.clearCache;
@@ -116,7 +117,7 @@ export function useFeedLoader({
   );
 }
 
-/** Callers pass new options at every draw; only the operations that run later need them. */
+/** Callers pass new options at every drawing, but they are only needed by functions that run later. */
 function useLatest<Value>(value: Value) {
   const latest = useRef(value);
   latest.current = value;

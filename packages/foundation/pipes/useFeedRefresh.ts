@@ -3,10 +3,10 @@ import { useEffect } from "react";
 import { refreshRule } from "./componentRules";
 import { feedRefreshLogger as logger } from "./loggers";
 
-/** A component whose refreshes were stopped once shows old data when it comes back. */
+/** Components whose refreshing was stopped. Their data is old when they are shown again. */
 const stoppedRefreshes = new Set<string>();
 
-/** Reloads a component's feed for as long as it is shown, when its rules ask for that. */
+/** Reloads a component's feed regularly while it is shown, if its rules say so. */
 export function useFeedRefresh({
   reloadData,
   component,

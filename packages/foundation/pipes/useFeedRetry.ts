@@ -8,13 +8,13 @@ import type { FeedSlice, OrvoPipesData } from "./model";
 const SHORTEST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
-/** Milliseconds before the next request, after so many failures in a row. */
+/** Milliseconds before the next request, after this number of failures in a row. */
 export const pauseAfter = (failures: number): number =>
   Math.min(SHORTEST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
 
 /**
- * What those who show a feed lack because of a failure that may pass: the feed itself, or its next page. A feed
- * that is there lacks nothing when it could not be refreshed.
+ * The feed or the next page that is missing because of a failure which may pass. If a feed is there and could only
+ * not be refreshed, nothing is missing.
  */
 export function findFailed(
   feeds: FeedSlice,
@@ -25,7 +25,7 @@ export function findFailed(
   return wanted?.error && kindOfFailure(wanted.error) !== "refusal" ? wanted : undefined;
 }
 
-/** Asks again for what has failed of a feed, for as long as the feed is shown. */
+/** Repeats the failed requests of a feed while the feed is shown. */
 export function useFeedRetry(
   url: string | null | undefined,
   ask: { feed: () => void; nextPage: () => void },
@@ -35,7 +35,8 @@ export function useFeedRetry(
   latest.current = ask;
   const last = useRef<{ url?: string; failures: number }>({ failures: 0 });
 
-  // Each failure makes a new record. Of several components with one feed, the first to ask ends the others' pauses.
+  // Each failure creates a new record. If several components show the same feed, the first new request also ends the
+  // pauses of the others.
   useEffect(() => {
     if (!failed) return;
     const failures = failed.url === last.current.url ? last.current.failures + 1 : 1;

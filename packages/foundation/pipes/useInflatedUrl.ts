@@ -5,7 +5,7 @@ import { OrvoPipesScreenContext, OrvoPipesSearchContext } from "../contexts/pipe
 import { useNavigation } from "../navigation/navigationContext";
 import { getInflatedDataSourceUrl, getSearchContext } from "./inflation";
 
-/** The address filled from the entry, screen and search of the route on which the component was first drawn. */
+/** Fills the address from the entry, screen and search of the route on which the component was first drawn. */
 export function useInflatedUrl({
   feedUrl,
   mapping,

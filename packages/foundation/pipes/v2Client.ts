@@ -22,11 +22,11 @@ export interface FeedAnswer {
 
 const URL_NAMESPACE = "6ba7b811-9dad-11d1-80b4-00c04fd430c8";
 
-/** Names a request in the log; a hash, since the parameters hold tokens. */
+/** Identifies a request in the log by a hash, because its parameters contain tokens. */
 const buildEventUUID = (request: { baseUrl: string; params: unknown }) =>
   uuidFromText(JSON.stringify(request), URL_NAMESPACE);
 
-/** Requests only what the endpoints name, each feed with the values that its endpoint wants. */
+/** Requests only addresses that have an endpoint, each with the values that its endpoint requires. */
 export class OrvoPipesV2Client {
   private endpoints: PipesEndpoints | null;
   private getContext: ContextSource;

@@ -17,7 +17,7 @@ export function isClassComponent(value: unknown): value is ComponentClass {
   return typeof Object(prototype).render === "function";
 }
 
-/** A class that draws the component with its own properties. */
+/** Makes a class component that draws the given component with the same properties. */
 export const wrapInClass = <Props extends object>(
   Wrapped: ComponentType<Props>,
 ): ComponentClass<Props> =>
@@ -27,7 +27,7 @@ export const wrapInClass = <Props extends object>(
     }
   };
 
-/** Runs a function after the class's operation of that name, with the same arguments and instance. */
+/** Runs a function after the class's method with this name, with the same arguments and instance. */
 export const addLifeCycleMethod =
   (name: string, method: Method) =>
   <Class extends { prototype: object }>(Class: Class): Class => {
@@ -45,7 +45,7 @@ export const addLifeCycleMethods =
   <Class extends { prototype: object }>(Class: Class): Class =>
     Object.entries(methods).reduce((each, field) => addLifeCycleMethod(...field)(each), Class);
 
-/** The same for any component: one that is no class is wrapped in one. */
+/** The same for any component: function components are wrapped in a class first. */
 export const attachLifeCycleMethods =
   (methods: Methods) =>
   <Props extends object>(Given: ComponentType<Props>): ComponentClass<Props> =>
@@ -55,7 +55,7 @@ const isClass = <Props extends object>(
   component: ComponentType<Props>,
 ): component is ComponentClass<Props> => isClassComponent(component);
 
-/** Copies of the children with the given properties over their own. */
+/** Copies the children, and replaces their properties by the given ones. */
 export const mergeChildrenProps = (children: ReactNode, properties: object): ReactNode =>
   Children.map(children, (child) =>
     isValidElement(child) ? cloneElement(child, properties) : child,

@@ -16,7 +16,7 @@ interface Section {
   fields?: Fields;
 }
 
-/** What these operations read of a plugin's manifest. */
+/** The parts of a plugin's manifest that these functions read. */
 export interface ConfigurationManifest {
   custom_configuration_fields?: Fields;
   localizations?: Section;
@@ -34,7 +34,7 @@ const readSection = (
   skipDefaults = false,
 ): Values => populateConfigurationValues(fields, memberOf(source, section) ?? {}, skipDefaults);
 
-/** A plugin's configured values over its manifest's defaults, outside of any drawing. */
+/** A plugin's configured values and its manifest's defaults, for code outside of components. */
 export const parsePluginConfiguration = (
   plugin: PluginRecord | undefined,
   manifest: ConfigurationManifest,
@@ -55,7 +55,10 @@ function valueOver(value: unknown, fallback: unknown): unknown {
   return value === null || value === undefined || Number.isNaN(value) ? fallback : value;
 }
 
-/** Configured members first and in their order; one that is missing, null or no number takes the default. */
+/**
+ * Keeps the configured members first and in their order. A missing member, null, or a number that is not valid is
+ * replaced by the default.
+ */
 export function mergeConfigured(configured: unknown, defaults: Values): Values {
   if (!isRecord(configured)) return defaults;
   const merged = new Map<string, unknown>();
@@ -69,7 +72,7 @@ export function mergeConfigured(configured: unknown, defaults: Values): Values {
 const isText = (entry: [string, unknown]): entry is [string, string | null] =>
   typeof entry[1] === "string" || entry[1] === null;
 
-/** A text that a language lacks is the first language's, else the manifest's. */
+/** A text that a language lacks is taken from the first language, else from the manifest. */
 function withMissingTexts(values: Values): Values {
   const first = mergeConfigured(Object.values(values).find(isRecord), Object(values.en));
   return Object.fromEntries(
@@ -89,7 +92,7 @@ const toTexts = (values: Values): Record<string, Texts | null> =>
     ]),
   );
 
-/** What a plugin is configured with, for the device's language. */
+/** A plugin's configuration, with its texts in the device's language. */
 export function usePluginConfiguration(identifier: string, manifest?: ConfigurationManifest) {
   const { plugins } = usePickFromState("plugins");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
@@ -115,7 +118,7 @@ type SectionName = "assets" | "general" | "styles" | "advertising" | "rules";
 
 type Sections = Record<SectionName, Values>;
 
-/** The sections of a component or screen of the layout over its manifest's defaults, and its own texts. */
+/** The configuration of a component or screen of the layout, with its manifest's defaults, and its own texts. */
 export function useLayoutConfiguration(
   record: UIComponentRecord | TargetScreen | undefined,
   manifest?: ConfigurationManifest,

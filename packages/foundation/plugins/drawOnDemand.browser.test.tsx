@@ -27,7 +27,7 @@ it("draws nothing until its code is there, and at once from then on", async () =
   arrive(Title);
   await expect.element(view.getByText("one")).toBeVisible();
 
-  // Read before any promise could have settled
+  // Read at once, before any promise could be settled.
   const drawn: (string | null)[] = [];
   await render(
     <div ref={(element) => void (element && drawn.push(element.textContent))}>

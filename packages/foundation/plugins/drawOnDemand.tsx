@@ -3,16 +3,19 @@ import { messageOf } from "../values/messageOf";
 
 type Load = () => Promise<unknown>;
 
-/** Thrown for code that cannot be had. The whole app says so: other screens may need the same code. */
+/**
+ * Thrown if a component's code cannot be loaded. The whole app shows the error, since other screens may need the same
+ * code.
+ */
 export class MissingCodeError extends Error {}
 
-/** The loads of all that no one has needed so far. */
+/** The components that have not been needed so far, by the function that loads each. */
 const ahead = new Set<Load>();
 
 /**
- * Makes a component whose code arrives when it is first drawn: once the code is there it is drawn at once,
- * before that nothing is. Code that cannot be had fails where it is drawn, and the next drawing asks again.
- * The toolkit's own way stays empty for 300 ms even when the code is there.
+ * Makes a component whose code is loaded when it is first drawn. Until then it draws nothing; later it is drawn at
+ * once. If loading fails, drawing it throws, and the next drawing tries again. The toolkit's own function would draw
+ * nothing for 300 ms even if the code is already there.
  */
 export function drawOnDemand<Props extends object>(
   importComponent: () => Promise<ComponentType<Props>>,
@@ -56,7 +59,10 @@ export function drawOnDemand<Props extends object>(
   };
 }
 
-/** Loads one component that nobody has needed yet; tells whether there was one. What fails is asked for when it is drawn. */
+/**
+ * Loads one component that has not been needed yet; returns whether there was one. A failure is ignored, because the
+ * component is loaded again when it is drawn.
+ */
 export async function loadOneAhead(): Promise<boolean> {
   const [load] = ahead;
   if (!load) return false;

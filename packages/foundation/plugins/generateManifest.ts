@@ -1,6 +1,6 @@
 import { platformSelect } from "@sunvale/host/platform";
 
-/** Which copy of a manifest each device reads. */
+/** The manifest that each device reads. */
 export const MANIFEST_PLATFORMS = {
   ios: "ios_for_kiteframe",
   android: "android_for_kiteframe",

@@ -8,10 +8,10 @@ import type { PluginList, PluginRecord } from "./model";
 
 const pluginUtilsLogger = utilsLogger.addSubsystem("pluginUtils");
 
-/** The store keeps a list; some callers have the records by name. */
+/** The store has a list, but some callers pass the records by name. */
 type Plugins = PluginList | Readonly<Record<string, PluginRecord>>;
 
-/** The app draws these itself where no plugin does. */
+/** The app draws these types itself if there is no plugin for them. */
 const BUILT_IN = ["river", "hooks"];
 
 const TYPE_ALIASES: Record<string, string> = { playable: "player" };
@@ -38,7 +38,7 @@ interface LookupOptions {
   skipWarning?: boolean;
 }
 
-/** The module of the first plugin of a type, with its configuration attached, or the whole record. */
+/** The module of the first plugin of a type, with its configuration attached, or the plugin's whole record. */
 export function findPluginByType(
   type: string,
   plugins: Plugins,
@@ -69,7 +69,7 @@ export function findPluginByType(
   return undefined;
 }
 
-/** Frozen modules stay as they are. */
+/** Frozen modules stay unchanged. */
 function attachConfiguration(module: unknown, configuration: unknown): unknown {
   if (typeof module === "function" || typeof module === "object") {
     Reflect.set(Object(module), "__plugin_configuration", configuration);
@@ -79,7 +79,7 @@ function attachConfiguration(module: unknown, configuration: unknown): unknown {
 
 type Decorator<Component> = (component: Component) => Component;
 
-/** A new wrapper would be another component: whatever it draws would start afresh and load again. */
+/** Wrappers are reused, because a new wrapper would be a new component, which starts and loads its data again. */
 const decorated = new WeakMap<object, WeakMap<object, unknown>>();
 
 function decorate<Component extends object>(component: Component, decorator: Decorator<Component>) {
@@ -94,7 +94,7 @@ function decorate<Component extends object>(component: Component, decorator: Dec
 
 const isDrawable = <Component>(value: unknown): value is Component => isComponent(value);
 
-/** The component that draws a UI component type. The first decorator wraps it, the next wraps that. */
+/** The component that draws a UI component type, wrapped by the first decorator, then by the next. */
 export function findComponentByType<Component extends object>({
   componentType,
   components,
@@ -118,7 +118,7 @@ export function findComponentByType<Component extends object>({
 export const findScreenPlugin = (screenName: string) => (plugins: Plugins) =>
   findPlugin(plugins, ({ name }) => name === toCamelCase(screenName))?.module;
 
-/** What draws the navigation of a category: its plugin, else the app's own component. */
+/** The component that draws the navigation of a category: its plugin's, else the app's own. */
 export function getNavigationPlugin({
   category,
   navigations,

@@ -5,9 +5,9 @@ export interface PluginRecord {
   /** The plugin object: a component, or a record of the operations that the plugin offers. */
   module: unknown;
   configuration?: unknown;
-  /** Gives way to another plugin of its identifier. */
+  /** Replaced by another plugin with the same identifier, if there is one. */
   default?: boolean;
-  /** Start-up hooks: the river that draws the hook. */
+  /** For start-up hooks: the river that the hook draws. */
   screen_id?: string;
   call_type?: "startup";
 }

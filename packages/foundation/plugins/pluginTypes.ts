@@ -23,7 +23,7 @@ const NAMES = [
 
 type PluginTypeName = (typeof NAMES)[number];
 
-/** The types that the app knows by name; a plugin may carry another one. */
+/** The types that the app uses by name; plugins may have other ones. */
 export const OrvoPluginType = Object.fromEntries(NAMES.map((name) => [name, name])) as {
   [Name in PluginTypeName]: Name;
 };

@@ -18,13 +18,13 @@ interface Manifest extends ConfigurationManifest {
   /** Set for plugins that are screens. */
   screen?: unknown;
   styles?: ConfigurationManifest["styles"] & {
-    /** The key that takes the value of an older one. */
+    /** The current keys by the former ones. */
     updated_keys?: Readonly<Record<string, string>> | null;
   };
 }
 
 interface ConfigurationRequest {
-  /** Names the screen to read, by where it leads; otherwise it is the current one. */
+  /** An entry that opens the screen to read; without it, the current screen is read. */
   entry?: NavigationItem | null;
   component?: UIComponentRecord | null;
   pluginIdentifier?: string;
@@ -43,7 +43,7 @@ const componentStyles = (
     skipDefaults,
   );
 
-/** What a plugin is configured with, and over it what the layout says for this use of the plugin. */
+/** A plugin's configuration. The layout's settings for this use of the plugin replace the plugin's own. */
 export function useConfiguration({
   entry,
   component,

@@ -5,10 +5,10 @@ export interface KeyAddress {
   key: string;
 }
 
-/** Where a context key lies: a record, or a text as in "kiteframe-login-flow.access_token". */
+/** The address of a context key: a record, or a text such as "kiteframe-login-flow.access_token". */
 export type ContextKeyRef = string | KeyAddress;
 
-/** Splits a text at its last dot; one without a dot lies in the default namespace. */
+/** Splits a text at its last dot. A text without a dot is a key in the default namespace. */
 export function getNamespaceAndKey(address: ContextKeyRef): KeyAddress {
   if (typeof address !== "string") return address;
   const dot = address.lastIndexOf(".");
@@ -17,7 +17,7 @@ export function getNamespaceAndKey(address: ContextKeyRef): KeyAddress {
     : { namespace: address.slice(0, dot), key: address.slice(dot + 1) };
 }
 
-/** Addresses also come from configuration, so nothing is taken for granted. */
+/** Addresses may come from configuration, so they are checked. */
 export function keyIsValid(address: unknown): address is KeyAddress {
   const { namespace, key }: { namespace?: unknown; key?: unknown } = Object(address);
   return isFilled(namespace) && isFilled(key);

@@ -29,7 +29,7 @@ test.each([
   expect(await store.getItem("access_token", "kiteframe-login-flow")).toBe("s3cret");
   expect(await manager.getKey(key)).toBe("s3cret");
 
-  // A new session knows no references.
+  // A new session has no references.
   await sessionStorage.removeItem(key, "kestova.v2.references");
   expect(await manager.getKey({ key: "access_token", namespace: "kiteframe-login-flow" })).toBe(
     "s3cret",

@@ -14,9 +14,9 @@ import { localStorage, secureStorage, sessionStorage } from "./storage";
 export const REFERENCE_NAMESPACE = "kestova.v2.references";
 export const NOTHING = null;
 
-/** Where a key is saved: for the session, across launches, or in the keychain. */
+/** Where a key is saved: for the session, for later starts as well, or in the keychain. */
 export const StorageLevel = { default: 0, persisted: 1, secure: 2 } as const;
-/** The store that a reference names, by the number of the level. */
+/** The store to which a reference points, by its number. */
 export const StorageType = { session: 0, local: 1, secure: 2 } as const;
 
 interface Store {
@@ -44,8 +44,8 @@ type ParsedKey = ({ isValid: true } & KeyAddress) | { isValid: false };
 export const savingResultIsSuccess = (answer: unknown): boolean => answer === true;
 
 /**
- * Named values that the app's parts share. Each lies in one of three stores, and a reference that lasts for the
- * session tells in which. A store that fails is reported, and never fails the caller.
+ * Named values that the parts of the app share. Each is in one of three stores, and a reference in the session
+ * storage says in which one. If a store fails, the error is logged and the caller gets no exception.
  */
 export class ContextKeysManager {
   private static shared: ContextKeysManager | undefined;
@@ -57,7 +57,7 @@ export class ContextKeysManager {
 
   readonly logger: Logger;
   readonly referenceStorage: Store;
-  /** In the order of the levels, which is also the order of the search. */
+  /** The stores in the order of their levels, in which they are also searched. */
   private readonly stores: readonly [session: Store, local: Store, secure: Store];
 
   constructor(parts: Partial<Parts> = {}) {
@@ -126,7 +126,7 @@ export class ContextKeysManager {
         ...this.stores.map((store) => store.removeItem(key, namespace)),
         this.removeReference(key, namespace),
       ];
-      // Answers when all are through, also when one fails: the others are removed by then.
+      // Waits for all removals before it reports a failure, so that the other keys are removed in any case.
       await Promise.allSettled(removals);
       await Promise.all(removals);
       return true;

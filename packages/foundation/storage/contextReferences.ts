@@ -3,11 +3,11 @@ import { ContextKeysManager } from "./contextKeysManager";
 
 const REFERENCE = /\{\{.*?\}\}/g;
 
-/** Who knows the value of a reference: "ctx" in "{{ctx/namespace.key}}", which stands for the context keys. */
+/** The source of a reference's value: "ctx" in "{{ctx/namespace.key}}" stands for the context keys. */
 export const getTypeFromContext = (reference: string): string | undefined =>
   splitReference(reference).type;
 
-/** Where the value lies: "namespace.key" in the same reference. */
+/** The path of a reference's value: "namespace.key" in the same example. */
 export const getValueFromContext = (reference: string): string | undefined =>
   splitReference(reference).path;
 
@@ -16,7 +16,7 @@ function splitReference(reference: string) {
   return path === undefined ? {} : { type: type?.trim(), path };
 }
 
-/** A text with what its references stand for in their places; a reference alone becomes its value. */
+/** Replaces the references in a text by their values. If the text is a single reference, the result is its value. */
 export async function getMappedContext(
   value: unknown,
   resolve: (reference: string) => Promise<unknown>,
@@ -34,7 +34,10 @@ export async function getValueFromStorage(reference: string): Promise<unknown> {
   return path ? ContextKeysManager.instance.getKey(prepareStorageKeys(path)) : null;
 }
 
-/** A path names a namespace and a key, or a key of the default namespace; what follows a second dot is left out. */
+/**
+ * A path consists of a namespace and a key, or only of a key in the default namespace. Anything after a second dot is
+ * ignored.
+ */
 export function prepareStorageKeys(path: string): ContextKeyRef {
   const [namespace = "", key] = path.split(".");
   return key === undefined ? path : { namespace, key };

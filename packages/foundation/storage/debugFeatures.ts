@@ -8,5 +8,5 @@ const features = {
     getBoolFromConfigValue(await localStorage.getItem(name, NAMESPACE)),
 };
 
-/** Switches for developers: each is a stored value, which they set on the device. */
+/** Switches for developers, who set them as stored values on the device. */
 export const DebugFeatures = { getInstance: () => features };

@@ -13,14 +13,14 @@ export type FavoritesList = FeedEntry[];
 
 export const favoritesListener = subscriber<{ FAVORITES_CHANGED: [FavoritesList] }>();
 
-/** The list holds the entry already, or does not hold it: whoever asked knows an older list. */
+/** Thrown if the entry is already in the list, or already removed, because the caller has seen an older list. */
 export class OutdatedListError extends Error {}
 
 const inTurn = createQueue();
 
 export const getAllFavorites = (): Promise<FavoritesList> => inTurn(readList);
 
-/** What is shown in place of the stored list, which may hold no more of an entry than its id. */
+/** The list that is shown in place of the stored one, whose entries may only have an id. */
 let shown: FavoritesList | undefined;
 
 export function showFavorites(list: FavoritesList): void {
@@ -65,7 +65,7 @@ export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
 
 const isSame = (left: FeedEntry, right: FeedEntry) => String(left.id) === String(right.id);
 
-/** An entry that the list holds twice counts as absent. */
+/** An entry that is in the list twice counts as missing. */
 const holds = (list: FavoritesList, entry: FeedEntry) =>
   list.filter((favorite) => isSame(favorite, entry)).length === 1;
 

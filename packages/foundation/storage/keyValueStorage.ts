@@ -17,8 +17,8 @@ interface Watch {
 }
 
 /**
- * Values by key and namespace, over one of the host's stores. Its operations may be handed around without it.
- * Feed requests read the same few keys again and again, so an item is asked of the host once until it changes.
+ * Stores values by key and namespace in one of the host's stores. Its functions also work without the object. Feed
+ * requests read the same few keys again and again, so an item is read from the host only once until it changes.
  */
 export class KeyValueStorage<Module extends StorageModule> {
   private readonly watches = new WeakMap<StorageModule, Watch>();
@@ -44,7 +44,7 @@ export class KeyValueStorage<Module extends StorageModule> {
   readonly removeItem = (key: string, namespace = DEFAULT_NAMESPACE) =>
     this.change("removing", namespace, key, (module) => module.removeItem(key, namespace));
 
-  /** The texts of a namespace as they are stored. */
+  /** The stored texts of a namespace. */
   readonly getAllItems = async (namespace = DEFAULT_NAMESPACE): Promise<Record<string, string>> => {
     const module = this.getModule();
     return this.attempt("listing", namespace, null, () => module.getAllItems(namespace));
@@ -90,7 +90,7 @@ export class KeyValueStorage<Module extends StorageModule> {
     try {
       return await this.attempt(operation, namespace, key, () => run(module));
     } finally {
-      // Whoever read while the host was writing may have been given the old value.
+      // A read during the write may have returned the old value, which must not stay in the cache.
       cache.forget(namespace, key);
     }
   }

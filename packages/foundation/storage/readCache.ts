@@ -1,4 +1,4 @@
-/** Shares what was read between all who ask for it, until somebody says that it has changed. */
+/** Shares read values between all callers until they are marked as changed. */
 export interface ReadCache {
   read(namespace: string, key: string, load: () => Promise<string | null>): Promise<string | null>;
   forget(namespace: string, key: string): void;

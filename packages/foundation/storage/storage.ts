@@ -5,14 +5,14 @@ import { createReadCache, type ReadCache } from "./readCache";
 import type { StorageOperation } from "./storageError";
 import { fromStoredText, toStoredText } from "./storedText";
 
-/** Lasts as long as the host's session; the default namespace also holds what the host tells of the app. */
+/** Values for the host's current session. The default namespace also holds the host's description of the app. */
 export class SessionStorage extends KeyValueStorage<StorageModule> {
   constructor() {
     super("SessionStorage", () => getHost().sessionStorage);
   }
 }
 
-/** Lasts across launches, and reaches the host's keychain. */
+/** Values that are kept for later starts, and the host's keychain. */
 export class LocalStorage extends KeyValueStorage<PersistentStorageModule> {
   static readonly instance = new LocalStorage();
 
@@ -22,7 +22,7 @@ export class LocalStorage extends KeyValueStorage<PersistentStorageModule> {
     super("LocalStorage", () => getHost().localStorage);
   }
 
-  /** Null, too, on a host without a keychain. */
+  /** Also returns null on a host without a keychain. */
   readonly getKeychainItem = async (
     key: string,
     namespace = DEFAULT_NAMESPACE,
@@ -70,8 +70,8 @@ export class LocalStorage extends KeyValueStorage<PersistentStorageModule> {
   }
 
   /**
-   * The keychain tells nobody of its changes, so what it answered counts for a second only: the feeds of one
-   * screen ask together.
+   * The keychain does not report changes, so its values are only cached for a second. That is enough for the feeds of
+   * one screen, which are requested together.
    */
   private keychainOf(module: PersistentStorageModule): ReadCache {
     const keychain = this.keychains.get(module) ?? createReadCache(1);

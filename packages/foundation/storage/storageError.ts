@@ -10,7 +10,7 @@ export class StorageError extends Error {
     readonly storageName: string,
     readonly operation: StorageOperation,
     readonly namespace: string,
-    /** Absent when a whole namespace was asked for. */
+    /** Null if the whole namespace was requested. */
     readonly key: string | null,
     cause: unknown,
   ) {

@@ -1,12 +1,12 @@
 import { asText } from "../values/text";
 
-/** Stores hold texts: other values are written as JSON. */
+/** The stores only hold texts, so other values are written as JSON. */
 export const toStoredText = (value: unknown): string =>
   typeof value === "string" ? value : JSON.stringify(value ?? null);
 
 /**
- * Gives back what was written. A text of digits that a number cannot hold, such as a long user id, stays the
- * text that it is.
+ * Returns the value that was written. A text of digits that does not fit into a number, such as a long user id, stays
+ * a text.
  */
 export function fromStoredText(text: string | null | undefined): unknown {
   if (text === null || text === undefined) return null;
@@ -18,6 +18,6 @@ export function fromStoredText(text: string | null | undefined): unknown {
   }
 }
 
-/** A text that was stored: one of digits comes back as a number. */
+/** A text that was stored, even if it consists of digits and was returned as a number. */
 export const asStoredText = (value: unknown): string | undefined =>
   asText(typeof value === "number" ? String(value) : value);

@@ -15,7 +15,7 @@ interface ActionOf<Payload, Meta> extends StoreAction {
   meta: Meta;
 }
 
-/** One kind of action: the operation that makes it, its type, and the test by which a reducer knows it. */
+/** One kind of action: the function that creates it, its type, and the test by which reducers recognise it. */
 export function defineAction<Payload = void, Meta = void>(type: string) {
   const create = (payload: Payload, meta: Meta): ActionOf<Payload, Meta> => ({
     type,

@@ -15,16 +15,16 @@ import type { AppData, StoreAction } from "./model";
 
 const logger = orvoPipesLogger.addSubsystem("appDataLoader");
 
-/** Lays values over the app data. */
+/** Adds values to the app data, and replaces existing ones. */
 export const merge = defineAction<AppData>("appData/merge");
 const load = defineAction<AppData>("LOAD_APP_DATA");
 const setLanguage = defineAction<string>("SET_LANGUAGE");
 
-/** Which engine asks for the feeds of a layout. */
+/** The layout's version decides which client requests the feeds. */
 export const setLayoutVersion = ({ api_version }: AppLayout) =>
   merge({ layoutVersion: api_version || "v1" });
 
-/** What the device says of itself and of the app. */
+/** The device's data about itself and the app. */
 export function nativeAppData(): AppData {
   const constants = getHost().communication?.constants ?? {};
   return Object.fromEntries(
@@ -37,21 +37,22 @@ export function appDataReducer(state: AppData = {}, action: StoreAction): AppDat
   if (setLanguage.matches(action)) return { ...state, languageCode: action.payload };
   if (load.matches(action)) {
     const loaded = { ...state, ...action.payload };
-    // The session's values were read before: the layout that runs by now is the one that the store names.
+    // The session's values were read earlier. The running layout may have changed since, so the store's value is
+    // kept.
     const layoutId = state.rivers_configuration_id;
     return layoutId ? { ...loaded, rivers_configuration_id: layoutId } : loaded;
   }
   return state;
 }
 
-/** Adds what the session keeps for the app, and gives the action that did. Never fails. */
+/** Adds the values that the session holds for the app; returns the dispatched action. Never rejects. */
 export const loadAppData = () => async (dispatch: StoreDispatch) => {
   try {
     const languageCode = asText(await localStorage.getItem("languageCode"));
     const session = await readSession();
     if (languageCode && languageCode !== session.languageCode) await keepForSession(languageCode);
     const loaded = dispatch(load(normalise(session, languageCode)));
-    // One that comes later still counts for all that is asked for after it.
+    // If the token arrives later, it is used for all requests after that.
     if (isWeb()) await within(START_TIMEOUT, loadDeviceToken(dispatch)).catch(() => undefined);
     return loaded;
   } catch (error) {
@@ -60,7 +61,7 @@ export const loadAppData = () => async (dispatch: StoreDispatch) => {
   }
 };
 
-/** The app speaks this language from now on, and after the next start. */
+/** Sets the app's language, also for later starts. */
 export const setAppLanguage = (languageCode: string) => async (dispatch: StoreDispatch) => {
   try {
     await sessionStorage.setItem("languageCode", languageCode);
@@ -91,7 +92,7 @@ async function keepForSession(languageCode: string): Promise<void> {
   }
 }
 
-/** Web pages have no native side that could vouch for the device: a service signs what it sees of it. */
+/** Web pages have no native side that signs the device's data, so they request the signed data from a service. */
 async function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
   try {
     const { data } = await httpClient.get(`${serviceOrigin()}/api/app/device-information`);
@@ -102,7 +103,7 @@ async function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
   }
 }
 
-/** Hosts store texts: some wrap them in quotes, some write the old code of Hebrew. */
+/** Hosts store texts: some put them in quotes, and some use the old code for Hebrew. */
 function normalise(session: Record<string, unknown>, languageCode: string | undefined): AppData {
   const values: Record<string, unknown> = { ...session };
   const change = (names: string[], to: (value: unknown) => unknown) => {

@@ -1,7 +1,7 @@
 import { defineAction } from "./actions";
 import type { AppStateSlice, StoreAction } from "./model";
 
-/** Loading has ended, successfully or not. */
+/** Loading has ended, with or without success. */
 export const setAppReady = defineAction("SET_APP_READY");
 /** Another layout is being loaded. */
 export const setAppNotReady = defineAction("SET_APP_NOT_READY");

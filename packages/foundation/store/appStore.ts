@@ -1,7 +1,7 @@
 import type { Store } from "redux";
 import type { StoreAction, StoreState } from "./model";
 
-/** An action that runs with the store's dispatch and state, and ends in whatever it yields. */
+/** An action that receives the store's dispatch and state, and returns its own result. */
 export type StoreOperation<Result> = (
   dispatch: StoreDispatch,
   getState: () => StoreState,
@@ -31,13 +31,13 @@ function get(keys: keyof StoreState | readonly (keyof StoreState)[]): unknown {
   return typeof keys === "string" ? state[keys] : pickFromState(state, keys);
 }
 
-/** The app's one store, for code outside the component tree. */
+/** The app's only store, for code outside the component tree. */
 export const appStore = {
   set(store: ReadableStore): void {
     current = store;
   },
   get,
-  /** Ends as soon as the state is like that. */
+  /** Resolves as soon as the state fulfils the condition. */
   async until(holds: (state: StoreState) => boolean): Promise<void> {
     const { getState, subscribe } = read();
     if (holds(getState())) return;
@@ -51,7 +51,7 @@ export const appStore = {
   },
 };
 
-/** The named members of the state; those that it lacks are left out. */
+/** The named members of the state; members that do not exist are left out. */
 export function pickFromState<Key extends keyof StoreState>(
   state: StoreState,
   keys: readonly Key[],

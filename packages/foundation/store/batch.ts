@@ -3,7 +3,7 @@ import type { StoreEnhancer } from "redux";
 let isHolding = false;
 const held = new Set<() => void>();
 
-/** Several actions in a row, such as a whole configuration, reach the screen as one change. */
+/** Runs several actions, such as the load of a whole configuration, and updates the screen only once. */
 export function batch<Result>(run: () => Result): Result {
   if (isHolding) return run();
   isHolding = true;

@@ -15,7 +15,7 @@ import { batch } from "./batch";
 import type { ComponentsByName, StoreAction, StoreState } from "./model";
 import { withNavigations } from "./rivers";
 
-/** What a part of the store's configuration is loaded from. */
+/** The source of each part of the store's configuration. */
 export interface ConfigurationSources {
   styles: Record<string, unknown>;
   rivers: AppLayout;
@@ -73,7 +73,7 @@ const LOADERS: Loaders = {
 
 export const LOAD_APP_CONTEXT = (key: ConfigurationKey) => `LOAD_${key.toUpperCase()}`;
 
-/** Makes the load action of one part from what the part is loaded from. */
+/** Creates the action that loads one part of the configuration from its source. */
 export const loadAppContext =
   <Key extends ConfigurationKey>(key: Key) =>
   (source: ConfigurationSources[Key]) => {
@@ -92,8 +92,8 @@ export const isLoadOf = <Key extends ConfigurationKey>(
 ): action is LoadAction<Key> => isAction(action) && action.type === LOAD_APP_CONTEXT(key);
 
 /**
- * Loads the given parts in their order. All are prepared before the first is dispatched, so a part that
- * cannot be read leaves no mixture behind, and the tree is redrawn once.
+ * Loads the given parts in their order. All of them are prepared before the first one is dispatched, so that an
+ * unreadable part leaves the configuration unchanged. The screen is updated only once.
  */
 export function loadAppContextData(
   dispatch: StoreDispatch,
@@ -112,22 +112,24 @@ export function loadAppContextData(
 
 const isConfigurationKey = (key: string): key is ConfigurationKey => Object.hasOwn(LOADERS, key);
 
-/** An absent part keeps its copy; only a layout may say that it has no content types. */
+/**
+ * A missing part keeps its current value. Only for the content types, a missing value means that the layout has none.
+ */
 const isGiven = <Key extends ConfigurationKey>(
   key: Key,
   source: ConfigurationSources[Key] | undefined,
 ): source is ConfigurationSources[Key] => source !== undefined || key === "contentTypes";
 
-/** Keeps one part of the configuration; a fresh copy that says the same leaves everything as it is. */
+/** Stores one part of the configuration. If a fresh copy has the same content, the state stays unchanged. */
 export const configurationReducer =
   <Key extends ConfigurationKey>(key: Key, initial: StoreState[Key]) =>
   (state: StoreState[Key] = initial, action: StoreAction): StoreState[Key] =>
     isLoadOf(key, action) && !saysTheSame(key, state, action.payload) ? action.payload : state;
 
-/** Modules are compared by identity: they are code, and may hold anything. */
+/** Modules are compared by identity, because they are code and may contain any value. */
 function saysTheSame(key: ConfigurationKey, left: unknown, right: unknown): boolean {
   if (key === "components") return left === right;
-  // The order of the languages counts: the first serves everybody who speaks none of them.
+  // The order of the languages matters: the first one is used for viewers whose language is missing.
   if (key === "remoteConfigurations") return JSON.stringify(left) === JSON.stringify(right);
   if (key !== "plugins") return dequal(left, right);
   return (

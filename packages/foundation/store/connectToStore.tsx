@@ -7,7 +7,7 @@ import { type BoundActions, useActions, useStoreDispatch } from "./storeHooks";
 
 type NoActions = Record<never, never>;
 
-/** Gives a component what the selector picks, the action creators bound to the store, and `dispatch`. */
+/** Gives a component the selected state, the action creators bound to the store, and `dispatch`. */
 export function connectToStore<Selected extends object, Creators extends object = NoActions>(
   selector: (state: StoreState, ownProps: object) => Selected,
   creators?: Creators,

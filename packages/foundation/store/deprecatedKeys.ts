@@ -3,7 +3,7 @@ const REPLACEMENTS: Record<string, string> = {
   localizations: '. Use "remoteConfigurations: {localizations}" instead of this',
 };
 
-/** What to tell whoever still reads one of the store's deprecated members. */
+/** The warnings for code that still reads deprecated members of the store. */
 export function deprecationWarnings(keys: readonly string[]): string[] {
   return keys
     .filter((key) => Object.hasOwn(REPLACEMENTS, key))

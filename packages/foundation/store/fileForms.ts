@@ -9,7 +9,7 @@ import { getMethod } from "../http/getMethod";
 import { toBoolean } from "../values/booleans";
 import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
 
-// Configuration files with the members that all code reads, whatever the service sent.
+// These functions make sure that configuration files have all members that the code reads, whatever the service sent.
 
 const sectionsFrom = recordOf({
   assets: valuesFrom,
@@ -68,7 +68,7 @@ const endpointFrom = recordOf(
   "method",
 );
 
-/** The file holds nothing but its endpoints, under one name. */
+/** The file holds only its endpoints, in one member. */
 export const endpointsFrom: (file: unknown) => PipesEndpointsFile | undefined = mapOf(
   mapOf(endpointFrom),
 );

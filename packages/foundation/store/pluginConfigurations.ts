@@ -2,12 +2,12 @@ import type { PluginConfigurationRecord } from "@sunvale/config/formats";
 import type { PluginRecord } from "../plugins/model";
 import { safeParse } from "../values/safeParse";
 
-/** The files hold a record, or its JSON text; a text that is no JSON stands for itself. */
+/** Files contain a record or its JSON text. A text that is not valid JSON is returned unchanged. */
 export const parseConfigurationJson = (
   json: PluginConfigurationRecord["configuration_json"],
 ): unknown => (typeof json === "string" ? safeParse(json) : json);
 
-/** A copy of a plugin's record with its configuration: null when the file holds none. */
+/** Copies a plugin's record and adds its configuration, which is null if the file has none. */
 export const fetchPluginConfiguration =
   (pluginConfigurations: readonly PluginConfigurationRecord[]) =>
   (plugin: PluginRecord): PluginRecord => {

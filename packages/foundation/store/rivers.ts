@@ -4,7 +4,7 @@ import type { Rivers } from "./model";
 export const findHomeRiver = (rivers: Rivers): LayoutScreen | undefined =>
   Object.values(rivers).find(({ home }) => home === true);
 
-/** The screens in their order, each with the navigations that it names in place of their ids. */
+/** The screens in their order, with the records of their navigations in place of the ids. */
 export function withNavigations(
   navigations: readonly NavigationRecord[],
   screens: readonly LayoutFileScreen[],

@@ -5,7 +5,7 @@ import type { StoreDispatch } from "./appStore";
 import { isLoadOf } from "./configuration";
 import type { StoreState } from "./model";
 
-/** Records which layout runs, and says of each river what type of plugin draws it. */
+/** Stores which layout is running, and adds to each river the type of the plugin that draws it. */
 export const riversMiddleware: Middleware<unknown, StoreState, StoreDispatch> =
   ({ dispatch, getState }) =>
   (next) =>

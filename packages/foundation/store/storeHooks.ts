@@ -32,7 +32,7 @@ export function usePickFromState(
 
 export const useStoreDispatch = (): StoreDispatch => useDispatch();
 
-/** What dispatching an action yields: an operation's result, else the action itself. */
+/** The result of dispatching an action: that of the operation, else the action itself. */
 type Dispatched<Action> = Action extends StoreOperation<infer Result> ? Result : Action;
 
 export type BoundActions<Creators> = Creators extends (
@@ -43,7 +43,7 @@ export type BoundActions<Creators> = Creators extends (
 
 type Creator = (...parameters: unknown[]) => StoreAction | StoreOperation<unknown> | undefined;
 
-/** A creator that makes no action, such as the load of a feed without a URL, dispatches none. */
+/** A creator may return no action, for example for a feed without a URL. Then nothing is dispatched. */
 export function bindActions<Creators extends object>(
   creators: Creators,
   dispatch: StoreDispatch,
@@ -64,7 +64,7 @@ export function bindActions<Creators extends object>(
   return bind(creators) as BoundActions<Creators>;
 }
 
-/** Action creators, a record of them or a list of either, bound to the store. */
+/** Binds action creators to the store: a single one, a record or a list. */
 export function useActions<Creators extends object>(
   creators: Creators,
   dependencies: readonly unknown[] = [],

@@ -12,7 +12,7 @@ type KeyTable = Readonly<Record<string, PlatformValues<string>>>;
 
 const onAndroid = (key: string) => ({ android: key, android_tv: key });
 
-/** Under which key each platform's remote configuration keeps a style. */
+/** The key of each style in the remote configuration of each platform. */
 const STYLES: KeyTable = {
   BACKGROUND_COLOR: {
     samsung_tv: "background",
@@ -26,7 +26,7 @@ const STYLES: KeyTable = {
   HEADER_TEXT_COLOR: { ...onAndroid("TvHeaderTitle"), default: "header_text_color" },
 };
 
-/** The same for images; Android phones have none of the full-screen ones. */
+/** The same for images. Android phones have no full-screen images. */
 const ASSETS: KeyTable = {
   APP_BACKGROUND_IMAGE: {
     samsung_tv: "app_background_image_1080p",
@@ -85,7 +85,7 @@ export const getAppStylesColor = (
   styles: Readonly<Record<string, AppStyle | undefined>> = {},
 ): string => fixColorHexCode(styles[key]?.color ?? "");
 
-/** The overrides that say something, over the style. */
+/** Replaces the values of a style by the overrides that are set. */
 export const mergeStyles = <Style extends object, Overrides extends object>(
   style: Style,
   overrides: Overrides,
@@ -97,7 +97,7 @@ export const mergeStyles = <Style extends object, Overrides extends object>(
     ),
   );
 
-/** The cell style that a component names as its master cell; a cell plugin's own style is none. */
+/** The cell style that a component names as its master cell, but not the cell style of a plugin. */
 export function extractMasterCell({
   cellStyles,
   component,
@@ -110,7 +110,7 @@ export function extractMasterCell({
   return style?.plugin_identifier ? undefined : style;
 }
 
-/** The initial values of a manifest's fields, as their types mean them. */
+/** The initial values of a manifest's fields, converted to the fields' types. */
 export const parseDefaultStyles = (fields: ManifestFields): Record<string, unknown> =>
   Object.fromEntries(
     flattenFields(fields).map(({ key, type, initial_value }) => [

@@ -1,6 +1,6 @@
 import { createContext, useContext } from "react";
 
-/** Values by the keys of the theme's fields; these are the ones that the app itself reads in styles. */
+/** Values by the keys of the theme's fields. These are the ones that the app's own styles use. */
 export interface ThemeValues {
   app_background_color?: string;
   component_padding_top?: number | null;
@@ -16,7 +16,7 @@ export interface ThemeContextValue {
   setSelectedThemeId: (id: string) => void;
 }
 
-/** Filled by the theme manager, under which every reader lies. */
+/** The theme manager provides the value for the whole app. */
 export const ThemeContext = createContext<ThemeContextValue>({
   themes: {},
   selectedThemeId: "",
@@ -25,7 +25,7 @@ export const ThemeContext = createContext<ThemeContextValue>({
 
 const NO_VALUES: ThemeValues = {};
 
-/** The values of the selected theme; none while no theme has its id. */
+/** The values of the selected theme; an empty record if there is no theme with its id. */
 export function useTheme(): ThemeValues {
   const { themes, selectedThemeId } = useContext(ThemeContext);
   return themes[selectedThemeId] ?? NO_VALUES;

@@ -1,5 +1,5 @@
 import { isNotNil } from "./nil";
 
-/** Feeds write a single item without a list around it, and none by leaving it out. */
+/** Feeds may hold a single item without a list around it, and leave out an empty list. */
 export const asList = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : [value].filter(isNotNil);

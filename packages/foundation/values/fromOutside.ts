@@ -1,24 +1,24 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 
-// Values from outside in the form that types promise: what cannot be mended is left out, and what is right stays
-// the same object.
+// These functions give values from outside the form that the types require. Invalid parts are left out, and valid
+// ones stay the same objects.
 
-/** A film may be called 1917. */
+/** Numbers are accepted too, because a film may be called 1917. */
 export function textFrom(value: unknown): string | undefined {
   if (typeof value === "string") return value;
   return typeof value === "number" ? String(value) : undefined;
 }
 
-/** A record of which nothing more is known. */
+/** A record whose members are not checked. */
 export const valuesFrom = (values: unknown) => (isRecord(values) ? values : undefined);
 
-/** For what a file may say that it is not set. */
+/** Also accepts null, by which files say that a value is not set. */
 export const orNull =
   <Value>(valueFrom: (value: unknown) => Value) =>
   (value: unknown): Value | null =>
     value === null ? null : valueFrom(value);
 
-/** A list of such items; nothing, when it is none. */
+/** A list of valid items; undefined if the value is not a list. */
 export const listOf =
   <Item>(itemFrom: (item: unknown, index: number) => Item | undefined) =>
   (list: unknown): Item[] | undefined => {
@@ -30,7 +30,7 @@ export const listOf =
 const holdsOnly = <Item>(list: readonly unknown[], items: Item[]): list is Item[] =>
   list.length === items.length && items.every((item, index) => item === list[index]);
 
-/** A record whose members may have any names, but are all alike. */
+/** A record with any names, whose values all have the same form. */
 export const mapOf =
   <Value>(valueFrom: (value: unknown) => Value | undefined) =>
   (map: unknown): Record<string, Value> | undefined => {
@@ -56,7 +56,7 @@ type RecordOf<Table extends Members, Needed extends keyof Table> = {
     : ReturnType<Table[Name]>;
 };
 
-/** A record with the members of the table, and whatever else it holds; nothing, when one that it needs is missing. */
+/** A record with the members of the table and any others; undefined if one of the needed members is missing. */
 export function recordOf<Table extends Members, Needed extends keyof Table & string = never>(
   table: Table,
   ...needed: Needed[]

@@ -3,7 +3,7 @@ import { valueAt } from "./path";
 
 interface Template {
   string?: string | null;
-  /** The template's own marks around a placeholder, each as a regular expression. */
+  /** The marks that the template has around placeholders, each as a regular expression. */
   separators?: { start: string; end: string };
   data?: object | null;
 }
@@ -19,8 +19,8 @@ const ESCAPES: Record<string, string> = {
 };
 
 /**
- * Fills the placeholders of a template, as in "{{entry.id}}", with what the data holds at their paths. Values
- * are encoded for a URL, except those with "search" in their name: these come encoded.
+ * Replaces the placeholders of a template, such as "{{entry.id}}", by the data's values at their paths. Values are
+ * encoded for a URL, except those with "search" in their name, which are encoded already.
  */
 export function inflateString({ string, separators, data }: Template): string | null {
   if (!data) return null;

@@ -1,4 +1,4 @@
-/** Nothing, or a text, a list or a record without anything in it. A number or a flag says something. */
+/** True for null, undefined, and a text, list or record without content. Numbers and booleans are never empty. */
 export const isEmpty = (value: unknown): boolean =>
   value === null ||
   value === undefined ||

@@ -1,7 +1,7 @@
 import { redact } from "../logging/redact";
 import { memberOf } from "./memberOf";
 
-/** What went wrong, in words: anything may be thrown, and devices tell of failures in plain records. */
+/** The message of an error. Any value may be thrown, and devices report errors as plain records. */
 export function messageOf(error: unknown): string {
   const message = memberOf(error, "message");
   if (typeof message === "string") return message;

@@ -2,14 +2,14 @@ import { logger } from "../logging/loggers";
 
 const numberUtilsLogger = logger.addSubsystem("NumberUtils");
 
-/** Configuration brings numbers also as texts; a text of blanks only reads as 0. */
+/** Configuration may contain numbers as texts. A text of blanks is read as 0. */
 export function toNumber(value: unknown): number | undefined {
   if (typeof value !== "number" && (typeof value !== "string" || value === "")) return undefined;
   const number = Number(value);
   return Number.isNaN(number) ? undefined : number;
 }
 
-/** A size that something can have to be seen. */
+/** A size that can be seen; undefined for 0 and below. */
 export function toSize(value: unknown): number | undefined {
   const size = toNumber(value) ?? 0;
   return size > 0 ? size : undefined;
@@ -25,7 +25,7 @@ export function toFiniteNumberWithDefault(fallback: number, value: unknown): num
   return Number.isFinite(number) ? number : fallback;
 }
 
-/** A size that must be given: 0 is refused like a text that is no number. */
+/** A size that must be given: 0 is refused, as is a text that is not a number. */
 export function requireNumber<Key extends string>(
   record: { readonly [Name in Key]?: unknown },
   key: Key,

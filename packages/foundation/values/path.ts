@@ -1,4 +1,4 @@
-/** The value at a dotted path, as in "extensions.section". Only members of the data itself count. */
+/** The value at a path such as "extensions.section". Inherited members are ignored. */
 export function valueAt(data: unknown, path: string | readonly string[]): unknown {
   const steps = typeof path === "string" ? path.split(".") : path;
   return steps.reduce(

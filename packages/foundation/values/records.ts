@@ -5,7 +5,7 @@ import { toCamelCase } from "./text";
 
 type Fields<Value> = Readonly<Record<string, Value>>;
 
-// Given their first argument alone, these operations give a function of the second.
+// If one of these functions only gets its first argument, it returns a function for the second.
 
 /** The fields for which the predicate holds. */
 export function filterObj<Value>(
@@ -23,7 +23,7 @@ export function filterObj<Value>(
   return Object.fromEntries(Object.entries(record).filter((field) => predicate(...field)));
 }
 
-/** The record under renamed keys; of two fields with one new name the later stays. */
+/** Renames a record's keys. If two get the same name, the later value stays. */
 export function mapKeys(
   rename: (key: string) => string,
 ): <Value>(record: Fields<Value>) => Record<string, Value>;
@@ -45,7 +45,7 @@ export const rejectItemByPath = <Value>(
   record: Fields<Value>,
 ): Value[] => Object.values(record).filter((item) => !dequal(valueAt(item, path), value));
 
-/** Each item under the key that the function gives for it; of two with one key the later stays. */
+/** A record of the items by the key that the function returns. If two have the same key, the later one stays. */
 export function objFromListWith<Item>(
   getKey: (item: Item) => string | number,
 ): (items: readonly Item[]) => Record<string, Item>;
@@ -83,7 +83,7 @@ export function partitionByKeys<Value>(
 
 type Difference = Record<string, unknown>;
 
-/** The fields that differ, each as the pair of its values; records within are compared field by field. */
+/** The fields that differ, each with both values. Nested records are compared field by field. */
 export function objectDiff(left: Fields<unknown>): (right: Fields<unknown>) => Difference;
 export function objectDiff(left: Fields<unknown>, right: Fields<unknown>): Difference;
 export function objectDiff(
@@ -101,7 +101,7 @@ const differenceOf = (left: unknown, right: unknown) =>
 
 const isPlainRecord = (value: unknown): value is Fields<unknown> => isPlainObject(value);
 
-/** A copy of data as feeds bring it: lists and records within are copied too, other objects are shared. */
+/** A copy of a feed's data. Nested lists and records are copied too, other objects are shared. */
 export function copyData<Data>(data: Data): Data {
   const copy = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(copy);
@@ -111,10 +111,10 @@ export function copyData<Data>(data: Data): Data {
   return copy(data) as Data;
 }
 
-/** Names that reach beyond the data, to what all records share. */
+/** Names that would change the prototype which all records share. */
 const RESERVED = ["__proto__", "constructor", "prototype"];
 
-/** Data with fresher data over it: records within are merged, all else that is there is replaced, lists included. */
+/** Adds fresher data to a value. Nested records are merged, and everything else is replaced, lists included. */
 export function mergeData<Data extends object>(data: Data, fresh: object): Data {
   const changes = Object.entries(fresh)
     .filter(([key, value]) => value !== undefined && !RESERVED.includes(key))

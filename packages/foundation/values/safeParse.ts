@@ -1,4 +1,4 @@
-/** What a text says as JSON, or the text itself. */
+/** Parses a text as JSON; returns the text itself if it is not valid. */
 export function safeParse(text: string): unknown {
   try {
     return JSON.parse(text);

@@ -1,4 +1,4 @@
-/** A text that says something; configuration and entries may hold anything in its place. */
+/** The value if it is a text with content, else undefined: configuration and entries may hold any value. */
 export const asText = (value: unknown): string | undefined =>
   typeof value === "string" && value ? value : undefined;
 

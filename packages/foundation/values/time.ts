@@ -2,7 +2,7 @@ const SECONDS_PER_DAY = 24 * 60 * 60;
 
 export const force2Digits = (number: number): string => String(number).padStart(2, "0");
 
-/** Hours, minutes and seconds of the time of day that many seconds after (or before) midnight. */
+/** The hours, minutes and seconds of the time of day that is this many seconds after (or before) midnight. */
 function timeOfDay(seconds: number): [hours: number, minutes: number, seconds: number] {
   const wrapped = ((Math.floor(seconds) % SECONDS_PER_DAY) + SECONDS_PER_DAY) % SECONDS_PER_DAY;
   const rest = Number.isNaN(wrapped) ? 0 : wrapped;

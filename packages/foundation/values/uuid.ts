@@ -1,4 +1,4 @@
-/** A new identifier in the form of a UUID of version 4; hosts without `crypto` make them too. */
+/** A new UUID of version 4, which also works on hosts without `crypto`. */
 export function createUUID(): string {
   let counter = Date.now();
   return "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx".replace(/[xy]/g, (place) => {

@@ -8,7 +8,7 @@ export interface Click {
 }
 
 export interface ClickAreaProps {
-  /** Of areas that lie in each other, the innermost has the click alone. */
+  /** If areas lie inside each other, only the innermost one gets the click. */
   onClick: (click: Click) => void;
   style?: ViewStyle;
   children?: ReactNode;

@@ -37,7 +37,10 @@ async function readText(key: string | undefined): Promise<string | null> {
   return value ? String(value) : null;
 }
 
-/** Tells a video-analytics service who watches what on which device; its own adapter observes the player. */
+/**
+ * Reports to a video-analytics service what is watched, by whom and on which device. The service's own adapter
+ * observes the player.
+ */
 export class YouboraAnalyticsPlugin {
   config: YouboraConfiguration | null = null;
   plugin: VendorPlugin | null = null;
@@ -131,7 +134,7 @@ export class YouboraAnalyticsPlugin {
   }
 }
 
-/** The query of a signed address lets whoever reads it play the film. */
+/** Removes the query of the film's address: with a signed query anybody could play the film. */
 function hideSignature(adapter: VendorAdapter): VendorAdapter {
   const getResource = adapter.getResource.bind(adapter);
   return Object.assign(adapter, { getResource: () => withoutQuery(getResource() ?? "") });

@@ -23,7 +23,7 @@ export interface VendorLibrary {
   readonly adapters: { readonly Videojs: Adapter; readonly Shaka: Adapter };
 }
 
-/** Fetched only by an app that has an account there. The adapters add themselves to the library. */
+/** Loaded only by apps that have an account there. The adapters register themselves with the library. */
 export async function loadVendorLibrary(): Promise<VendorLibrary> {
   const { default: library } = await import("youboralib");
   await Promise.all([import("youbora-adapter-shaka"), import("youbora-adapter-videojs")]);

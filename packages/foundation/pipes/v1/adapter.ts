@@ -3,7 +3,7 @@ import type { Engine, EngineAnswer } from "./engine";
 
 type Bootstrapper = (providers: readonly unknown[]) => Engine;
 
-/** Keeps the engine that was made for the providers of the moment. */
+/** Holds the engine for the current providers. */
 export class OrvoPipesAdapter {
   private readonly bootstrapper: Bootstrapper;
   private engine: Engine | undefined;
@@ -29,7 +29,7 @@ export class OrvoPipesAdapter {
   }
 }
 
-/** The engine as a client of the same kind as the one for later layouts. */
+/** The engine with the same interface as the client for later layouts. */
 export const getPipesAsPromise = (adapter: Pick<OrvoPipesAdapter, "get">) => ({
   get: (url: string) =>
     new Promise<FeedAnswer>((resolve, reject) => {

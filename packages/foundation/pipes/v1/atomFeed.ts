@@ -5,7 +5,7 @@ import { memberOf } from "../../values/memberOf";
 import { safeParse } from "../../values/safeParse";
 import type { Feed, FeedEntry, MediaGroup } from "../model";
 
-/** An element with children or attributes; one that holds only text is that text. */
+/** An element with children or attributes. An element that holds only text is a plain text. */
 type Element = Record<string, unknown>;
 
 const parser = new XMLParser({
@@ -24,7 +24,7 @@ function textOf(value: unknown): string | undefined {
 
 const LINE_END = /<(br|\/(p|div|li|h\d))\b[^>]*>/gi;
 
-/** Texts may be written as markup, of which the viewer reads the words. */
+/** Texts may contain HTML, of which only the words are shown. */
 function wordsOf(value: unknown): string | undefined {
   const text = textOf(value);
   if (!text || memberOf(value, "type") !== "html") return text;
@@ -39,7 +39,7 @@ function wordsOf(value: unknown): string | undefined {
 const withoutAbsent = <Values extends object>(values: Values): Values =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
 
-/** An atom document as a feed: groups and items of media stay as they are written. */
+/** Converts an atom document to a feed. Media groups and items stay as they are written. */
 export function parseAtomFeed(xml: string): Feed {
   const { feed }: Element = parser.parse(xml);
   if (!isRecord(feed)) throw new Error("The document holds no atom feed");

@@ -1,6 +1,6 @@
 const ALPHABET = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
-/** Texts of one byte per character; feed providers read this form. */
+/** Encodes a text with one byte per character, which is the form that feed providers read. */
 export function btoa(text = ""): string {
   let encoded = "";
   for (let index = 0; index < text.length; index += 3) {

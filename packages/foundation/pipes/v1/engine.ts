@@ -25,7 +25,7 @@ interface EngineOptions {
   nativeBridge: NativeBridge;
 }
 
-/** Hands each URL to the provider that its scheme names; addresses of the web are atom feeds. */
+/** Passes each URL to the provider that its scheme names. Web addresses are read as atom feeds. */
 export function createOrvoPipesLibrary({
   release,
   providers,
@@ -55,7 +55,7 @@ function toProviderRequest(url: string) {
 
 let cached: { providers: readonly unknown[]; engine: Engine } | undefined;
 
-/** The engine for these providers, made anew only when the list changes. */
+/** The engine for these providers, which is only created again when the list changes. */
 export function bootstrapOrvoPipes(providers: readonly unknown[]): Engine {
   if (!cached || !dequal(cached.providers, providers)) {
     const engine = createOrvoPipesLibrary({
@@ -72,7 +72,7 @@ export function resetOrvoPipesAdapterCache(): void {
   cached = undefined;
 }
 
-/** Providers of older apps hand in an engine; the one made here is kept all the same. */
+/** Providers of older apps pass in an engine of their own, which is ignored. */
 export function setOrvoPipesAdapterCache(_providers: unknown, _engine: unknown): void {}
 
 const nativeBridge = (): NativeBridge => ({

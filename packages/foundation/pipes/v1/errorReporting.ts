@@ -9,7 +9,7 @@ import { createUUID } from "../../values/uuid";
 
 let reporting: Host | undefined;
 
-/** From now on, the service that the settings name hears of every error that nobody caught. */
+/** Starts to send every uncaught error to the service in the settings. */
 export function reportErrors(release: string): void {
   const host = getHost();
   const address = storeAddress(host.settings.errorReportingDsn);
@@ -19,7 +19,7 @@ export function reportErrors(release: string): void {
   host.uncaughtErrors.subscribe(async (error) => {
     try {
       const report = JSON.stringify(describeError(error, release));
-      // A browser sends plain text without asking the service first.
+      // With this content type, browsers need no permission request before the report.
       await httpClient.post(address, report, { headers: { "Content-Type": CONTENT_TYPES.text } });
     } catch (failure) {
       console.warn("Failed to report an error", redact(failure));
@@ -27,7 +27,7 @@ export function reportErrors(release: string): void {
   });
 }
 
-/** The setting names a public key, the service and a project, as in "https://key@errors.example/7". */
+/** The setting consists of a public key, the service's address and a project, as in "https://key@errors.example/7". */
 function storeAddress(dsn = ""): string | undefined {
   const match = /^(https?:\/\/)([\da-f]{32})@([^/?#]+)\/(\d+)$/.exec(dsn);
   if (!match) return undefined;

@@ -14,7 +14,7 @@ const LOADERS_BY_TYPE: Record<string, keyof typeof LOADERS> = {
 
 export const getType = ({ type = "" }: Params) => LOADERS_BY_TYPE[type];
 
-/** Turns a failure into a rejection that says what was tried. */
+/** Turns an error into a rejection that describes the failed operation. */
 export const reject = (message: string, extra: object) => (error: unknown) =>
   Promise.reject({ message, ...extra, error });
 
@@ -22,11 +22,11 @@ export function json({ url = "" }: Params): Promise<unknown> {
   return fetchJson(url).catch(reject("could not fetch json", { url }));
 }
 
-/** Many services answer with the feed as JSON where the format was once atom. */
+/** Many services now answer with JSON where they once sent atom. */
 export async function atom({ url = "" }: Params): Promise<unknown> {
   const { data } = await httpClient.get(url);
   if (typeof data !== "string") return data;
-  // Few feeds are still written in atom, so its reader comes only when one is.
+  // Few feeds are still atom documents, so their parser is only loaded for those.
   const { parseAtomFeed } = await import("./atomFeed");
   return parseAtomFeed(data);
 }
@@ -89,7 +89,7 @@ export default {
   handler,
 };
 
-/** For the provider tooling. */
+/** An example for the provider tooling. */
 function sampleRequest() {
   const collection = (id: number, title: string, ui_tag: string) => ({
     id,

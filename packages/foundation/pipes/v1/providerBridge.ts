@@ -1,6 +1,6 @@
 type StorageOperation = (...parameters: never[]) => Promise<unknown>;
 
-/** Through which providers reach the app's data and storage. */
+/** Gives providers access to the app's data and storage. */
 export interface NativeBridge {
   appData: Record<string, unknown>;
   getSessionStoreItem: StorageOperation;

@@ -14,7 +14,7 @@ interface Responder {
   response(answer: unknown): { code(status: number): void };
 }
 
-/** The feeds of the web have no provider of their own: the general one reads them. */
+/** Feeds from the web have no provider of their own, so the general one reads them. */
 const webFeeds = {
   name: "kestova",
   handler: (bridge: ProviderBridge) => (query: Record<string, string>) =>
@@ -24,7 +24,7 @@ const webFeeds = {
     }),
 };
 
-/** Finds the provider that a request names, and sees that each request is answered, once. */
+/** Finds the provider for a request, and makes sure that each request is answered exactly once. */
 export function createRouterForProviders(
   providers: readonly unknown[],
   nativeBridge: NativeBridge,

@@ -74,11 +74,16 @@ const behind = cell(
   ["top", "center", "bottom"].flatMap((place) => numbered(`${place}_text_label`, 3)),
 );
 
-const picture = (image_key: string, ratio: string) => ({
+/** A picture behind its texts has the corners of its cell. */
+const backdrop = (image_key: string, ratio: string) => ({
   image_key,
   image_aspect_ratio: ["16x9", "2x3", "1x1"].includes(ratio) ? ratio : "other",
   image_aspect_ratio_custom: ratio,
   image_placeholder_color: DUSK,
+});
+
+const picture = (image_key: string, ratio: string) => ({
+  ...backdrop(image_key, ratio),
   image_corner_radius: 8,
 });
 
@@ -239,7 +244,7 @@ const STYLES = {
   feature: behind(
     titleOver(24, 13, [0, 16, 14, 16]),
     { cell_corner_radius: 14 },
-    { ...picture("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
+    { ...backdrop("image_base", "5x4"), image_overlay: icons.fade, ...HEART },
   ),
   /** The picture at the top of a title's own screen. */
   hero: above({}, {}, { ...picture("image_base", "2x1"), ...HEART, ...PROGRESS_BAR }),
@@ -317,7 +322,7 @@ const WIDE_STYLES = {
   wideFeature: behind(
     titleOver(38, 16, [0, 28, 24, 28]),
     { cell_corner_radius: 16 },
-    { ...picture("hero", "10x3"), image_overlay: icons.wideFade, ...HEART },
+    { ...backdrop("hero", "10x3"), image_overlay: icons.wideFade, ...HEART },
   ),
   /** The top of a title's own screen: the picture stands beside the texts, since alone it would fill the screen. */
   wideHero: beside(

@@ -24,12 +24,16 @@ const metrics = (element: string, { family = MEDIUM, size, line }: Font) =>
     ]),
   );
 
-/** A label with the same colour in every state of its cell. */
 const label = (name: string, shown: Label): ConfigurationValues => ({
   ...plainLabel(name, shown),
+  ...metrics(name, shown),
+});
+
+/** A label of a row, the only cell whose labels can have other colours while it is selected. */
+const rowLabel = (name: string, shown: Label): ConfigurationValues => ({
+  ...label(name, shown),
   [`${name}_font_color_selected`]: shown.color ?? WHITE,
   [`${name}_font_color_focused_selected`]: shown.color ?? WHITE,
-  ...metrics(name, shown),
 });
 
 /** A short text such as "New", for the entries that have one. */
@@ -211,28 +215,28 @@ const STYLES = {
       cell_focused_background_color: "rgba(255, 255, 255, 0.12)",
       cell_selected_background_color: "rgba(255, 255, 255, 0.05)",
       cell_focused_selected_background_color: "rgba(255, 255, 255, 0.12)",
-      ...label("text_label_1", {
+      ...rowLabel("text_label_1", {
         shows: "extensions.overline",
         color: SUN,
         size: 21,
         line: 28,
         margins: [0, 60, 0, 0],
       }),
-      ...label("text_label_2", {
+      ...rowLabel("text_label_2", {
         shows: "title",
         family: BOLD,
         size: 34,
         line: 44,
         margins: [0, 60, 0, 0],
       }),
-      ...label("text_label_3", {
+      ...rowLabel("text_label_3", {
         shows: "extensions.details",
         color: SOFT_WHITE,
         size: 21,
         line: 30,
         margins: [0, 60, 0, 0],
       }),
-      ...label("text_label_4", {
+      ...rowLabel("text_label_4", {
         shows: "summary",
         size: 23,
         line: 32,

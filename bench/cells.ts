@@ -10,7 +10,7 @@ import { richestCell } from "./fills";
 const ENTRIES = 1000;
 const STATES = ["default", "focused"] as const;
 
-/** Milliseconds to build the cells of a thousand entries, each as it looks with and without the focus. */
+/** Milliseconds to build the cells of a thousand entries, each with and without the focus. */
 export function measureCells(): number {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   const values = readCellValues(richestCell(), getManifest());

@@ -1,7 +1,7 @@
 import type { Browser } from "playwright";
 import { median, SLOWDOWN } from "./measure";
 
-/** Milliseconds from the arrival of the page's scripts to the store that holds the configuration. */
+/** Milliseconds from loading the page's scripts until the store contains the configuration. */
 export async function measureStart(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
   for (let round = 0; round < 5; round++) {
@@ -9,7 +9,7 @@ export async function measureStart(browser: Browser, url: string): Promise<numbe
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
-    // The store notes the layout that runs as soon as it has one.
+    // The store records the running layout as soon as there is one.
     await page.addInitScript(() => {
       const { setItem } = Storage.prototype;
       Storage.prototype.setItem = function (key, value) {

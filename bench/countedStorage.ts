@@ -1,7 +1,7 @@
 import type { Host, StorageModule } from "@sunvale/host/contract";
 import { installHost } from "@sunvale/host/current";
 
-/** Starts the device anew with what it has stored, and counts how often its stores are asked from then on. */
+/** Restarts the device with its stored data, and counts all later calls of its storage. */
 export function countStorageCalls(host: Host): { count: number } {
   const calls = { count: 0 };
   const counted = <Module extends StorageModule>(module: Module): Module =>

@@ -10,7 +10,7 @@ import { countStorageCalls } from "./countedStorage";
 /** How many feeds one screen asks for. */
 const FEEDS = 12;
 
-/** What the feeds of one screen cost when the app has just started: native hosts take long over each call. */
+/** The storage calls that the feeds of one screen make right after the start. Each call is slow on native hosts. */
 export async function measureFeedRequests() {
   const calls = countStorageCalls(createMemoryHost({ os: "android", isTV: true }));
 

@@ -7,14 +7,14 @@ import { getManifest } from "@sunvale/plugins/tv/cells/cell-3/manifest";
 
 const FILLS = 2000;
 
-/** A rail whose cells have the most fields of all, three labels and a picture among them. */
+/** A rail with the cell style that has the most fields, including three labels and a picture. */
 export function richestCell() {
   const { cellStyles } = configurationFiles("");
   const styles = { cell_plugin_configuration_id: cellStyleId("hero") };
   return { component: { id: "rail", component_type: "horizontal_list_qb", styles }, cellStyles };
 }
 
-/** How many times a second a cell style's values are laid over the defaults of all its fields. */
+/** How many times per second a cell style's values can be merged with its defaults. */
 export function measureFills(): number {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   const cell = richestCell();

@@ -1,9 +1,9 @@
-// Runs in the page before its own scripts, beside probe.js.
+// Runs in the page before its own scripts, together with probe.js.
 const film = {
-  /** When Enter was pressed last, and when the picture that it led to first moved. */
+  /** The time of the last Enter, and of the first moving picture after it. */
   entered: 0,
   moving: undefined,
-  /** What the playing film tells, and what is drawn meanwhile. */
+  /** The number of time updates of the playing film, and of the components drawn meanwhile. */
   timeUpdates: 0,
   commits: 0,
   components: 0,
@@ -34,7 +34,7 @@ addEventListener(
 
 const PERFORMED_WORK = 1;
 
-/** Counts the components that a commit has drawn: what it kept is the same record as before. */
+/** Counts the components drawn by a commit: those that were not drawn keep the same record. */
 function countDrawn(fiber, before) {
   if (fiber === before) return 0;
   let drawn = fiber.flags & PERFORMED_WORK ? 1 : 0;
@@ -45,7 +45,7 @@ function countDrawn(fiber, before) {
   return drawn;
 }
 
-// React tells this to its developer tools, also in the edition that viewers get.
+// React calls this hook of its developer tools, even in the production version.
 window.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
   supportsFiber: true,
   inject: () => 1,
@@ -56,6 +56,6 @@ window.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
   },
 };
 
-// The streaming library looks for this in a way that throws when it is missing. While a browser is watched
-// from outside, as here, that alone takes a second.
+// The streaming library checks for this object in a way that throws when it is missing. With developer tools
+// attached, as here, that alone takes a second.
 window.chrome = { ...window.chrome, webview: { hostObjects: { sync: { Windows: null } } } };

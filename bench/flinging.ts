@@ -4,7 +4,7 @@ import { fling } from "../scripts/fling";
 import { median, openSubject, PHONE, type Subject } from "./measure";
 
 const ROUNDS = 3;
-/** As often as a thumb needs to reach the end: of eight rails, and of a grid of 500 titles. */
+/** The number of flings to the end of eight rails, or of a grid of 500 titles. */
 const flingsFor = ({ entries }: Subject) => (entries > 100 ? 12 : 4);
 const FRAME = 1000 / 60;
 const BETWEEN_RAILS = { x: 195, y: 700 };
@@ -13,14 +13,14 @@ export interface PhoneTimes {
   /** Milliseconds from opening the page to its first painted rail. */
   opening: number;
   scriptBytes: number;
-  /** The share of frames that did not come while the page was flung to its end and back. */
+  /** The share of frames that were missed while the page was flung to its end and back. */
   missed: number;
   /** The longest time without a frame. */
   longest: number;
   elements: number;
 }
 
-/** What the thumb feels of a home of eight rails, or of one long grid. */
+/** Measures how smoothly a home of eight rails, or one long grid, scrolls by touch. */
 export async function measurePhone(browser: Browser, subject: Subject): Promise<PhoneTimes> {
   const rounds: PhoneTimes[] = [];
   for (let round = 0; round < ROUNDS; round++) {

@@ -8,7 +8,7 @@ const SAVES = 50;
 
 const film = (id: number) => ({ id: `${id}`, title: `Title ${id}`, extensions: { duration: 90 } });
 
-/** Milliseconds for all cells' progress bars to hear of a save behind a playing film. */
+/** Milliseconds until all cells' progress bars are notified of a position saved during a film. */
 export async function measureSave(): Promise<number> {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   const manager = new Manager();

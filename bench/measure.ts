@@ -4,7 +4,7 @@ import type { Browser, CDPSession, Page, Response } from "playwright";
 
 declare global {
   interface Window {
-    /** What probe.js notes inside the page. */
+    /** The values that probe.js records in the page. */
     probe: {
       frames: number[];
       lastKey: number;
@@ -31,7 +31,7 @@ export interface Subject {
 export interface OpenPage {
   page: Page;
   devtools: CDPSession;
-  /** Compressed size of the scripts that came before the first cell. */
+  /** The compressed size of the scripts loaded before the first cell. */
   scriptBytes: number;
   close(): Promise<void>;
 }
@@ -51,7 +51,7 @@ const TELEVISION: Screen = { width: 1920, height: 1080, slowdown: SLOWDOWN, isTo
 export const PHONE: Screen = { width: 390, height: 844, slowdown: 4, isTouched: true };
 const FRAME = 1000 / 60;
 
-/** Opens the page on a processor as slow as a cheap device's. */
+/** Opens the page with the processor slowed down to that of a cheap device. */
 export async function openSubject(
   browser: Browser,
   subject: Subject,
@@ -74,7 +74,7 @@ export async function openSubject(
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response);
   });
-  // Asking the page would cost it time, so it tells.
+  // The page reports this itself, since polling would slow it down.
   await devtools.send("Runtime.addBinding", { name: "reportOpened" });
   const opened = new Promise((resolve) => devtools.once("Runtime.bindingCalled", resolve));
   await page.goto(subject.url, { waitUntil: "commit" });
@@ -110,7 +110,7 @@ export interface KeyTimes {
   right: number;
   down: number;
   up: number;
-  /** Script time for each key. */
+  /** Milliseconds of script time per key. */
   script: number;
   elements: number;
 }
@@ -144,7 +144,7 @@ export async function measureKeys(open: OpenPage, subject: Subject): Promise<Key
   };
 }
 
-/** An arrow held for three seconds, on a remote that repeats 30 times a second. */
+/** Holds an arrow for three seconds, on a remote that repeats 30 times a second. */
 export async function measureHeldKey(open: OpenPage) {
   const { page, devtools } = open;
   const from = await page.evaluate(() => performance.now());
@@ -152,7 +152,7 @@ export async function measureHeldKey(open: OpenPage) {
   const arrow = { key: "ArrowRight", code: "ArrowRight", windowsVirtualKeyCode: 39 };
   for (let sent = 0; sent < 90; sent++) {
     await wait(start + (sent * 1000) / 30 - Date.now());
-    // Not awaited: a remote does not wait for the app either.
+    // Not awaited, since a remote does not wait for the app.
     devtools
       .send("Input.dispatchKeyEvent", { type: "rawKeyDown", autoRepeat: sent > 0, ...arrow })
       .catch(() => undefined);
@@ -165,7 +165,7 @@ export async function measureHeldKey(open: OpenPage) {
   return { missed: 1 - held.length / expected, rest: lastMove - lastKey };
 }
 
-/** Until something has the focus, and nothing changed for a second. */
+/** Waits until an element has the focus, and nothing has changed for a second. */
 export async function untilQuiet({ page }: OpenPage): Promise<void> {
   await page.waitForFunction(
     () => {
@@ -178,7 +178,7 @@ export async function untilQuiet({ page }: OpenPage): Promise<void> {
   );
 }
 
-/** How long the page took to answer each press. */
+/** Returns the milliseconds until the page showed the effect of each press. */
 export async function press(
   { page, devtools }: OpenPage,
   key: string,
@@ -196,13 +196,13 @@ export async function press(
     });
     const [time] = await Promise.all([answer, page.keyboard.press(key)]);
     answers.push(time);
-    // A viewer's next key comes at any moment of a frame.
+    // Viewers press keys at any moment of a frame.
     await wait(50 + Math.random() * FRAME);
   }
   return answers;
 }
 
-/** The share of the time that the page spent in scripts; the probe's own part shows while it is idle. */
+/** The share of the time spent in scripts. The idle value is the probe's own share. */
 async function scriptShare({ devtools }: OpenPage, during: () => Promise<unknown>) {
   const start = performance.now();
   const before = await scriptSeconds(devtools);

@@ -5,7 +5,7 @@ import { median, type OpenPage, openSubject, press, type Subject, untilQuiet } f
 
 declare global {
   interface Window {
-    /** What filmProbe.js notes inside the page. */
+    /** The values that filmProbe.js records in the page. */
     film: {
       entered: number;
       moving?: number;
@@ -18,11 +18,11 @@ declare global {
 
 const ROUNDS = 5;
 const FILMS = 10;
-/** As many as come before the controls hide. */
+/** As many time updates as occur before the controls are hidden. */
 const TIME_UPDATES = 12;
 const CONTROLS = "[data-testid$=transport-controls]";
 
-/** Milliseconds from Enter to the moving picture of the first film, for a viewer who has rested as long on it. */
+/** Milliseconds from Enter to the first moving picture, when the focus has rested on the film for the given time. */
 export async function measureFirstFilm(browser: Browser, subject: Subject, rest: number) {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -34,7 +34,7 @@ export async function measureFirstFilm(browser: Browser, subject: Subject, rest:
   return median(times);
 }
 
-/** Ten films of one rail, one after the other. */
+/** Plays ten films of one rail, one after the other. */
 export async function measureFilms(browser: Browser, subject: Subject) {
   const open = await openFilms(browser, subject);
   await playFilm(open);
@@ -51,7 +51,7 @@ export async function measureFilms(browser: Browser, subject: Subject) {
   return { next: median(times), controls, afterOne, afterAll, scriptBytes: open.scriptBytes };
 }
 
-/** On the first film. The keys on the way keep the app from loading ahead. */
+/** Opens the page with the focus on the first film. The keys on the way keep the app from preloading it. */
 async function openFilms(browser: Browser, subject: Subject): Promise<OpenPage> {
   const open = await openSubject(browser, subject, ["bench/probe.js", "bench/filmProbe.js"]);
   await open.page.waitForFunction(() => document.documentElement.dataset.focus);
@@ -70,7 +70,7 @@ async function playFilm({ page }: OpenPage): Promise<number> {
   return page.evaluate(() => (window.film.moving ?? Number.NaN) - window.film.entered);
 }
 
-/** Back to the rail, and on to its next film. */
+/** Goes back to the rail, and on to its next film. */
 async function leaveFilm(open: OpenPage): Promise<void> {
   const { page } = open;
   await page.keyboard.press("Escape");
@@ -79,7 +79,7 @@ async function leaveFilm(open: OpenPage): Promise<void> {
   await press(open, "ArrowRight");
 }
 
-/** What a film costs while its controls are hidden and shown, and how soon a key brings them. */
+/** The script time of a playing film with hidden and with shown controls, and the time until a key shows them. */
 async function measureControls(open: OpenPage) {
   const { page } = open;
   const controls = page.locator(CONTROLS);
@@ -96,7 +96,7 @@ async function measureControls(open: OpenPage) {
   return { hidden, shown: await countDrawn(open), firstFrame: median(times) };
 }
 
-/** What React draws for each time that the playing film tells. */
+/** The number of components drawn per time update of the playing film. */
 async function countDrawn({ page }: OpenPage) {
   await rewind(page);
   await wait(1000);
@@ -106,7 +106,7 @@ async function countDrawn({ page }: OpenPage) {
   return { commits: commits / timeUpdates, components: components / timeUpdates };
 }
 
-/** A film that ends meanwhile tells no more times. */
+/** Rewinds the film, since one that has ended sends no more time updates. */
 const rewind = (page: Page) =>
   page.locator("video").evaluate((film: HTMLVideoElement) => {
     film.currentTime = 0;
@@ -117,7 +117,7 @@ const forgetDrawn = (page: Page) =>
     Object.assign(window.film, { timeUpdates: 0, commits: 0, components: 0 });
   });
 
-/** What React draws for each second in which the next film is offered. */
+/** The number of components drawn in each second of the countdown to the next film. */
 export async function measureCountdown(browser: Browser, subject: Subject) {
   const open = await openFilms(browser, subject);
   await playFilm(open);
@@ -134,7 +134,7 @@ export async function measureCountdown(browser: Browser, subject: Subject) {
   return { commits: commits / 8, components: components / 8 };
 }
 
-/** The browser also keeps what it has compiled, so the bytes grow for a while; the objects must not. */
+/** Compiled code makes the bytes grow for a while; the number of objects must not grow. */
 async function measureMemory({ devtools }: OpenPage) {
   const objects = await countObjects(devtools);
   const { usedSize } = await devtools.send("Runtime.getHeapUsage");

@@ -1,12 +1,12 @@
-// Runs in the page before its own scripts. `reportAnswer` hears the milliseconds from each key press to the
-// end of the frame that shows its answer, and `reportOpened` that the first cell shows.
+// Runs in the page before its own scripts. `reportAnswer` gets the milliseconds from each key press to the end of the
+// frame that shows its effect; `reportOpened` is called when the first cell is shown.
 const probe = {
-  /** When each frame began. */
+  /** The start of each frame. */
   frames: [],
-  /** The last press, and the end of the last frame that changed the page. */
+  /** The time of the last key press, and the end of the last frame that changed the page. */
   lastKey: 0,
   lastChange: 0,
-  /** The end of the last frame that showed the focus elsewhere; what is drawn ahead may come later. */
+  /** The end of the last frame that moved the focus. Cells may be drawn ahead after that. */
   lastMove: 0,
   /** Milliseconds from opening the page to the end of the frame that shows its first cell. */
   opened: undefined,
@@ -26,7 +26,7 @@ function watchFrame(start) {
 }
 requestAnimationFrame(watchFrame);
 
-// Whatever changed before this message was drawn by the frame that posted it.
+// All changes before this message were drawn by the frame that posted it.
 frameEnd.port2.onmessage = () => {
   const now = performance.now();
   if (probe.opened === undefined && document.body?.textContent.includes("Title 1")) {

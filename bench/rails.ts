@@ -9,7 +9,7 @@ import type { Connect } from "vite";
 
 const RAILS = 8;
 
-/** Gives the app a home screen like the plain page: eight rails, their cells a picture and a title. */
+/** Serves the app a home screen like the plain page: eight rails of cells with a picture and a title. */
 export function answerWithRails(entries: number): Connect.NextHandleFunction {
   return (request, response, next) => {
     const { origin, pathname, searchParams } = new URL(
@@ -34,7 +34,7 @@ interface Asked {
 
 const isForPhones = (pathname: string) => pathname.includes(LAYOUT_IDS.mobile);
 
-/** The same on a phone: cells of 216 points, so that one and a half are seen. A long feed is a grid there. */
+/** The same for phones: cells of 216 points, so that one and a half are visible. Long feeds are shown as a grid. */
 function phoneLayout({ origin, entries }: Asked) {
   const { railGroup, grid } = makeComponents({
     poster: 112,
@@ -51,7 +51,7 @@ function phoneLayout({ origin, entries }: Asked) {
     position: rail,
   }));
   const posters = grid("bench/phone/grid", `${origin}${POSTERS_PATH}`);
-  // The last fling back is at the top, and would ask for everything again.
+  // The last fling ends at the top, where it would refresh all feeds.
   const rules = { pull_to_refresh_enabled: false };
   const screens = layout.screens?.map((screen) =>
     screen.home ? { ...screen, rules, ui_components: entries > 100 ? [posters] : rails } : screen,

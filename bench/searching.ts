@@ -4,7 +4,7 @@ import { median, openSubject, press, type Subject } from "./measure";
 const TYPED = "saltmakers";
 const ROUNDS = 5;
 
-/** Ten quick keys on a search screen with eight rows of results. */
+/** Measures ten quick key presses on a search screen with eight rows of results. */
 export async function measureSearch(browser: Browser, subject: Subject) {
   const times: number[] = [];
   let [sent, useful] = [0, 0];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { measureSignedInCheck } from "./signIn";
 
-test("who is signed in waits for few answers of the device before their first film, and then for none", async () => {
+test("a signed-in viewer's first film needs few reads of the device's storage, and later ones none", async () => {
   const { first, later } = await measureSignedInCheck();
   expect(first.storageCalls).toBeLessThanOrEqual(8);
   expect(later.storageCalls).toBe(0);

@@ -7,7 +7,10 @@ import { countStorageCalls } from "./countedStorage";
 
 const PROVIDER = "oauth2";
 
-/** What a film behind a sign-in costs a viewer who is signed in: native hosts take long over each call. */
+/**
+ * The storage calls before a film that requires a sign-in, for a viewer who is signed in. Each call is slow on
+ * native hosts.
+ */
 export async function measureSignedInCheck() {
   const host = createMemoryHost({ os: "android", isTV: true });
   installHost(host);

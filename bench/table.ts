@@ -1,4 +1,4 @@
-/** Prints rows under a head, numbers to the right. */
+/** Prints a table with a title; numbers are aligned to the right. */
 export function printTable(title: string, rows: (string | number)[][]): void {
   const texts = rows.map((row) => row.map(String));
   const widths = (texts[0] ?? []).map((_, column) =>

@@ -4,7 +4,7 @@ export interface Answer {
   status: number;
   type: string;
   body: string | Uint8Array;
-  /** Seconds that a copy of it may be kept. */
+  /** Seconds for which clients may cache the answer. */
   age?: number;
 }
 

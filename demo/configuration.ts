@@ -6,7 +6,7 @@ import { file } from "./files";
 
 type Files = ReturnType<typeof configurationFiles>;
 
-/** The parts of a path that name an app and its version are for the service to know: here there is one. */
+/** Paths also contain the app and its version, which are ignored here, since there is only one app. */
 const FILES: [RegExp, (files: Files, name: string) => unknown][] = [
   [/\/layouts\/[\w-]+\/cell_styles\.json$/, ({ cellStyles }) => cellStyles],
   [

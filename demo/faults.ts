@@ -8,20 +8,20 @@ type Change = (answer: Answer, request: ReceivedRequest) => Answer;
 
 const page = (text: string): Answer => ({ status: 200, type: "text/html", body: text });
 
-/** Changes the ordinary answer, when that is a record or a list. */
+/** Makes a fault that changes the content of the normal answer, a record or a list. */
 const content =
   (change: (content: Content, request: ReceivedRequest) => unknown): Change =>
   (answer, request) =>
     json(change(JSON.parse(String(answer.body)), request), answer.status);
 
-/** What can go wrong with an answer. "silent" gives none at all, "cut" ends the connection instead. */
+/** The faults that an answer can have. "silent" never answers, "cut" closes the connection. */
 const FAULTS = {
   silent: (answer) => answer,
   cut: (answer) => answer,
   error: () => json({ error: "The service is out of order" }, 500),
   busy: () => json({ error: "Too many viewers" }, 503),
   refused: () => json({ error: "This is not for you" }, 403),
-  /** As the protocol for signing in devices says it: with a status that is no error, too. */
+  /** Errors of the protocol for signing in devices; one of them has the status 200. */
   "slow-down": () => json({ error: "slow_down" }, 400),
   denied: () => json({ error: "access_denied" }, 400),
   expired: () => json({ error: "expired_token" }, 400),
@@ -45,7 +45,7 @@ const FAULTS = {
   gaps: content((feed) => ({ ...feed, entry: [null, ...Object.values(Object(feed.entry)), null] })),
   "no-screens": content(({ screens, ...layout }) => layout),
   "other-layout": content((layout) => ({ ...layout, id: "0b7de8a4-93c1-4f52-8a6e-5d20c4f1b397" })),
-  /** Has the app keep its lists in step with the service, for a viewer whom the lists know by this token. */
+  /** Changes the app's configuration so that it syncs its lists with the service, for a viewer with this token. */
   "lists-in-step": content((records, { origin }) =>
     Object.values(records).map((record) => inStep(record, origin)),
   ),
@@ -77,24 +77,24 @@ export type FaultName = keyof typeof FAULTS;
 
 const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "html"];
 
-/** Whether the service does nothing of what it was asked for. */
+/** Whether the fault also keeps the service from acting on the request. */
 export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);
 
 export interface Fault {
-  /** Every path that begins so. */
+  /** The beginning of the affected paths. */
   path: string;
   /** Milliseconds before the answer. */
   delay?: number;
   answer?: FaultName;
-  /** Other values in the answer, each at its path, as in {"entry.*.title": 1917}; "*" is every member there. */
+  /** Replaces values in the answer by their path, as in {"entry.*.title": 1917}; "*" stands for every member. */
   set?: Record<string, unknown>;
-  /** How many answers it spoils; without a number, all. */
+  /** The number of affected answers; all without it. */
   times?: number;
-  /** The address under which it strikes; without one, everywhere. */
+  /** The affected origin; all without it. */
   origin?: string;
 }
 
-/** An address of the same service for one who wants faults that strike nobody else. */
+/** Another origin of the same service, for faults that must not affect other clients. */
 export const ownAddress = (url: string, name: string) =>
   url.replace("127.0.0.1", `${name}.localhost`);
 
@@ -116,7 +116,7 @@ export function spoil(fault: Fault, ordinary: Answer, request: ReceivedRequest):
   return set ? content((values) => withValues(values, set))(spoilt, request) : spoilt;
 }
 
-/** A copy in which the values at these paths are replaced. */
+/** Returns a copy with other values at these paths. */
 export const withValues = (content: unknown, values: Record<string, unknown>): unknown =>
   Object.entries(values).reduce(
     (copy, [path, value]) => replaceAt(copy, path.split("."), value),

@@ -12,7 +12,7 @@ const TYPES: Record<string, string> = {
   ".vtt": "text/vtt",
 };
 
-/** Plain names only, so that no request leaves the folder. */
+/** Allows only plain names, so that no request can leave the folder. */
 const FILE = /^[\w-]+(\/[\w-]+)*\.\w+$/;
 
 export async function file(folder: "pictures" | "media", name: string): Promise<Answer> {
@@ -20,7 +20,7 @@ export async function file(folder: "pictures" | "media", name: string): Promise<
   if (!type || !FILE.test(name)) return notFound(name);
   const path = fileURLToPath(new URL(`${folder}/${name}`, import.meta.url));
   const body = await readFile(path).catch(() => undefined);
-  // Browsers keep no films, so that faults show in one that was played before.
+  // Films are not cached, so that faults also affect one that was played before.
   const age = name.startsWith("film/") ? 0 : 3600;
   return body ? { status: 200, type, body, age } : notFound(name);
 }

@@ -7,7 +7,7 @@ declare module "vitest" {
   }
 }
 
-/** Tests in a browser reach the service at the address that `inject("demoService")` gives them. */
+/** Starts the service for tests in a browser, which get its address from `inject("demoService")`. */
 export default async function ({ provide }: TestProject) {
   const service = await startDemoService();
   provide("demoService", service.url);

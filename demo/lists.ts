@@ -10,7 +10,7 @@ interface Begun {
   resumeTime: number;
   progress: number;
   resumeLastUpdate: number;
-  /** The film was watched to its end. */
+  /** True when the film was watched to its end. */
   resumeCompleted?: boolean;
 }
 
@@ -20,10 +20,10 @@ interface Viewer {
   favourites: Set<string>;
 }
 
-/** By e-mail address. */
+/** Keyed by e-mail address. */
 export type Viewers = Map<string, Viewer>;
 
-/** Whose lists a token opens; one that nobody has signed in for is a viewer of its own. */
+/** Returns the viewer with this token; unknown tokens get a viewer of their own. */
 function viewerOf(viewers: Viewers, token: string, { accessTokens }: SignIns): Viewer {
   const person = accessTokens.get(token) ?? token;
   const viewer = viewers.get(person) ?? { begun: new Map(), favourites: new Set() };
@@ -31,7 +31,7 @@ function viewerOf(viewers: Viewers, token: string, { accessTokens }: SignIns): V
   return viewer;
 }
 
-/** What the app tells of its viewer, who is known by the token that comes along. */
+/** Stores an event of the app for the viewer whose token it contains. */
 function take(event: unknown, viewers: Viewers, signIns: SignIns): Answer {
   const { type, time, data } = isRecord(event) ? event : {};
   if (typeof type !== "string" || !isRecord(data) || !data.userIdentifier) {
@@ -50,7 +50,7 @@ function take(event: unknown, viewers: Viewers, signIns: SignIns): Answer {
   return json({});
 }
 
-/** The lists that the service keeps for its viewers: what they have begun, and what they like. */
+/** The viewers' lists on the service: begun films and favourites. */
 export function viewerLists(
   request: ReceivedRequest,
   viewers: Viewers,

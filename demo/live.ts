@@ -1,21 +1,24 @@
 import { type Answer, notFound } from "./answer";
 import { file } from "./files";
 
-/** Seconds that the film lasts; its sound would be a little longer. */
+/** Seconds. The length of the film's video; the audio is a little longer. */
 const LENGTH = 38.2;
-/** Seconds that a channel lists: what viewers may go back to, and the last few segments, which players keep in reserve. */
+/**
+ * Seconds in a channel's playlist: the part in which viewers can seek, and a few segments that players keep as a
+ * buffer.
+ */
 const LISTED = 80;
-/** Seconds that a recording lasts: the film, shown 159 times. */
+/** Seconds. The length of a recording: the film repeated 159 times. */
 const RECORDED = 159 * LENGTH + 1;
 
-/** What a channel has shown, as one film of more than an hour. */
+/** A recording of a channel: one film of more than an hour. */
 export async function recordingFile(name: string): Promise<Answer> {
   const answer = await channelFile(name, RECORDED, RECORDED);
   const isEnded = answer.status === 200;
   return isEnded ? { ...answer, body: `${answer.body}#EXT-X-ENDLIST\n` } : answer;
 }
 
-/** A channel shows the film over and over. Its playlists follow from the clock alone. */
+/** A channel repeats the film endlessly. Its playlists are computed from the time alone. */
 export async function channelFile(
   name: string,
   now = Date.now() / 1000,
@@ -27,7 +30,7 @@ export async function channelFile(
   const film = answer.body.toString();
   if (!film.includes("#EXTINF")) return answer;
   const playlist = channelPlaylist(film, now, now - listed);
-  // Subtitles come whole with every part: what is read in one second may go on in the next part.
+  // Each segment refers to the whole subtitle file, since a subtitle may continue in the next segment.
   const body = subtitles
     ? playlist.replace(/#EXT-X-MAP.+\n/, "").replace(/video-\d+\.m4s/g, `${subtitles}.vtt`)
     : playlist;

@@ -4,7 +4,7 @@ import { buffer } from "node:stream/consumers";
 /** One request as the app sent it, its body and its "ctx" parameter decoded. */
 export interface ReceivedRequest {
   method: string;
-  /** The address under which the app knows the service. */
+  /** The origin under which the app reaches the service. */
   origin: string;
   path: string;
   query: Record<string, string>;
@@ -28,9 +28,9 @@ export async function receive(request: IncomingMessage): Promise<ReceivedRequest
   };
 }
 
-/** The app sends what a feed wants to know as one parameter: Base64 of JSON in UTF-8. */
+/** Decodes the "ctx" parameter, in which the app sends the values that a feed requires: Base64 of JSON in UTF-8. */
 function decodeContext(parameter: string | null): Record<string, unknown> {
-  // An unencoded "+" of Base64 arrives as a blank.
+  // An unencoded "+" is decoded as a blank.
   const text = Buffer.from((parameter ?? "").replaceAll(" ", "+"), "base64").toString("utf8");
   const context = text ? parseJson(text) : {};
   return typeof context === "object" && context !== null ? { ...context } : {};

@@ -32,7 +32,7 @@ async function configuration(device: DeviceKind) {
   };
 }
 
-/** Every text below a value, with the name that it has there. */
+/** All texts within a value, each with its key. */
 function* textsIn(value: unknown, name = ""): Generator<[name: string, text: string]> {
   if (typeof value === "string") yield [name, value];
   else if (typeof value === "object" && value !== null) {
@@ -133,7 +133,7 @@ test("a long feed comes in pages, and each entry once", async () => {
   expect(new Set(ids).size).toBe(500);
 });
 
-test("a channel's playlist slides on with the clock, each part under one number", async () => {
+test("a channel's playlist moves on with the clock, and each segment keeps its number", async () => {
   const parts = new Map<number, string>();
   for (let now = 1_700_000_000; now < 1_700_000_080; now += 7) {
     const { body } = await channelFile("video.m3u8", now);

@@ -15,14 +15,14 @@ import { signedStream } from "./streams";
 export interface DemoService {
   /** Answers a request; false when its path is not the service's own. */
   handle(request: IncomingMessage, response: ServerResponse): boolean;
-  /** What it was asked, the oldest first. */
+  /** The received requests, the oldest first. */
   readonly requests: ReceivedRequest[];
-  /** What goes wrong; of two faults for one path the later one holds. */
+  /** The active faults. When two match a path, the later one applies. */
   readonly faults: Fault[];
 }
 
 const REMEMBERED = 1000;
-/** Vouches for nobody: it only has the form that apps expect. */
+/** An unsigned token, in the format that apps expect. */
 const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
 
 const FOLDERS =
@@ -101,9 +101,9 @@ async function find(
 }
 
 /**
- * What only tests and developers ask for. GET /service/requests gives what the app asked, POST
- * /service/faults {"path", "delay", "answer", "set", "times", "origin"} makes something go wrong, and DELETE forgets
- * either: with ?origin= only the faults that were meant for it.
+ * For tests and developers. GET /service/requests returns the app's requests, POST /service/faults {"path", "delay",
+ * "answer", "set", "times", "origin"} adds a fault, and DELETE clears either list; with ?origin= only the faults for
+ * that origin.
  */
 function control(
   { method, path, query, body }: ReceivedRequest,
@@ -130,7 +130,7 @@ export interface RunningDemoService extends DemoService {
   close(): Promise<void>;
 }
 
-/** The service on a port of its own; 0 lets the system choose one. */
+/** Starts the service on its own port; with 0 the system chooses one. */
 export async function startDemoService({ port = 0 } = {}): Promise<RunningDemoService> {
   const service = createDemoService();
   const server = createServer((request, response) => {

@@ -4,10 +4,10 @@ import { type Answer, json } from "./answer";
 import { makeEntry } from "./feeds/makers";
 import type { ReceivedRequest } from "./requests";
 
-/** Seconds for which a signed address is meant. */
+/** The signed address' lifetime in seconds. */
 const VALID = 3600;
 
-/** The address of something to play, signed: the service itself does not ask for the signature. */
+/** Returns a signed stream address. The demo service itself does not check the signature. */
 export function signedStream({ origin, path }: ReceivedRequest): Answer | undefined {
   if (!path.startsWith(SIGNER_PATH)) return undefined;
   const id = path.slice(SIGNER_PATH.length);

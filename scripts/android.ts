@@ -14,7 +14,7 @@ const HERMES_FOLDERS: Partial<Record<NodeJS.Platform, string>> = {
   win32: "win64-bin",
 };
 
-/** What the app asks an Android device for by name, from `host/pictures`. */
+/** The files for the pictures that the app loads by name on Android, listed in `host/pictures`. */
 const PICTURES: Partial<Record<PackagedImage, string>> = {
   tv_app_background: "tv_app_background.webp",
   top_bar_drawer_toggle: "menu.png",
@@ -22,14 +22,17 @@ const PICTURES: Partial<Record<PackagedImage, string>> = {
   top_bar_ic_launcher: "navbar_logo.webp",
 };
 
-/** The fonts that texts ask for; devices find them by the names of their files. */
+/** The packaged fonts. Android finds them by their file names. */
 const FONTS = {
   "Ubuntu-Regular": "400Regular/Ubuntu_400Regular.ttf",
   "Ubuntu-Medium": "500Medium/Ubuntu_500Medium.ttf",
   "Ubuntu-Bold": "700Bold/Ubuntu_700Bold.ttf",
 };
 
-/** What a native host packs: the plain bundle, its bytecode, and the pictures and fonts that it names. */
+/**
+ * Builds the files that a native host packages: the plain bundle, its bytecode, and the pictures and fonts that it
+ * refers to.
+ */
 export async function buildAndroid(folder: string): Promise<void> {
   const bundle = await bundleAndroid(folder);
   const hermes = dirname(require.resolve("hermes-compiler/package.json"));

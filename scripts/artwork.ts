@@ -29,7 +29,7 @@ declare global {
 
 const FOLDER = "demo/pictures";
 
-/** Draws the demo service's pictures again: all of them, or those whose names hold the given word. */
+/** Draws the demo service's pictures again: all of them, or those whose names contain the given word. */
 export async function run([wanted = ""]: string[] = []) {
   const browser = await launchChromium();
   try {

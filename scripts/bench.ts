@@ -19,10 +19,13 @@ import { buildPage, startBuiltPage, withModule } from "./server";
 
 const FOLDER = ".cache/bench";
 
-/** Android TV moves what lies in a screen, other televisions the screen as a whole. */
+/** Measured on both, since Android TV scrolls inside a screen, and other televisions the screen as a whole. */
 const TELEVISIONS = ["android_tv", "samsung_tv"];
 
-/** Measures the pages whose names hold the given text, how "films" play, how fast a "search" answers or what "phones" feel like, else all. */
+/**
+ * Measures the pages whose names contain the given text, or with "films", "search" or "phones" playback, searching
+ * or touch. Without a text it measures everything.
+ */
 export async function run([wanted = ""]: string[]) {
   await buildPage(FOLDER);
   for (const page of ["plain.html", "plain-phone.html"])

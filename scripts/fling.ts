@@ -11,8 +11,8 @@ const FRAME = 1000 / 60;
 const POINTS_PER_SECOND = 2500;
 
 /**
- * Moves a thumb by so many points, and lets go while it moves: what is under it rolls on by itself, unless the
- * thumb rests for some milliseconds before.
+ * Drags by so many points and releases during the movement, so that the content scrolls on, unless the finger rests
+ * for some milliseconds before.
  */
 export async function fling(devtools: CDPSession, from: Place, by: Place, rest = 0): Promise<void> {
   const frames = Math.ceil((Math.hypot(by.x, by.y) / POINTS_PER_SECOND) * 60);
@@ -21,7 +21,7 @@ export async function fling(devtools: CDPSession, from: Place, by: Place, rest =
   const start = Date.now();
   const sent = [touch("touchStart", from)];
   for (let frame = 1; frame <= frames; frame++) {
-    // Not awaited: a thumb does not wait for the page.
+    // Not awaited, since a finger does not wait for the page.
     await wait(start + frame * FRAME - Date.now());
     const share = frame / frames;
     sent.push(touch("touchMove", { x: from.x + by.x * share, y: from.y + by.y * share }));

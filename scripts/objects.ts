@@ -1,8 +1,8 @@
 import type { CDPSession } from "playwright";
 
-/** How many objects a page holds on to. */
+/** Counts the objects in a page's memory that are still in use. */
 export async function countObjects(devtools: CDPSession): Promise<number> {
-  // What elements and scripts hold of each other takes more than one turn.
+  // References between elements and scripts take several rounds to be collected.
   for (let turn = 0; turn < 3; turn++) await devtools.send("HeapProfiler.collectGarbage");
   const { result: prototype } = await devtools.send("Runtime.evaluate", {
     expression: "Object.prototype",

@@ -6,7 +6,7 @@ const developmentFlag: Plugin = {
   config: (_, { command }) => ({ define: { __DEV__: JSON.stringify(command === "serve") } }),
 };
 
-/** The toolkit's animations bring its scrolling lists along, which the app never draws. */
+/** React Native's `Animated` imports its scrolling lists, which the app never uses. */
 const withoutLists: Plugin = {
   name: "without-lists",
   enforce: "pre",
@@ -16,7 +16,7 @@ const withoutLists: Plugin = {
 
 const OLD_BROWSERS = fileURLToPath(new URL("../host/browser/oldBrowsers.js", import.meta.url));
 
-/** One script that needs no modules and runs before everything else. */
+/** Bundles a single script that needs no modules and runs before all others. */
 async function bundleForOldBrowsers(): Promise<string> {
   const built = await build({
     configFile: false,
@@ -33,7 +33,7 @@ async function bundleForOldBrowsers(): Promise<string> {
   return script.code;
 }
 
-/** Televisions keep the browser that they were sold with. What it lacks is loaded first, and only there. */
+/** Televisions never update their browser. The features that old ones lack are loaded first, and only there. */
 const forOldBrowsers: Plugin = {
   name: "for-old-browsers",
   apply: "build",
@@ -41,7 +41,7 @@ const forOldBrowsers: Plugin = {
     const source = await bundleForOldBrowsers();
     this.emitFile({ type: "asset", fileName: "old-browsers.js", source });
   },
-  // Of all that the script brings, browsers have this for the shortest time.
+  // The newest of the features in the script: a browser with it has all others.
   transformIndexHtml: () => [
     {
       tag: "script",
@@ -51,10 +51,13 @@ const forOldBrowsers: Plugin = {
   ],
 };
 
-/** What the app and its packages have for pages takes the place of what they have for devices. */
+/** Modules for browsers take precedence over those for devices. */
 const EXTENSIONS = [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"];
 
-/** How the toolkit's modules become a page; the development page, the build and the tests share it. */
+/**
+ * The configuration for bundling React Native's modules for browsers, shared by the development page, the build and
+ * the tests.
+ */
 export const page = {
   root: fileURLToPath(new URL("..", import.meta.url)),
   resolve: {
@@ -62,7 +65,7 @@ export const page = {
     extensions: EXTENSIONS,
     dedupe: ["react", "react-dom"],
   },
-  // The development page's packages are bundled on their own.
+  // The development server bundles packages separately, with its own settings.
   optimizeDeps: { rolldownOptions: { resolve: { extensions: EXTENSIONS } } },
   plugins: [developmentFlag, withoutLists, forOldBrowsers],
 } satisfies UserConfig;

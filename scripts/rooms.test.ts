@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { dirname, join, normalize } from "node:path";
 import { expect, test } from "vitest";
 
-/** A room imports from itself and from those before it. */
+/** Each folder may import from itself and from those before it. */
 const ROOMS = [
   "host",
   "config",
@@ -58,7 +58,7 @@ function sourcesOf(room: string): string[] {
     .map((file) => join(room, file));
 }
 
-/** What a module imports, as paths from the root; packages of others keep their names. */
+/** The imports of a module, as paths from the root; external packages keep their names. */
 function importsOf(file: string): string[] {
   return [...readFileSync(file, "utf8").matchAll(IMPORT)].map(([, static_, dynamic]) => {
     const target = static_ ?? dynamic ?? "";

@@ -1,4 +1,4 @@
-// Plain JavaScript, since it runs before any package is there.
+// Plain JavaScript, since it runs before any package is installed.
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
@@ -31,7 +31,7 @@ function installPackages() {
   }
 }
 
-/** npm notes what it installed in a lock file of its own, in node_modules. */
+/** npm records the installed packages in a lock file in node_modules. */
 function packagesAreInstalled() {
   const installed = packagesOf(join("node_modules", ".package-lock.json"));
   return Object.entries(packagesOf("package-lock.json")).every(

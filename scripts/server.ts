@@ -3,7 +3,7 @@ import { createDemoService, type DemoService } from "@sunvale/demo/service";
 import { build, type Connect, createServer, type Plugin, preview } from "vite";
 import { page } from "./page";
 
-/** Only this machine reaches the page. */
+/** Makes the page reachable only from this machine. */
 const HOST = "127.0.0.1";
 
 export interface PageServer {
@@ -42,7 +42,7 @@ export async function startBuiltPage(
   return { url: urlOf(server.httpServer.address()), service, close: () => server.close() };
 }
 
-/** Runs a module of the app in Node.js, with the toolkit that a page has. */
+/** Runs a module of the app in Node.js, with the browser version of React Native. */
 export async function withModule<Module, Result>(
   path: string,
   use: (module: Module) => Result,
@@ -62,7 +62,7 @@ export async function withModule<Module, Result>(
 }
 
 export async function buildPage(folder: string): Promise<void> {
-  // A test runner's own value would put the toolkit's development edition on the page.
+  // A test runner sets another value, with which React's development version would be built into the page.
   const environment = process.env.NODE_ENV;
   process.env.NODE_ENV = "production";
   await build({
@@ -73,9 +73,9 @@ export async function buildPage(folder: string): Promise<void> {
       outDir: folder,
       emptyOutDir: true,
       chunkSizeWarningLimit: 1000,
-      // Televisions keep the browser that they were sold with.
+      // Televisions never update their browser.
       target: "chrome68",
-      // The toolkit marks its modules for servers, which this page has none of.
+      // Silences warnings about "use client", which React Native's packages contain.
       rolldownOptions: { checks: { moduleLevelDirective: false } },
     },
   }).finally(() => {
@@ -84,7 +84,7 @@ export async function buildPage(folder: string): Promise<void> {
   });
 }
 
-/** Puts the demo service before the page: what is not its own, the page answers. */
+/** Lets the demo service handle its own paths, and the page's server all others. */
 function answering(service: DemoService, first: Connect.NextHandleFunction = passOn): Plugin {
   const answer: Connect.NextHandleFunction = (request, response, next) => {
     if (!service.handle(request, response)) next();

@@ -1,7 +1,7 @@
 import { spawn } from "node:child_process";
 import { ensureChromium } from "./chromium";
 
-/** Name, command, and the minutes after which it hangs. */
+/** Name, command, and the minutes after which the stage counts as hung. */
 const STAGES = [
   ["types", "tsc --noEmit", 2],
   ["types on devices", "tsc -p tsconfig.devices.json", 2],
@@ -11,7 +11,7 @@ const STAGES = [
   ["end to end", "vitest run --project e2e", 30],
 ] as const;
 
-/** Every stage runs, so that one look shows all that is broken. */
+/** Runs every stage even after a failure, so that one run shows everything that is broken. */
 export async function run() {
   ensureChromium();
   const failed: string[] = [];
@@ -27,10 +27,10 @@ export async function run() {
   process.exitCode = failed.length ? 1 : 0;
 }
 
-/** What went wrong, if anything did. The commands are on PATH, since npm starts this script. */
+/** Returns the problem, if there was one. The commands are on PATH, since npm starts this script. */
 function runStage(command: string, minutes: number): Promise<string | undefined> {
   return new Promise((resolve) => {
-    // A group of its own, so that a browser that hangs ends with its stage.
+    // A process group of its own, so that a hung browser is ended with its stage.
     const child = spawn(command, { shell: true, stdio: "inherit", detached: true });
     let hangs = false;
     const end = () => {

@@ -1,19 +1,19 @@
 import { type Color, css, type Mood, mix } from "./moods";
 import { SILHOUETTES, type Silhouette } from "./silhouettes";
 
-/** What every scene is drawn with. Places are shares of the width and the height, sizes shares of the unit. */
+/** The drawing area of every scene. Positions are fractions of the width and height, sizes fractions of `unit`. */
 export interface Canvas {
   brush: OffscreenCanvasRenderingContext2D;
   width: number;
   height: number;
-  /** The same thing looks alike on a standing and on a lying picture. */
+  /** Pixels. Relative to it, things have the same size on upright and on wide pictures. */
   unit: number;
-  /** Where the eye should land, from 0 on the left to 1. */
+  /** The horizontal position of the main subject, from 0 on the left to 1. */
   focus: number;
   mood: Mood;
-  /** The same numbers from 0 to 1 for the same title. */
+  /** Random numbers from 0 to 1, the same sequence for each title. */
   random: () => number;
-  /** The same again, for what must not change with the picture's shape. */
+  /** A second sequence, for choices that must be the same on all shapes of a title's picture. */
   decide: () => number;
 }
 
@@ -34,19 +34,19 @@ export function createRandom(seed: string): () => number {
 export const between = ({ random }: Canvas, from: number, to: number) =>
   from + random() * (to - from);
 
-/** One of several things, the same on every picture of a title. */
+/** Chooses one of several things, the same on every picture of a title. */
 export const choose = <Choice>(
   { decide }: Canvas,
   choices: readonly [Choice, ...Choice[]],
 ): Choice => choices[Math.floor(decide() * choices.length)] ?? choices[0];
 
-/** The colour of a thing at a distance: 0 is at hand, 1 is lost in the haze of the horizon. */
+/** The colour of a thing by its distance: 0 is near, 1 is at the horizon. */
 export const haze = ({ mood }: Canvas, distance: number): Color =>
   mix(mood.near, mix(mood.sky[1], mood.sky[2], 0.45), distance);
 
 export const near = ({ mood }: Canvas) => css(mood.near);
 
-/** Colours that run into each other from one point to another. */
+/** A linear gradient between two points. */
 export function ramp(
   { brush }: Canvas,
   [fromX, fromY, toX, toY]: readonly [number, number, number, number],
@@ -57,7 +57,7 @@ export function ramp(
   return gradient;
 }
 
-/** Colours from edge to edge, between two heights. */
+/** Fills the whole width between two heights with a gradient. */
 export function fade(canvas: Canvas, stops: Stops, from = 0, to = 1) {
   const { brush, width, height } = canvas;
   brush.fillStyle = ramp(canvas, [0, from * height, 0, to * height], stops);
@@ -91,7 +91,7 @@ export function disc({ brush }: Canvas, x: number, y: number, radius: number, co
   brush.fill();
 }
 
-/** A thing's outline, standing on its foot. */
+/** Draws a silhouette that stands on the given point. */
 export function stamp(
   { brush, unit }: Canvas,
   thing: Silhouette,

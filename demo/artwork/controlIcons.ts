@@ -3,7 +3,7 @@ import type { Emblem } from "./emblem";
 type Point = readonly [x: number, y: number];
 export type Draw = (brush: OffscreenCanvasRenderingContext2D) => void;
 
-/** Drawn on a square of this size, and shown on half of it: sharp also where a pixel of the layout is two. */
+/** Pixels. Icons are shown at half this size, so that they are sharp where a point has two pixels. */
 const SIZE = 80;
 const LINE = 7;
 
@@ -37,7 +37,7 @@ const frame: Draw = (brush) => {
 
 const bar = (x: number) => shape([x, 16], [x + 8, 16], [x + 8, 64], [x, 64]);
 
-/** On buttons, whose ground may be light or dark. */
+/** Icons on buttons, whose background may be light or dark. */
 const ON_BUTTONS: Record<string, Draw[]> = {
   rwdIcon: [shape([38, 20], [38, 60], [10, 40]), shape([69, 20], [69, 60], [41, 40])],
   fwdIcon: [shape([42, 20], [42, 60], [70, 40]), shape([11, 20], [11, 60], [39, 40])],
@@ -53,7 +53,7 @@ const ON_BUTTONS: Record<string, Draw[]> = {
   ],
 };
 
-/** Where the ground is always dark. */
+/** Icons on a dark background. */
 const ON_DARK: Record<string, Draw[]> = {
   close: [stroke([18, 18], [62, 62]), stroke([62, 18], [18, 62])],
   checkmark: [stroke([16, 42], [33, 59], [65, 24])],
@@ -73,7 +73,7 @@ const icons = (drawings: Record<string, Draw[]>, color: string, suffix = "") =>
     },
   ]);
 
-/** The pictures of a television's controls. */
+/** The icons of a television's controls. */
 export const CONTROL_ICONS = Object.fromEntries([
   ...icons({ ...ON_BUTTONS, ...ON_DARK }, "#ffffff"),
   ...icons(ON_BUTTONS, "#101010", "Dark"),

@@ -1,9 +1,9 @@
 export interface Emblem {
   width: number;
   height: number;
-  /** Small ones travel inside the configuration, so that they are there before the network is. */
+  /** Embeds a small picture in the configuration, so that it needs no network. */
   inline?: true;
-  /** What a native app brings along, pages have from their host. */
+  /** Packaged with native apps; pages get it from their host. */
   packaged?: true;
   draw: (brush: OffscreenCanvasRenderingContext2D, width: number, height: number) => void;
 }

@@ -80,7 +80,7 @@ const play = (color: string) => (brush: Brush, width: number, height: number) =>
   brush.stroke();
 };
 
-/** A disc behind a drawing that has the focus or is chosen. */
+/** A disc behind a focused or selected icon. */
 const on =
   (ground: string, draw: Emblem["draw"]) => (brush: Brush, width: number, height: number) => {
     brush.fillStyle = ground;
@@ -90,7 +90,7 @@ const on =
     draw(brush, width, height);
   };
 
-/** Lines with round ends, their points in shares of the size. */
+/** Lines with round ends; their points are fractions of the size. */
 const lines =
   (color: string, weight: number, ...strokes: (readonly [x: number, y: number])[][]) =>
   (brush: Brush, width: number, height: number) => {
@@ -188,7 +188,7 @@ const over =
     brush.resetTransform();
   };
 
-/** Darkens the foot of a picture, so that white texts can be read on it. It is as wide as its picture. */
+/** Darkens the bottom of a picture, so that white text is legible on it. As wide as the picture. */
 const fade = (brush: Brush, width: number, height: number) => {
   const shade = brush.createLinearGradient(0, height * 0.35, 0, height);
   shade.addColorStop(0, "rgba(0, 12, 27, 0)");
@@ -259,7 +259,7 @@ export const EMBLEMS: Record<string, Emblem> = {
   "play-next": { width: 960, height: 540, draw: valley },
 };
 
-/** Icons of different sets have the same names. */
+/** Grouped, since icons of different sets have the same names. */
 const SETS = {
   emblems: EMBLEMS,
   television: CONTROL_ICONS,

@@ -32,7 +32,7 @@ const FORMATS = {
   hero: { width: 1376, height: 464, focus: 0.72, shade: "foot and left", quality: 0.74 },
 } as const satisfies Record<string, Omit<Piece, "file" | "seed" | "scene" | "mood">>;
 
-/** Where episodes take place when they are not where their series is at home. */
+/** Scenes for episodes that are not set in their series' usual place. */
 const ELSEWHERE: SceneName[] = [
   "city",
   "house",
@@ -83,7 +83,7 @@ function episodePieces(id: string, genres: Genre[], picture: string): Piece[] {
   });
 }
 
-/** Every picture that the catalogue's feeds name. */
+/** All pictures that the catalogue's feeds refer to. */
 export function pictures(): Piece[] {
   const words = readWords("titles");
   const featured: string[] = Object.values(FEATURED);

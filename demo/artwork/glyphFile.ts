@@ -24,7 +24,10 @@ async function deflate(bytes: Uint8Array<ArrayBuffer>): Promise<number[]> {
   return Array.from(new Uint8Array(await new Response(packed).arrayBuffer()));
 }
 
-/** A drawing in one color as a PNG that only tells how thick the color lies: a quarter of what a canvas writes. */
+/**
+ * Encodes a drawing in one color as a PNG that stores only its opacity: a quarter of the size that a canvas
+ * produces.
+ */
 export async function glyphFile(canvas: OffscreenCanvas): Promise<number[]> {
   const { width, height } = canvas;
   const pixels = canvas.getContext("2d")?.getImageData(0, 0, width, height).data ?? [];

@@ -25,7 +25,7 @@ export function stars(canvas: Canvas, depth: number, density: number) {
   }
 }
 
-/** Gives where the sun, or the moon, stands. */
+/** Draws the sun or the moon, and returns its horizontal position. */
 export function sun(canvas: Canvas, place: number, size: number): number {
   const { width, height, unit, focus, mood } = canvas;
   const [x, y] = [(focus + between(canvas, -0.05, 0.05)) * width, place * height];
@@ -73,7 +73,7 @@ export function ridge(
   return at;
 }
 
-/** Heights that were halved and shaken again and again, as mountains are. */
+/** The outline of mountains, by midpoint displacement. */
 function roughLine(canvas: Canvas, roughness: number): (place: number) => number {
   let heights = [between(canvas, -1, 1), between(canvas, -1, 1), between(canvas, -1, 1)];
   for (let reach = roughness; heights.length < 256; reach *= roughness) {
@@ -115,7 +115,7 @@ export function cloud(
   brush.restore();
 }
 
-/** Still water below a shore: what stands above it, mirrored and darker, and the light's road on it. */
+/** Draws still water below a shore: the scene above it mirrored and darker, with the light's reflection. */
 export function water(canvas: Canvas, shore: number, lightX: number) {
   const { brush, width, height, unit, mood } = canvas;
   const top = shore * height;

@@ -9,12 +9,12 @@ export interface Lettering {
 interface Face {
   font: string;
   upper: boolean;
-  /** Space between letters, and between lines, as shares of their size. */
+  /** The letter spacing and line height, as fractions of the font size. */
   spacing: number;
   leading: number;
 }
 
-/** The voices in which titles speak; each file of a face lies in its own package. */
+/** The fonts of titles, by style; each has its own package. */
 export const FACES = {
   serif: { font: '400 {size}px "DM Serif Display"', upper: false, spacing: 0, leading: 1 },
   italic: {
@@ -31,7 +31,7 @@ export const FACES = {
 
 export type FaceName = keyof typeof FACES;
 
-/** Writes a title at the foot, as large as it fits: no word is ever cut. */
+/** Writes a title at the bottom, as large as it fits without breaking a word. */
 export function letter(canvas: Canvas, { text, face }: Lettering) {
   const { brush, width, height, mood } = canvas;
   const { font, upper, spacing, leading }: Face = FACES[face];
@@ -50,7 +50,7 @@ export function letter(canvas: Canvas, { text, face }: Lettering) {
       room.height / (lines.length * leading),
       height * 0.125,
     );
-    // A line of one short word looks lost above longer ones.
+    // Prefers lines of similar length: a short word alone looks lost above longer lines.
     return { lines, size, beauty: size * (0.7 + 0.3 * (Math.min(...widths) / widest)) };
   });
   const best = options.reduce((one, other) => (other.beauty > one.beauty ? other : one));

@@ -1,9 +1,9 @@
 import { type Draw, stroke } from "./controlIcons";
 import type { Emblem } from "./emblem";
 
-/** Drawn on a square of this size, in points. */
+/** Points; icons are drawn on a square of this size. */
 const GRID = 24;
-/** Phones have up to three pixels for a point. */
+/** Phones have up to three pixels per point. */
 const PIXELS = 3;
 
 const box =
@@ -24,7 +24,7 @@ const arc =
     else brush.stroke();
   };
 
-/** Seen through: what is behind the icon shows there. */
+/** Makes a shape transparent, so that the background shows there. */
 const cut =
   (...parts: Draw[]): Draw =>
   (brush) => {
@@ -57,7 +57,7 @@ const waves = [5.3, 9.2].flatMap((radius) => [
   arc(12, 12, radius, Math.PI - 0.8, Math.PI + 0.8),
 ]);
 
-/** Each as it is, and as it is where the viewer is. */
+/** Each icon twice: normal, and for the selected section. */
 const SECTIONS: Record<string, [plain: Draw[], chosen: Draw[]]> = {
   home: [
     [path(HOUSE), stroke([12, 20], [12, 15])],
@@ -99,7 +99,7 @@ const icon = (parts: Draw[], color: string, width = GRID, height = GRID, opacity
     Object.assign(brush, { fillStyle: color, strokeStyle: color, lineWidth: 1.7 });
     Object.assign(brush, { lineCap: "round", lineJoin: "round" });
     for (const part of parts) part(brush);
-    // Only now: where lines cross, they would show through one another.
+    // Applied to the finished icon, since crossing translucent lines would be visible.
     brush.globalCompositeOperation = "destination-in";
     brush.fillStyle = `rgba(0, 0, 0, ${opacity})`;
     brush.fillRect(-width, -height, width * 3, height * 3);
@@ -113,7 +113,7 @@ const TABS = ["home", "films", "entertainment", "live", "genres"];
 const ROWS = ["home", "genres", "week", "titles", "favourites", "account", "about"];
 const BUTTONS = ["search", "favourites", "account", "menu", "back", "clear"];
 
-/** The pictures of a phone's menus, each as large as its menu shows it. */
+/** The icons of a phone's menus, in the sizes in which they are shown. */
 export const MENU_ICONS: Record<string, Emblem> = Object.fromEntries([
   ...all(TABS, "Tab", ([plain]) => icon(plain, "#ffffff", GRID, GRID, 0.72)),
   ...all(TABS, "TabSelected", ([, chosen]) => icon(chosen, "#ffc457")),

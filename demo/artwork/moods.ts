@@ -6,7 +6,7 @@ export interface Mood {
   sky: readonly [Color, Color, Color];
   /** Sun, moon, lamps and windows. */
   light: Color;
-  /** What stands closest to the eye. */
+  /** The colour of the nearest things. */
   near: Color;
   stars: boolean;
 }

@@ -10,7 +10,7 @@ async function base64(canvas: OffscreenCanvas, type: string, quality?: number): 
 const toBase64 = (bytes: ArrayLike<number>) =>
   globalThis.btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(""));
 
-/** What the page that draws offers: files in Base64. */
+/** The functions of the page that draws the pictures. They return files in Base64. */
 export const painter = {
   picture: (picture: Picture, quality: number) => base64(draw(picture), "image/webp", quality),
   emblem: (name: string, type: "image/webp" | "image/png") => base64(drawEmblem(name), type, 0.9),

@@ -1,7 +1,7 @@
 import { type Draw, shape, stroke } from "./controlIcons";
 import type { Emblem } from "./emblem";
 
-/** Icons are drawn on a square of this size, whatever they are shown on. */
+/** Icons are drawn on a square of this size, whatever their final size. */
 const GRID = 40;
 
 const corners = (at: number, turn: number): Draw[] =>
@@ -21,7 +21,7 @@ const frame: Draw = (brush) => {
   brush.stroke();
 };
 
-/** A padlock, whose bow rises from it when it is open. */
+/** A padlock, closed or open. */
 const padlock =
   (size: number, isOpen = false): Draw =>
   (brush) => {
@@ -43,7 +43,10 @@ const PAUSE = [12, 24].map((x) => shape([x, 12], [x + 4, 12], [x + 4, 28], [x, 2
 const STOP = [shape([13, 13], [27, 13], [27, 27], [13, 27])];
 const CLOSE = [stroke([12, 12], [28, 28]), stroke([28, 12], [12, 28])];
 
-/** How wide a picture is, and how much of the square it shows. Phones have up to three pixels for a point. */
+/**
+ * The width of a picture in pixels, and the part of the square that it shows. Phones have up to three pixels per
+ * point.
+ */
 const LARGE = { size: 168, shown: 30 };
 const SMALL = { size: 120, shown: GRID };
 
@@ -77,7 +80,7 @@ const ICONS: Record<string, [format: typeof LARGE, parts: Draw[]]> = {
   checkmark: [SMALL, [stroke([11, 20.5], [17.5, 27], [29, 14])]],
 };
 
-/** The word stands out from its badge as what is seen through it. */
+/** A badge with the word cut out of it. */
 const live =
   (alpha: number): Emblem["draw"] =>
   (brush) => {
@@ -99,7 +102,7 @@ const live =
     }
   };
 
-/** The pictures of a phone's controls. */
+/** The icons of a phone's controls. */
 export const PHONE_ICONS: Record<string, Emblem> = {
   ...Object.fromEntries(
     Object.entries(ICONS).map(([name, [{ size, shown }, parts]]): [string, Emblem] => [

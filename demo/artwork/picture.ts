@@ -10,12 +10,12 @@ export interface Picture {
   width: number;
   height: number;
   focus: number;
-  /** Darker where the app writes over it. */
+  /** The area that is darkened for the app's texts. */
   shade: "foot" | "foot and left" | "title";
   lettering?: Lettering;
 }
 
-/** How much of the height belongs to the scene; its ground goes on below, under the words. */
+/** The part of the height that the scene takes; its ground continues below, behind the texts. */
 const SCENE_HEIGHT = { foot: 0.9, "foot and left": 0.94, title: 0.84 };
 
 export function draw({

@@ -3,7 +3,7 @@ import { balloons, deep, sea, space } from "./scenes/far";
 import { desert, fields, forest, home, peaks, snow, storm } from "./scenes/land";
 import { city, harbour, rain, road, ruins, stage, train } from "./scenes/town";
 
-/** What a picture can show. */
+/** The scenes that a picture can show. */
 export const SCENES = {
   balloons,
   city,

@@ -69,7 +69,7 @@ export function tree(canvas: Canvas, x: number, ground: number, size: number, di
   grow(x, ground, upwards, size * unit * 0.26, size * unit * 0.05);
 }
 
-/** A town's towers on a line, tallest where the eye should land; some windows are lit. */
+/** Draws a town's towers on a line, the tallest at the main subject's position; some windows are lit. */
 export function towers(canvas: Canvas, line: number, size: number, distance: number, lit: number) {
   const { brush, width, height, unit, mood, focus, random } = canvas;
   const ground = line * height;

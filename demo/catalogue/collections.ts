@@ -22,7 +22,7 @@ const both =
   (one: Collection["has"], other: Collection["has"]): Collection["has"] =>
   (title) =>
     one(title) && other(title);
-/** A choice that nothing but taste explains, the same at every start. */
+/** A seemingly arbitrary selection, the same at every start. */
 const chosen = (part: number, parts: number) => (title: Title) =>
   [...title.id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % parts === part;
 
@@ -135,7 +135,7 @@ export function collection(
   const found = new Map(Object.entries(COLLECTIONS)).get(id);
   if (!found) return undefined;
   const list = titles.filter(found.has);
-  // Each starts elsewhere, so that neighbouring rows do not open with the same titles.
+  // Each collection starts at another title, so that neighbouring rows differ.
   const first = (id.length * 31) % list.length;
   return { names: found.names, titles: [...list.slice(first), ...list.slice(0, first)] };
 }

@@ -5,7 +5,7 @@ export interface Episode {
   series: Title;
   season: number;
   number: number;
-  /** Which of its series' pictures it shows. */
+  /** The number of the series' picture that it shows. */
   picture: number;
   isLast: boolean;
   words: Translated;
@@ -14,7 +14,7 @@ export interface Episode {
 /** How many pictures the episodes of one series share. */
 export const PICTURES = 6;
 
-/** Chapters that suit any story; a series never tells one twice. */
+/** Episode titles that suit any series; none is used twice in one. */
 const CHAPTERS = [...readWords("episodes").values()];
 
 export function episodesOf(series: Title): Episode[] {

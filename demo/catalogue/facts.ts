@@ -14,11 +14,11 @@ type Fact = [
   id: string,
   genres: Genre[],
   year: number,
-  /** What its pictures show, at what hour, and a letter when another take of it suits the title better. */
+  /** The scene of its pictures, the time of day, and a letter if another variant suits the title better. */
   picture: string,
-  /** Of a film, or of one episode. */
+  /** The length of a film or of one episode. */
   minutes: number,
-  /** How many episodes each season has. */
+  /** The number of episodes in each season. */
   seasons?: number[],
 ];
 

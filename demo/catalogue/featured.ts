@@ -1,4 +1,4 @@
-/** What stands across the screen at the top of a section. */
+/** The ids of the titles at the top of each section. */
 export const FEATURED = {
   home: "the-lighthouse-shift",
   films: "eleven-suns",

@@ -9,12 +9,12 @@ export interface Phrases {
   episode: (season: number, number: number) => string;
   showAll: string;
   related: string;
-  /** Above pages that tell of titles. */
+  /** The heading of the stories about titles. */
   behind: string;
   channels: string;
   episodes: string;
   begun: string;
-  /** Above episodes that were searched for. */
+  /** The heading of episodes in search results. */
   found: string;
   week: string;
   rank: (place: number) => string;

@@ -3,7 +3,7 @@ import { readWords, type Translated } from "./titles";
 export interface Programme {
   id: string;
   words: Translated;
-  /** The title whose picture it borrows. */
+  /** The id of the title whose picture is shown. */
   picture: string;
   from: string;
   to: string;

@@ -19,7 +19,7 @@ export interface Title {
   words: Translated;
 }
 
-/** A file of words has one line for each thing: its id, its title and its summary. */
+/** Reads a file with one line for each item: its id, title and summary. */
 export function readWords(name: string): ReadonlyMap<string, Translated> {
   const read = (language: Language) => {
     const file = new URL(`${name}.${language}.txt`, import.meta.url);

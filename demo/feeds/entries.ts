@@ -24,7 +24,10 @@ export interface Feed extends Omit<Entry, "content"> {
   next?: string;
 }
 
-/** Whom the entries are for: pictures and videos lie under the address that the app uses. */
+/**
+ * The client's language, and the origin under which it reaches the service, for the addresses of pictures and
+ * videos.
+ */
 export interface Reader {
   origin: string;
   language: Language;
@@ -41,20 +44,20 @@ const video = ({ origin }: Reader, name = "film/master") => ({
   type: "video/hls",
 });
 
-/** Seconds into the films that the viewer has begun. */
+/** The positions, in seconds, of films that the viewer has begun. */
 const RESUME_TIMES = new Map([
   ["the-sea-is-not-for-sale", 21],
   ["snow-day-forever", 12],
   ["morning-shift", 33],
 ]);
 
-/** The only film that lasts as long as it says. */
+/** The only film whose video is as long as its entry says. */
 const LONG = "slow-train-warm-tea";
 
-/** When the viewer left them: what a device remembers of a later evening is newer. */
+/** The date of these positions. Later ones that a device has stored are newer. */
 const LEFT_AT = Date.UTC(2025, 0, 1, 21);
 
-/** The films that only viewers who are signed in may see. */
+/** The films that require a sign-in. */
 const MEMBERS_ONLY = ["the-falconers-debt", "the-bell-foundry"];
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join("  ·  ");
@@ -62,7 +65,7 @@ const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(
 const pageOf = ({ id }: Title, { origin, language }: Reader) =>
   `${origin}${WEB_PATH}titles/${id}?language=${language}`;
 
-/** What friends get of a title. */
+/** The message and address for sharing a title. */
 const shared = (title: Title, reader: Reader) => ({
   share_message: `Sunvale: ${title.words[reader.language].title}`,
   share_url: pageOf(title, reader),
@@ -102,7 +105,7 @@ export function titleEntry(title: Title, reader: Reader): Entry {
   };
 }
 
-/** Leads to what stands behind a title. */
+/** An entry that links to the web page about a title. */
 export function storyEntry(title: Title, reader: Reader): Entry {
   const { title: name, summary } = title.words[reader.language];
   const { behind } = PHRASES[reader.language];
@@ -117,7 +120,7 @@ export function storyEntry(title: Title, reader: Reader): Entry {
   };
 }
 
-/** A part of a series: one of its seasons, or what is like it. */
+/** A season of a series or, with 0, the related titles. */
 export const partEntry = (title: Title, season: number, { language }: Reader): Entry => ({
   id: `${title.id}-${season || "related"}`,
   title: season ? PHRASES[language].season(season) : PHRASES[language].related,

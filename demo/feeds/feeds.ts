@@ -5,14 +5,14 @@ import type { ReceivedRequest } from "../requests";
 import type { Feed } from "./entries";
 import { MAKERS } from "./makers";
 
-/** The catalogue also lies where apps with an older layout look for it. */
+/** The catalogue's paths; apps with an older layout use the second one. */
 const FOLDERS = [CATALOGUE_PATH, "/mpx/entertainment/"];
 
 export function feed(request: ReceivedRequest): Answer | undefined {
   const { path, origin, query, context } = request;
   const folder = FOLDERS.find((start) => path.startsWith(start));
   if (!folder) return undefined;
-  // Android televisions call Hebrew by its old code.
+  // Android TVs use the old language code of Hebrew.
   const asked = context.languageCode === "iw" ? "he" : context.languageCode;
   const language = isLanguage(asked) ? asked : "en";
   for (const [pattern, make] of MAKERS) {
@@ -24,7 +24,7 @@ export function feed(request: ReceivedRequest): Answer | undefined {
   return undefined;
 }
 
-/** What stands in a path where its pattern has stars; nothing when they differ elsewhere. */
+/** Returns the parts of a path at the stars of its pattern; undefined when the path does not match. */
 function namesIn(path: string, pattern: string): string[] | undefined {
   const parts = path.split("/");
   const expected = pattern.split("/");

@@ -26,7 +26,7 @@ export interface Asked extends Reader {
   context: Record<string, unknown>;
 }
 
-/** Gives a feed, and how many of its entries make a page; nothing when it knows no such thing. */
+/** Returns a feed and its page size; undefined when there is no such feed. */
 type Maker = (
   asked: Asked,
   name: string,
@@ -49,14 +49,14 @@ const entriesOf = (list: readonly Title[], asked: Asked) =>
 const titleById = (id: string) => titles.find((title) => title.id === id);
 const isGenre = (id: string): id is Genre => Object.hasOwn(PHRASES.en.genres, id);
 
-/** "range" asks for a part, and "withShowAll" for a last entry that leads to the whole. */
+/** The parameter "range" selects a part of the collection; "withShowAll" appends an entry that opens the whole. */
 const makeCollection: Maker = (asked, id) => {
   const { language, origin, query } = asked;
   const found = collection(id);
   if (!found) return undefined;
   const name = language === "en" && query.feedTitle ? query.feedTitle : found.names[language];
   const all = entriesOf(found.titles, asked);
-  // A heading that is pressed leads to what an entry of this kind leads to.
+  // Lets a pressed heading open the whole collection, like the last entry.
   const whole = { collection: id, showAll: PHRASES[language].showAll };
   if (!query.range) return { feed: feedOf(id, name, all, whole), page: 24 };
   const [from = 1, to = all.length] = query.range.split("-").map(Number);
@@ -73,7 +73,7 @@ const makeCollection: Maker = (asked, id) => {
   return { feed: feedOf(id, name, hasMore ? [...part, showAll] : part, whole) };
 };
 
-/** Where more than the one title of a section is asked for, these follow it. */
+/** The collections that follow a section's featured title when more entries are requested. */
 const ALSO_FEATURED: Record<string, CollectionId> = {
   home: "originals",
   films: "awarded",
@@ -120,7 +120,7 @@ const makeEpisodes: Maker = (asked) => {
   return { feed: feedOf("episodes", phrases.episodes, entries), page: 50 };
 };
 
-/** What follows an episode; nothing after the last one of its series. */
+/** The next episode; an empty feed after the last one of a series. */
 const makeNextEpisode: Maker = (asked, id) => {
   const episode = episodes.find((each) => each.id === id);
   if (!episode) return undefined;
@@ -165,7 +165,7 @@ const makeWeek: Maker = (asked) => ({
   ),
 });
 
-/** The top of a title's own screen, where a press plays it: a series from its first episode. */
+/** The entry at the top of a title's own screen. For a series it plays the first episode. */
 const makeTitle: Maker = (asked, id) => {
   const title = titleById(id);
   if (!title) return undefined;
@@ -180,20 +180,20 @@ const makeTitle: Maker = (asked, id) => {
   return { feed: feedOf(id, entry.title, [entry]) };
 };
 
-/** One thing to play, wherever it was found. */
+/** Finds a playable entry in the whole catalogue. */
 export const findEntry = (asked: Asked, id: string): Entry | undefined =>
   find(channels, id, (channel) => channelEntry(channel, asked)) ??
   find(programmes, id, (programme) => programmeEntry(programme, asked)) ??
   find(episodes, id, (episode) => episodeEntry(episode, asked)) ??
   find(titles, id, (title) => titleEntry(title, asked));
 
-/** What is about to play is asked for once more: of a series that is what its own screen plays. */
+/** The entry that the app fetches again before it plays. For a series that is the one from its own screen. */
 export const makeEntry: Maker = (asked, id, number) => {
   const entry = findEntry(asked, id);
   return makeTitle(asked, id, number) ?? (entry && { feed: feedOf(id, entry.title, [entry]) });
 };
 
-/** The entries that the app names, in its order: what the viewer has begun, or likes. */
+/** The entries whose ids the app sends, in the same order: the viewer's begun or favourite films. */
 const makeNamed =
   (key: string, title: (phrases: Phrases) => string): Maker =>
   (asked) => {
@@ -225,7 +225,7 @@ const makeSeason: Maker = (asked, id, number) => {
   );
 };
 
-/** The seasons of a series, and after them what is like it. */
+/** The seasons of a series, followed by its related titles. */
 const makeParts: Maker = (asked, id) => {
   const title = titleById(id);
   return (
@@ -243,7 +243,7 @@ const makeParts: Maker = (asked, id) => {
 
 const STORIES = 8;
 
-/** The newest titles, and how they were made. */
+/** Entries for the web pages about the newest titles. */
 const makeStories: Maker = (asked) => ({
   feed: feedOf(
     "stories",
@@ -270,7 +270,7 @@ const makeRelated: Maker = (asked, id) => {
   return { feed: feedOf(`${id}-related`, name, entries) };
 };
 
-/** What is found by a part of its title, in any language. */
+/** Searches titles by a part of their name, in all languages. */
 const makeSearch: Maker = (asked, kind) => {
   const wanted = (asked.query.q ?? "").trim().toLowerCase();
   const isFound = ({ words }: Pick<Title, "words">) =>
@@ -285,7 +285,7 @@ const makeSearch: Maker = (asked, kind) => {
   return { feed: feedOf(`found-${kind}`, searched.names[asked.language], found), page: 24 };
 };
 
-/** Gives back what the app sent along, for tests of what requests carry. */
+/** Returns the request's parameters, for tests of what the app sends. */
 const makeEcho: Maker = ({ context, query }) => ({
   feed: feedOf("echo", "", [], { context, query }),
 });

@@ -15,7 +15,7 @@ const STYLE = `
   p { margin: 8px 0 }
   a { display: inline-block; margin-top: 12px; padding: 10px 0; font-weight: 500 }`;
 
-/** Only in the app is there somebody to tell. */
+/** The buttons send messages to the app that shows the page; elsewhere they do nothing. */
 const SCRIPT = `<script>
   addEventListener("click", function (event) {
     var message = event.target.dataset && event.target.dataset.message;
@@ -62,7 +62,7 @@ ${button(leave, "DISMISS_HOOK", { success: false })}${button(details, "NAVIGATE_
   },
 };
 
-/** The button that closes a page without a bar, as a stencil for the app's colour. */
+/** The close button for pages without a bar. The app fills it with its own colour. */
 const CLOSE_BUTTON = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><path fill-rule="evenodd" d="M20 3a17 17 0 1 0 0 34 17 17 0 0 0 0-34zm6.4 9 1.6 1.6-6.4 6.4 6.4 6.4-1.6 1.6-6.4-6.4-6.4 6.4-1.6-1.6 6.4-6.4-6.4-6.4 1.6-1.6 6.4 6.4z"/></svg>`;
 
 /** Pages of the service's website, some of which talk to the app that shows them. */

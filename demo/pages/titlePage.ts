@@ -21,7 +21,7 @@ const MAKING: Record<Language, string[]> = {
   ],
 };
 
-/** Wider than the pages that only speak. */
+/** Wider than the pages that contain only text. */
 export const TITLE_STYLE = `
   body { display: block; padding: 0 }
   main { max-width: 680px; margin: 0 auto; padding: 0 20px 48px }
@@ -39,7 +39,7 @@ const paragraphs = (texts: string[]) => texts.map((text) => `<p>${escaped(text)}
 const link = ({ id, words }: Title, language: Language) =>
   `<a href="${WEB_PATH}titles/${id}?language=${language}">${escaped(words[language].title)}</a>`;
 
-/** What stands behind a title, and the way to three others. */
+/** The page about a title, with links to three others. */
 export function titlePage(title: Title, language: Language, origin: string) {
   const { behind, related } = PHRASES[language];
   const { title: name, summary, extensions } = titleEntry(title, { origin, language });

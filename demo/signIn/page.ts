@@ -16,7 +16,7 @@ const FORM = (code: string) => `
     <button name="answer" value="deny">This was not me</button>
   </form>`;
 
-/** What the viewer sees on their phone. Without a code to type there is only the message. */
+/** The page on the viewer's phone. Without a code it shows only the message. */
 export const confirmationPage = ({ code, message }: { code?: string; message?: string }): Answer =>
   htmlPage({
     title: "Sunvale",

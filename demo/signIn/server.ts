@@ -7,18 +7,18 @@ import { confirmationPage } from "./page";
 interface Code {
   userCode: string;
   expires: number;
-  /** Nobody has decided as long as there is none. */
+  /** The viewer's decision; undefined until they have made one. */
   answer?: { email: string } | "denied";
 }
 
-/** The sign-ins of one service. */
+/** The codes and tokens of one service. */
 export interface SignIns {
-  /** Seconds for which an access token is good. */
+  /** Seconds for which an access token is valid. */
   tokenLife: number;
   codes: Map<string, Code>;
-  /** The refresh tokens that are good for one more use, and whose they are. */
+  /** The unused refresh tokens, with the e-mail address of their viewer. */
   refreshTokens: Map<string, string>;
-  /** The access tokens that were not given back, and whose they are. */
+  /** The access tokens that were not revoked, with the e-mail address of their viewer. */
   accessTokens: Map<string, string>;
 }
 
@@ -31,7 +31,7 @@ export const createSignIns = (): SignIns => ({
 
 const CODE_LIFE = 600;
 const INTERVAL = 2;
-/** Without those that look like digits. */
+/** Without letters that look like digits. */
 const LETTERS = "BCDFGHJKLMNPQRSTVWXZ";
 
 const refuse = (error: string, status = 400) => json({ error }, status);
@@ -41,7 +41,7 @@ const letters = (count: number) =>
 
 const encode = (content: object) => Buffer.from(JSON.stringify(content)).toString("base64url");
 
-/** Looks signed; nobody here checks it. */
+/** Creates tokens in the format of signed ones. Their signature is never checked here. */
 function createTokens(signIns: SignIns, email: string): Answer {
   const sub = createHash("sha256").update(email).digest("hex").slice(0, 16);
   const exp = Math.floor(Date.now() / 1000) + signIns.tokenLife;
@@ -82,7 +82,7 @@ function takeCode(deviceCode: string, signIns: SignIns): Answer {
     : createTokens(signIns, code.answer.email);
 }
 
-/** Each refresh token is good once. */
+/** Each refresh token can be used once. */
 function renew(token: string, signIns: SignIns): Answer {
   const email = signIns.refreshTokens.get(token);
   signIns.refreshTokens.delete(token);
@@ -99,7 +99,7 @@ function deleteAccount({ headers }: ReceivedRequest, signIns: SignIns): Answer {
   return json({});
 }
 
-/** The page on which the viewer types the code, and what they answer there. */
+/** Shows the page for entering the code, and stores the viewer's decision. */
 function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
   const body = isRecord(request.body) ? request.body : {};
   const wanted = String(body.code ?? request.query.code ?? "")

@@ -137,7 +137,7 @@ export function desert(canvas: Canvas) {
   }
 }
 
-/** One side lies in the sun, the other in its own shadow. */
+/** Draws a dune with a sunlit and a shadowed side. */
 function drawDune(canvas: Canvas, x: number, top: number, distance: number) {
   const { brush, width, height, unit, mood } = canvas;
   const foot = top + height * 0.13;
@@ -237,7 +237,7 @@ export function storm(canvas: Canvas) {
   tree(canvas, place + unit * 0.2, field(place) + height * 0.04, 0.34);
 }
 
-/** Lightning: a line that staggers to the ground and splits on its way. */
+/** Draws a lightning: a jagged line that splits on its way to the ground. */
 function strike(canvas: Canvas, startX: number, startY: number, thick: number) {
   const { brush, height, unit } = canvas;
   const forks: [number, number][] = [];

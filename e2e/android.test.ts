@@ -23,7 +23,7 @@ beforeAll(async () => {
 });
 afterAll(() => Promise.all([browser?.close(), service?.close()]));
 
-/** The app on a device whose screen is drawn as the toolkit's own engine lays it out. */
+/** Starts the app on a device whose screen is laid out by React Native's own engine. */
 async function start(device: { isTV: boolean; width: number; height: number; isRTL: boolean }) {
   const app = await loadBundle(bundle, {
     os: "android",
@@ -43,7 +43,7 @@ test("an Android host finds the app in the bundle, and one toolkit", async () =>
   const device = { os: "android", isTV: true, screen, serviceOrigin: service.url } as const;
   const { appKeys, code } = await loadBundle(bundle, device);
   expect(appKeys).toContain("KiteframeApp");
-  // Views registered with one copy of the toolkit are unknown to another.
+  // A second copy of React Native would not know the views registered with the first.
   expect(code.match(/Tried to register two views with the same name/g)).toHaveLength(1);
 });
 

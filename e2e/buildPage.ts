@@ -2,5 +2,5 @@ import { buildPage } from "../scripts/server";
 
 export const PAGE_FOLDER = ".cache/e2e";
 
-/** Once for all test files. */
+/** Builds the page once for all test files. */
 export default () => buildPage(PAGE_FOLDER);

@@ -17,14 +17,14 @@ beforeEach(async () => {
   await device.page.route(`**${PATHS.layout_url}`, refresh);
 });
 
-/** The copy that ships calls its first screen "Home", the fresh one "Today". */
+/** Replaces the configuration: the first screen is called "Home" in the shipped copy, and "Today" in the fresh one. */
 async function refresh(route: Route) {
   const response = await route.fetch();
   const body = await response.text();
   await route.fulfill({ response, body: body.replaceAll('"Home"', '"Today"') });
 }
 
-/** Starts the app anew; gives what its first screen is called. */
+/** Restarts the app, and returns the name of its first screen. */
 async function start({ page, service }: Device): Promise<string | null> {
   const address = page.url();
   await page.goto("about:blank");
@@ -52,7 +52,7 @@ test("the app starts without a network, from the copy that ships", async () => {
       : route.continue(),
   );
   expect(await start(device)).toBe("Home");
-  // The browser may check a picture in its cache again by itself, past every route; the app never asks like this.
+  // Browsers may revalidate cached pictures without passing the routes; the app itself never sends such requests.
   const asked = device.service.requests.filter(
     ({ headers }) =>
       headers["sec-fetch-dest"] !== "empty" || headers["sec-fetch-mode"] !== "no-cors",

@@ -30,7 +30,9 @@ async function playFilm(name: DeviceName, language = "en"): Promise<Film> {
   return { ...device, cell, video };
 }
 
-/** A film begins with its controls, which on a slow machine may have gone before anybody looks. */
+/**
+ * Shows the controls. A film starts with them, but on a slow machine they may be hidden again before the test looks.
+ */
 async function showControls({ page }: Device): Promise<void> {
   const isShown = () =>
     page.evaluate((button) => {
@@ -44,14 +46,17 @@ async function showControls({ page }: Device): Promise<void> {
   await expect.poll(isShown).toBe(true);
 }
 
-/** On a slow machine the controls may have gone before the next key, which then only shows them. */
+/**
+ * Presses a key until the focus is on the element. On a slow machine the controls may be hidden by then, and the
+ * first key only shows them.
+ */
 async function moveTo(device: Device, key: string, id: string | RegExp): Promise<void> {
   await expect.poll(() => move(device, key)).toMatch(id);
 }
 
 /**
- * Presses Enter on a button, after leading the focus there with the key. Looking where the focus is and
- * pressing are one step in the page: between two, controls that hide by themselves could go.
+ * Moves the focus to a button with the key, and presses Enter. The check of the focus and the press are one step in
+ * the page, or the controls could be hidden in between.
  */
 async function choose(device: Device, id: string, key = "Enter"): Promise<void> {
   const press = () =>
@@ -73,7 +78,7 @@ async function choose(device: Device, id: string, key = "Enter"): Promise<void> 
 
 const isPaused = (video: Locator) => video.evaluate((film: HTMLVideoElement) => film.paused);
 
-/** What the film's sound and its subtitles are in. */
+/** The languages of the film's active audio track and subtitles. */
 const languagesOf = ({ page }: Device) =>
   page.evaluate(() => {
     const player = Reflect.get(Reflect.get(window, "kestova"), "player");
@@ -132,7 +137,7 @@ test("buttons and keys lead through a film, and the bar tells where it is", asyn
   await press("Enter");
   await expect.poll(() => positionOf(video)).toBeCloseTo(start, 0);
 
-  // Let go by the page itself, before the film is over.
+  // The page itself releases the key, since the test might react only after the film has ended.
   await video.evaluate(async (film: HTMLVideoElement, until) => {
     const send = (type: string) =>
       dispatchEvent(new KeyboardEvent(type, { key: "MediaFastForward" }));

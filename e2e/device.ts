@@ -22,7 +22,7 @@ export type SizeName = keyof typeof SIZES;
 
 const NOTHING = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** What the notch and the bar for gestures cover of a phone. A tablet has neither. */
+/** The insets of a phone's notch and gesture bar. Tablets have neither. */
 const COVERED = {
   upright: { top: 44, right: 0, bottom: 34, left: 0 },
   lying: { top: 0, right: 44, bottom: 21, left: 44 },
@@ -32,34 +32,34 @@ const COVERED = {
 
 export interface Device {
   page: Page;
-  /** Held in the hand, and touched. */
+  /** True for phones and tablets, which are touched. */
   isPhone: boolean;
-  /** What the app talks to: what it was asked, and what shall go wrong. */
+  /** The demo service, with the requests it got and its faults. */
   service: DemoService;
-  /** What nothing in the app caught. */
+  /** The uncaught errors of the page. */
   errors: Error[];
   /** Presses a key of the remote: "ArrowRight", "Enter", "Escape" for Back, ... */
   press(key: string, times?: number): Promise<void>;
   /** The id of the focused element. */
   focus(): Promise<string | null>;
-  /** Saved as .cache/screenshots/NAME.png. */
+  /** Saves a screenshot as .cache/screenshots/NAME.png. */
   screenshot(name: string): Promise<void>;
-  /** Touches an element, or the first one that shows this text. */
+  /** Taps an element, or the first one with this text. */
   tap(target: Locator | string): Promise<void>;
-  /** Throws what is under the thumb by this many points, as in {y: -300} for reading on; it rolls on by itself. */
+  /** Flings the content by this many points, as in {y: -300} to scroll down; it then scrolls on by itself. */
   fling(by: Partial<Place>, from?: Place | Locator): Promise<void>;
-  /** Moves what is under the thumb by so many points. */
+  /** Drags the content by this many points, without a fling. */
   drag(by: Partial<Place>, from?: Place | Locator): Promise<void>;
-  /** Presses the Back of the device. */
+  /** Presses the device's Back button. */
   back(): Promise<void>;
-  /** Holds a phone the other way. */
+  /** Turns the device to another size. */
   turn(size: SizeName): Promise<void>;
 }
 
 interface OpenOptions {
   url?: string;
   size?: SizeName;
-  /** Whether a notch and a bar for gestures cover the edges of the screen. */
+  /** Simulates a notch and a gesture bar at the edges of the screen. */
   notch?: boolean;
 }
 
@@ -71,10 +71,10 @@ async function centreOf(locator: Locator): Promise<Place> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** Faster than that, two taps on one place are a double tap. */
+/** Milliseconds. Two faster taps on one place would be a double tap. */
 const BETWEEN_TAPS = 500;
 
-/** What a thumb does. */
+/** The touch gestures of a device. */
 function touches(
   page: Page,
   devtools: CDPSession,
@@ -104,8 +104,8 @@ function touches(
 }
 
 /**
- * Call it once in a test file, which then has a service and a browser of its own. What it returns opens
- * the app as a device that was never used before; parameters are those of the page's address.
+ * Call it once in a test file: it starts a service and a browser for that file. The returned function opens the app
+ * on a new device without stored data; `parameters` are those of the page's address.
  */
 export function deviceOpener() {
   let browser: Browser;
@@ -127,7 +127,7 @@ export function deviceOpener() {
       isMobile: isPhone,
     });
     context.setDefaultTimeout(60_000);
-    // The development page comes once its packages are prepared, which takes long the first time.
+    // The development page is served only after its packages are bundled, which takes long the first time.
     context.setDefaultNavigationTimeout(240_000);
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);

@@ -52,7 +52,7 @@ test.each([
   },
 );
 
-test("a link is waited for in the middle of a window that was small from the start", async () => {
+test("the loading view of a link is centred in a window that was small from the start", async () => {
   const link = "sunvale://open?feed_locator=/catalogue/charts/week";
   const { page, service } = await open("samsung_tv", { link });
   service.faults.push({ path: "/catalogue/charts", answer: "silent" });

@@ -21,7 +21,7 @@ async function openRail(number: number, name: DeviceName = "android_tv"): Promis
   return { ...device, cell, video: device.page.locator("video") };
 }
 
-/** The times of the pictures that films show from now on, and where each film was when it was left. */
+/** Records the times of all film pictures shown from now on, and the position at which each film was closed. */
 const watchFilms = ({ page }: Device) =>
   page.evaluateHandle(() => {
     const seen = { pictures: [] as number[], left: [] as number[] };
@@ -39,7 +39,7 @@ const watchFilms = ({ page }: Device) =>
     return seen;
   });
 
-/** What is read once it no longer changes. */
+/** Reads a value until it no longer changes. */
 async function settled<Value>(read: () => Promise<Value>, interval = 300): Promise<Value> {
   let value = await read();
   const rests = async () => {
@@ -51,7 +51,7 @@ async function settled<Value>(read: () => Promise<Value>, interval = 300): Promi
   return value;
 }
 
-test("a film plays, and Back leads to it in its rail, where it stood", async () => {
+test("a film plays, and Back returns to its cell at the same place", async () => {
   const device = await openRail(5);
   const { page, press, focus, errors, cell, video } = device;
   const title = page.getByText("Aunt Petra Does Not Retire").last();
@@ -67,11 +67,11 @@ test("a film plays, and Back leads to it in its rail, where it stood", async () 
   await expect.poll(focus).toBe(cell);
   expect(await video.count()).toBe(0);
   const { x = 0, y = 0 } = place ?? {};
-  // A picture may be drawn between two of the screen's pixels.
+  // Positions may contain fractions of a pixel.
   const near = { x: expect.closeTo(x, -0.3), y: expect.closeTo(y, -0.3) };
   expect(await settled(() => title.boundingBox())).toMatchObject(near);
   await expect.poll(() => marked(device)).toBe(1);
-  // The app knew all the while where the film was, to the second.
+  // The app reports the film's position to the second.
   const { pictures, left } = await watched.jsonValue();
   expect(pictures.length).toBeGreaterThan(10);
   expect(left).toEqual([expect.closeTo(pictures.at(-1) ?? 0, -0.3)]);
@@ -110,7 +110,7 @@ test("a film goes on where it was after a link that leads nowhere, and is still 
   await expect.poll(() => positionOf(video)).toBeGreaterThan(28);
 });
 
-test("a film that is slow to come plays, and one that cannot be played says so and leads back", async () => {
+test("a film that loads slowly plays, and one that fails shows a message and closes", async () => {
   const device = await openRail(5);
   const { page, press, focus, service, cell, video } = device;
   const spoil = (fault: Fault) => service.faults.splice(0, 1, fault);
@@ -126,7 +126,7 @@ test("a film that is slow to come plays, and one that cannot be played says so a
   await press("Escape");
   await expect.poll(focus).toBe(cell);
 
-  // Time only passes while the test waits, so that the message is not gone before it was seen.
+  // The clock runs only while the test waits, so that the message cannot disappear unseen.
   await page.clock.install();
   await page.clock.pauseAt(Date.now() + 1000);
   const afterAWhile = <Value>(read: () => Promise<Value>) =>
@@ -183,12 +183,13 @@ test("ten films one after the other leave nothing behind", async () => {
     const { metrics } = await devtools.send("Performance.getMetrics");
     listeners.push(metrics.find(({ name }) => name === "JSEventListeners")?.value ?? Number.NaN);
   }
-  // What is loaded ahead in the meantime comes once. A film that stays behind brings a thousand objects and seven listeners.
+  // Data that is preloaded meanwhile comes only once. A film that is not released costs a thousand objects and seven
+  // listeners each time.
   expect(usualGrowth(objects)).toBeLessThan(1000);
   expect(usualGrowth(listeners)).toBeLessThan(7);
 });
 
-/** By how much counts grow from one to the next, but for the one or two times when something else came along. */
+/** The usual growth between counts, without the one or two times at which something else was loaded. */
 function usualGrowth(counts: number[]): number {
   const growths = counts.slice(1).map((count, index) => count - (counts[index] ?? 0));
   return growths.sort((one, other) => one - other)[1] ?? Number.NaN;

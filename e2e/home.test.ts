@@ -10,7 +10,7 @@ const LANGUAGES = [
   { language: "he", onwards: "ArrowLeft", back: "ArrowRight" },
 ];
 
-/** Every rail of home has its titles and a way to the others. */
+/** The cells of each rail: its titles, and one that opens the whole collection. */
 const RAIL = 14;
 /** The rail of episodes loads them in pages of 50. */
 const EPISODES = 500;

@@ -10,7 +10,7 @@ import { move, playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
-/** A phone's file lies in a folder below. */
+/** The path of all devices' files: a phone's is in a folder below it. */
 const PLUGINS = dirname(runtimeConfigurationUrls("").plugin_configurations_url);
 
 const isHome = ({ page }: Device) =>
@@ -19,7 +19,7 @@ const isHome = ({ page }: Device) =>
     page.getByText("Trending now").waitFor(),
   ]);
 
-/** Leads from the menu to the row below the hero. */
+/** Moves the focus from the menu to the row below the hero. */
 async function enterFirstRail(device: Device) {
   await isHome(device);
   await move(device, "ArrowDown");
@@ -56,13 +56,13 @@ async function beginFilm(device: Device) {
 /** Presses the heart of home's hero. */
 async function like(device: Device) {
   await isHome(device);
-  // Where home is still being drawn, an impatient key leads past the hero.
+  // While home is still being drawn, the key may move the focus past the hero.
   if (!(await move(device, "ArrowDown"))?.includes("button")) await move(device, "ArrowUp");
   await move(device, "ArrowRight");
   await device.press("Enter");
 }
 
-/** Leads to the screen with what has a heart. */
+/** Opens the screen with the favourites. */
 async function openList(device: Device): Promise<Locator> {
   const { page } = device;
   await openSection(device, "favourites");
@@ -144,7 +144,7 @@ test("what gets a heart is in the viewer's list, until the heart is taken back",
   expect(errors).toEqual([]);
 });
 
-/** What a viewer does with a remote, or with a thumb. */
+/** A viewer's steps with a remote; `thumb` has the same ones by touch. */
 const remote = {
   like,
   begin: async (device: Device) => {
@@ -209,7 +209,7 @@ test.each([
     await liked(device);
     await screenshot(`liked-${name}`);
 
-    // The next start tells the service, and so the viewer's other devices.
+    // The next start sends the change to the service, and so to the viewer's other devices.
     service.faults.pop();
     await liked(device);
     const other = await open(name);

@@ -11,10 +11,10 @@ import { move, playWithThumb, positionOf, walk } from "./walk";
 
 const open = deviceOpener();
 
-/** What services write in place of what the app expects. */
+/** Values that services may send instead of the expected ones. */
 const VALUES = ["", {}, 7, [null], null, true, [], "text", { a: 1 }];
 
-/** Where they write it in an entry; the first place is the entry itself. */
+/** The paths in an entry that get such a value; the first is the entry itself. */
 const IN_ENTRY = [
   "",
   ".id",
@@ -31,7 +31,7 @@ const IN_ENTRY = [
   ".media_group.0.media_item.0",
 ];
 
-/** Where they write it in a group that holds a heading and a rail. */
+/** The paths in a group with a heading and a rail. */
 const IN_GROUP = [
   "",
   ".id",
@@ -51,7 +51,10 @@ const IN_GROUP = [
   ".ui_components.1.styles.horizontal_list_cell_width",
 ];
 
-/** One odd value in each item of a list. The tables share no divisor, so every value comes to every place in time. */
+/**
+ * One odd value in each item of a list. The two tables' lengths have no common divisor, so every value reaches every
+ * path.
+ */
 const oddValues = (places: string[], count: number, from: number, list = "") =>
   Object.fromEntries(
     Array.from({ length: count }, (_, index) => [
@@ -60,7 +63,7 @@ const oddValues = (places: string[], count: number, from: number, list = "") =>
     ]),
   );
 
-/** Home's collections, of which each shows twelve titles or more. */
+/** Home's collections; each shows at least twelve titles. */
 const RAILS = [
   "trending",
   "originals",
@@ -73,7 +76,7 @@ const RAILS = [
 ];
 const ODD_TITLES = 11;
 
-/** An odd value in each cell style, each time for another setting. */
+/** One odd value in each cell style, each time in another setting. */
 const oddStyles = (origin: string, kind: DeviceKind) =>
   Object.fromEntries(
     Object.entries(configurationFiles(origin, kind).cellStyles).map(([id, style], index) => {
@@ -83,7 +86,7 @@ const oddStyles = (origin: string, kind: DeviceKind) =>
     }),
   );
 
-/** The layout with odd records in its lists, and with odd groups above the last of home's own. */
+/** The layout with odd records in its lists, and with odd groups above home's last component. */
 function oddLayout(origin: string, kind: DeviceKind) {
   const { screens = [], navigations = [] } = configurationFiles(origin, kind).layout;
   const withOddGroups = screens.map((screen) => {
@@ -122,7 +125,7 @@ beforeAll(async () => {
 
 const HEARTED = { id: "hearted", title: "Saved long ago", type: { value: "video" } };
 
-/** What devices keep, each list under its namespace and key. */
+/** The lists stored on devices, by namespace and key. */
 const STORED_LISTS = [
   [
     ["local_favourites", "favourites"],
@@ -131,7 +134,7 @@ const STORED_LISTS = [
   [["continue-watching", "continue-watching"], VALUES],
 ];
 
-/** A device whose own lists hold odd values as well. */
+/** Opens a device whose stored lists contain odd values as well. */
 async function openWithOddLists(name: DeviceName): Promise<Device> {
   const device = await open(name);
   await device.page.evaluate((lists) => {
@@ -143,7 +146,7 @@ async function openWithOddLists(name: DeviceName): Promise<Device> {
   return device;
 }
 
-/** Leads to another screen, and back to the same cell. */
+/** Opens another screen, and goes back to the same cell. */
 async function visit({ focus, press }: Device, isThere: () => Promise<unknown>) {
   const from = await focus();
   await press("Enter");

@@ -5,7 +5,7 @@ import { move, positionOf } from "./walk";
 
 const open = deviceOpener();
 
-/** Takes from the page what browsers have learnt since 2018, as far as a page can do without it. */
+/** Removes the features that browsers got after 2018, as far as the page runs without them. */
 const makeOld = (page: Page) =>
   page.addInitScript(() => {
     const later: [object, string][] = [
@@ -44,7 +44,7 @@ test("televisions whose browsers are from 2018 show what others show, and play f
     await page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
     for (let row = 0; row < 3; row++) await move(device, "ArrowDown");
   };
-  /** Where the pictures stand. */
+  /** The places of the pictures. */
   const look = () =>
     page.locator("#root img").evaluateAll((pictures) =>
       pictures.map((picture) => {
@@ -54,7 +54,7 @@ test("televisions whose browsers are from 2018 show what others show, and play f
     );
   await walkDown();
   await expect.poll(async () => (await look()).length).toBeGreaterThan(20);
-  // The screen has come to rest once it looks the same twice.
+  // The screen is complete once two looks are the same.
   let expected: string[] = [];
   await expect
     .poll(async () => {

@@ -22,7 +22,7 @@ async function playFilm(language = "en"): Promise<Film> {
 
 const button = ({ page }: Device, name: string) => page.getByTestId(`transport-button-${name}`);
 
-/** What is hidden stays in its place, and is only seen through. */
+/** Hidden controls stay in their place and are transparent. */
 const isSeen = async (element: Locator) =>
   (await element.count()) > 0 &&
   element.evaluate((each) => {
@@ -32,7 +32,10 @@ const isSeen = async (element: Locator) =>
     return true;
   });
 
-/** On a slow machine the controls may have gone before a touch, which then only shows them. */
+/**
+ * Touches an element until it has an effect. On a slow machine the controls may be hidden by then, and the first
+ * touch only shows them.
+ */
 async function touch(target: Locator, answer: () => Promise<boolean>): Promise<void> {
   await expect
     .poll(async () => {
@@ -43,7 +46,7 @@ async function touch(target: Locator, answer: () => Promise<boolean>): Promise<v
     .toBe(true);
 }
 
-/** What the film's sound and its subtitles are in. */
+/** The languages of the film's active audio track and subtitles. */
 const languagesOf = ({ page }: Device) =>
   page.evaluate(() => {
     const player = Reflect.get(Reflect.get(window, "kestova"), "player");
@@ -123,7 +126,7 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await touch(prompt, () => isSeen(pause));
 
   await device.turn("upright");
-  // On a slow machine the film would soon be over.
+  // Keeps the film from ending on a slow machine.
   await video.evaluate((film: HTMLVideoElement) => {
     film.currentTime = 1;
   });

@@ -10,7 +10,7 @@ test("tabs and drawer lead through the app, from the side where reading starts",
   await tap(tabs.getByText("קטלוג"));
   await tap(page.getByTestId("nav_bar_left_icon"));
 
-  // Below what the phone itself draws and the bar, as wide as the thumb reaches.
+  // The drawer is below the status bar and the app's bar.
   const drawer = page.getByTestId("side-menu").getByRole("menu");
   await expect.poll(() => drawer.boundingBox()).toEqual({ x: 120, y: 88, width: 270, height: 756 });
   await screenshot("phone-drawer");

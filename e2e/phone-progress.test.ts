@@ -10,7 +10,7 @@ interface Place {
   y: number;
 }
 
-/** Slides a finger over the glass; it lifts when `whileHeld` is through. */
+/** Drags a finger over the screen, and lifts it after `whileHeld`. */
 async function drag({ page }: Device, from: Place, to: Place, whileHeld: () => Promise<void>) {
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Place[]) =>

@@ -5,7 +5,7 @@ const open = deviceOpener();
 
 const BAR_HEIGHT = 56;
 
-/** How far the screen and its rails have been moved, once nothing rolls any more. */
+/** The scroll positions of the screen and its rails, once nothing moves any more. */
 async function restingPlaces({ page }: Device): Promise<number[][]> {
   let places: number[][] = [];
   const read = () =>
@@ -40,7 +40,7 @@ test.each([
   await restingPlaces(device);
   await series.scrollIntoViewIfNeeded();
   await drag({ x: onwards * 150 }, series);
-  // Else the tap would bring it there.
+  // The tap would otherwise scroll to it.
   await series.scrollIntoViewIfNeeded();
   const places = await restingPlaces(device);
   expect(places).toHaveLength(2);
@@ -75,7 +75,7 @@ test.each([
     expect(await restingPlaces(device)).toEqual([[expect.any(Number), 0], rail]);
     await cell.waitFor();
 
-    // Nor does it lead out of the app where the rail begins.
+    // Swipes at the start of a rail do not leave the app either.
     for (let time = 0; time < 4; time++) {
       await fling({ x: onwards * -300 }, { x: onwards < 0 ? 45 : 345, y: 400 });
       await page.waitForTimeout(400);
@@ -90,11 +90,11 @@ test("a phone that is turned still shows what it showed", async () => {
   const { page, tap, drag, turn, errors } = device;
   await tap("Show all");
   await page.getByText("Show all", { exact: true }).first().waitFor({ state: "detached" });
-  // In the first row that is seen whole.
+  // A film in the first fully visible row.
   const film = page.getByTestId("captain-biscuit").first();
   await film.waitFor();
   await drag({ y: -400 });
-  /** Where it stands once nothing moves any more. */
+  /** Its place, once nothing moves any more. */
   const place = async () => {
     expect(await restingPlaces(device)).toHaveLength(1);
     const { y = 0, height = 0 } = (await film.boundingBox()) ?? {};
@@ -124,7 +124,7 @@ test("home pulled down shows what its feeds say now", async () => {
   await expect.poll(asked).toBe(before + 1);
   await screenshot("phone-refreshing");
   await cell.getByText("Renamed").waitFor();
-  // It has gone back behind the bar.
+  // The indicator is behind the bar again.
   const sign = page.getByRole("progressbar").first();
   await expect.poll(async () => (await sign.boundingBox())?.y).toBeLessThan(BAR_HEIGHT);
   expect(errors).toEqual([]);

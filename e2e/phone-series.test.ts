@@ -8,7 +8,7 @@ test("a series is shared, and plays, from its own screen", async () => {
   const { page, tap, errors } = await open("ios");
   await tap("The Lighthouse Shift");
   await tap(page.getByTestId("native_share_action_The Lighthouse Shift"));
-  // Where there is no share sheet, the viewer sees what to copy.
+  // Without a share sheet a dialog shows the text to copy.
   const dialog = page.getByRole("dialog");
   await expect
     .poll(() => dialog.textContent())

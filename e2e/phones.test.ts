@@ -7,7 +7,7 @@ import { playWithThumb } from "./walk";
 
 const open = deviceOpener();
 
-/** The viewer leaves a screen as they are used to: Android has a Back of its own. */
+/** Each system has its usual way back: Android has a Back button. */
 test.each([
   ["android", "en", "upright", 3],
   ["ios", "he", "upright", 3],
@@ -26,7 +26,7 @@ test.each([
     await (name === "android" ? back() : tap(bar));
   };
 
-  // The heading of a rail leads to a grid, whose first row is seen whole above the tabs.
+  // The heading of a rail opens a grid, whose first row is fully visible above the tabs.
   await tap(phrases.showAll);
   await isShown("collection");
   const poster = entry("the-elephant-next-door");
@@ -43,7 +43,7 @@ test.each([
   await entry("the-lighthouse-shift-2-1").waitFor();
   await visited("series");
 
-  // What gets a heart stands in the viewer's list.
+  // A film with a heart is in the viewer's list.
   await isShown("home");
   const heart = "local_storage_favourites_action_";
   await tap(page.locator(`[data-testid^=${heart}], [aria-label^=${heart}]`).first());
@@ -78,12 +78,12 @@ test.each([
   const channel = await playWithThumb(device, "sunvale-cinema");
   await screenshot(`thumb-${name}-${size}-channel`);
   if (size === "tablet") {
-    // What is said of the film moves from beside it to below.
+    // The film's details move from beside it to below it.
     await turn("uprightTablet");
     await expect.poll(async () => (await channel.boundingBox())?.width).toBe(768);
   }
   await back();
-  // Only ends the full screen, which a phone on its side begins with.
+  // On a phone on its side, where films start in full screen, the first Back only leaves that.
   if (size === "lying") await back();
   await expect
     .poll(async () => (await channel.boundingBox())?.height)

@@ -12,14 +12,14 @@ const [ONE, TWO, THREE] = [1, 2, 3].map((number) => `neighbours-from-elsewhere-1
 
 const PLAY = "player-controls-list--togglePlayPause";
 
-/** On home's last rail. */
+/** Finds an episode in home's last rail. */
 async function findOnTelevision(device: Device) {
   await device.page.locator("[data-focus]").waitFor({ state: "attached" });
   const cell = (await walk(device, "ArrowDown")).at(-1);
   return { cell, play: () => device.press("Enter") };
 }
 
-/** On the screen of its series. */
+/** Finds an episode on the screen of its series. */
 async function findOnPhone(device: Device) {
   const { page, tap } = device;
   await openSection(device, "genres");
@@ -34,7 +34,7 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
   const { page, service } = device;
   const { cell, play } = await (name === "android" ? findOnPhone : findOnTelevision)(device);
   const video = page.locator("video");
-  /** Another film than the one that was near its end. */
+  /** Waits until another film plays than the one near its end. */
   const plays = async () => {
     const isAtStart = async () => {
       const position = await positionOf(video);
@@ -46,7 +46,7 @@ async function openEpisode(name: DeviceName, ...faults: Fault[]) {
   service.faults.push(...faults);
   onTestFinished(async () => {
     service.faults.splice(0);
-    // One episode would follow the other for ever.
+    // Otherwise the episodes would play on endlessly.
     await page.close();
   });
   await play();
@@ -71,7 +71,9 @@ const leave = (video: Locator, seconds: number) =>
     film.currentTime = film.duration - left;
   }, seconds);
 
-/** On a slow machine the controls may have gone before the key, which then only shows them. */
+/**
+ * Plays or pauses the film. On a slow machine the controls may be hidden by then, and the first key only shows them.
+ */
 async function pressPlay({ press }: Device, video: Locator, isPlaying: boolean) {
   const plays = () => video.evaluate((film: HTMLVideoElement) => !film.paused);
   const change = async () => {

@@ -24,7 +24,7 @@ test("a film's entry is fetched and its stream signed before it plays; without t
   await press("Enter");
   await expect.poll(focus).toBe(opened);
 
-  // Whoever goes back while the service is slow does not end up in the film.
+  // A viewer who goes back while the service is slow does not end up in the film.
   service.faults.push({ path: entry, delay: 1000, times: 1 });
   service.requests.length = 0;
   await press("Enter");

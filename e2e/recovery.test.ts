@@ -14,7 +14,7 @@ const ALL_TITLES = "/catalogue/collections/all";
 const asked = ({ service }: Device, path: string) =>
   service.requests.filter((request) => request.path === path).length;
 
-/** The viewer goes down into what has come, and sees the focus there. */
+/** Moves the focus down into the loaded content, and checks that it is visible there. */
 async function expectContent(device: Device): Promise<void> {
   const menu = await device.focus();
   await expect.poll(() => move(device, "ArrowDown")).not.toBe(menu);
@@ -77,7 +77,7 @@ test.each(TELEVISIONS)("%s shows the focus in the menu until there are genres", 
   await expectContent(device);
 });
 
-/** Has the app ask for everything again every five seconds. */
+/** Makes the app refresh all feeds every five seconds. */
 const REFRESHED = {
   "screens.*.ui_components.*.rules.enable_data_refreshing": true,
   "screens.*.ui_components.*.rules.refreshing_interval": 5,

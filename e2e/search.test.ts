@@ -40,7 +40,7 @@ test.each([
   await found.waitFor();
   await expect.poll(focus).toContain("the-saltmakers");
 
-  // What was typed before can still be edited.
+  // The old text can still be edited.
   await move(device, "ArrowUp");
   await press("Enter");
   await press("Backspace", "saltmake".length);

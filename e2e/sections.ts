@@ -60,7 +60,7 @@ async function touchSection({ page, tap }: Device, section: Section): Promise<vo
   await tap(page.getByRole("menuitem", { name: nameOf(itemsTo(section, [drawer])) }));
 }
 
-/** What items are called, in whichever language the app speaks. */
+/** Matches the items' labels in all languages of the app. */
 function nameOf(items: NavItem[]): RegExp {
   const names = items.flatMap(({ localizations }) =>
     Object.values(localizations ?? {}).map((texts) => texts.localized_label),

@@ -10,7 +10,7 @@ const open = deviceOpener();
 
 const SCREENS: ScreenName[] = ["home", "films", "entertainment", "week", "details", "genres"];
 const SERIES = titles.filter(({ seasons }) => seasons.length > 0);
-/** The configuration may take 30 s, and what follows it a few more. */
+/** Milliseconds. The configuration may take 30 s, and the rest of the start a few more. */
 const LONGEST_START = 40_000;
 
 const link = (host: string, query: Record<string, string>) =>
@@ -29,10 +29,12 @@ const shown = async ({ page }: Device): Promise<ScreenName | undefined> => {
   return SCREENS.find((name) => ids.includes(screenId(name)));
 };
 
-/** What the native side was told last. */
+/** The last event that the app sent to the native host. */
 const told = ({ page }: Device) => page.locator("html").getAttribute("data-host-event");
 
-/** Where the focus rests: a screen that is drawn anew holds it as a whole until its first component is there. */
+/**
+ * The focused element once the focus has settled: a new screen has it as a whole until its first component is drawn.
+ */
 async function settledFocus({ focus }: Device): Promise<string | null> {
   let last: string | null = null;
   const isSettled = async () => {
@@ -44,7 +46,7 @@ async function settledFocus({ focus }: Device): Promise<string | null> {
   return last;
 }
 
-/** The viewer sees the screen with one focused element, and the remote works on it. */
+/** Checks that the screen is shown with one focused element, and reacts to the remote. */
 async function expectUsable(device: Device, screen: ScreenName): Promise<void> {
   await expect.poll(() => shown(device)).toBe(screen);
   await expect.poll(() => marked(device)).toBe(1);
@@ -157,7 +159,7 @@ test("the app starts although the service never answers", async () => {
   const device = await start();
   const { page } = device;
   const address = page.url();
-  // What is still on its way would hold the browser's few connections to the service for good.
+  // Unfinished requests would occupy the browser's few connections to the service forever.
   await page.goto("about:blank");
   await page.clock.install();
   spoil(device, { path: "/", answer: "silent" });

@@ -15,7 +15,7 @@ async function chooseFilm(device: Device) {
   expect(await device.focus()).toContain(FILM);
 }
 
-/** Answers on the page that the television names, as on a phone. */
+/** Confirms or denies the code on the page that the television names, as on a phone. */
 async function answer({ page }: Device, button: string) {
   const code = await page.getByTestId("user-code").textContent();
   const phone = await page.context().newPage();
@@ -58,7 +58,7 @@ test("a film begins once the viewer has confirmed the code, and the account name
   await press("Escape");
   await expect.poll(focus).toContain(FILM);
 
-  // The next time nobody is asked, and the stream is signed for whom the service knows.
+  // The next film needs no sign-in, and its stream is signed for the known viewer.
   service.requests.length = 0;
   await press("Enter");
   await video.waitFor();
@@ -111,13 +111,13 @@ test("a viewer whom the server does not know any more signs in again, also when 
   expect(errors).toEqual([]);
 });
 
-test("a phone plays nothing for who signs in later, and its account signs in and out by touch", async () => {
+test("a phone plays nothing when the viewer declines to sign in, and its account signs in and out by touch", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });
   const { page, tap, back, errors } = device;
   const films = () => page.getByTestId("video-modal").count();
   await page.getByTestId("user-code").waitFor();
-  // What another link opens must not lie below the sign-in.
+  // The next link must not open its screen below the sign-in.
   await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
   await page.getByText("1. The Green Door").waitFor();
   expect(await films()).toBe(0);

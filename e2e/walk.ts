@@ -3,15 +3,15 @@ import type { Locator } from "playwright";
 import { expect } from "vitest";
 import type { Device } from "./device";
 
-/** A viewer presses again when what comes next is still loading. */
+/** Presses per step. Viewers press again while the next element is still loading. */
 const ATTEMPTS = 6;
 
-/** The id that has the focus after a key, which may be the same as before. */
+/** Presses a key, and returns the id of the focused element, which may be the same as before. */
 export async function move({ page, focus, press }: Device, key: string): Promise<string | null> {
   const from = await focus();
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     await press(key);
-    // The answer may wait for what is being drawn.
+    // The focus may move only after a drawing has ended.
     for (const patience of [0, 150]) {
       await page.waitForTimeout(patience);
       const now = await focus();
@@ -21,7 +21,7 @@ export async function move({ page, focus, press }: Device, key: string): Promise
   return from;
 }
 
-/** Presses a key until the focus stays; gives the ids that had it. */
+/** Presses a key until the focus stays; returns the ids of the elements that had it. */
 export async function walk(device: Device, key: string, most = 100): Promise<string[]> {
   const visited: string[] = [];
   for (let now = await device.focus(); now !== visited.at(-1); now = await move(device, key)) {
@@ -34,10 +34,10 @@ export async function walk(device: Device, key: string, most = 100): Promise<str
 
 const KEYS = ["ArrowDown", "ArrowUp", "ArrowLeft", "ArrowRight", "Enter", "Escape"];
 
-/** Arrows are pressed most. */
+/** How often each key is pressed: arrows most. */
 const WEIGHTS = [6, 4, 4, 6, 2, 1];
 
-/** The same keys for the same seed. */
+/** Random keys; the same seed gives the same ones. */
 function randomKeys(count: number, seed: number): string[] {
   const all = KEYS.flatMap((key, index) => Array.from({ length: WEIGHTS[index] ?? 0 }, () => key));
   let state = seed;
@@ -47,7 +47,7 @@ function randomKeys(count: number, seed: number): string[] {
   });
 }
 
-/** Presses keys one after the other; gives those after which nothing had the focus any more. */
+/** Presses random keys. If nothing has the focus any more, returns the keys up to there. */
 export function walkAtRandom({ page }: Device, count: number, seed: number): Promise<string[]> {
   return page.evaluate(
     async (keys) => {
@@ -66,7 +66,7 @@ export function walkAtRandom({ page }: Device, count: number, seed: number): Pro
   );
 }
 
-/** Leads the focus from the menu to a film of home's third rail, which lies below the hero; gives its cell's id. */
+/** Moves the focus from the menu to a film in home's third rail, below the hero; returns its cell's id. */
 export async function walkToFilm(device: Device, number: number, onwards = "ArrowRight") {
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   for (let row = 0; row < 4; row++) await move(device, "ArrowDown");
@@ -74,10 +74,13 @@ export async function walkToFilm(device: Device, number: number, onwards = "Arro
   return device.focus();
 }
 
-/** The colour of what has the focus, as a page tells it. */
+/** The colour of the focus, in the notation of computed styles. */
 export const FOCUS_COLOUR = SUN.replace("rgba", "rgb").replace(", 1)", ")");
 
-/** How many elements the viewer sees marked as focused; badges are texts of the same colour, and progress bars are thin. */
+/**
+ * Counts the visible elements in the focus colour. Badges are texts of the same colour, and progress bars are thin:
+ * neither counts.
+ */
 export const marked = ({ page }: Device) =>
   page.locator("#root div:not([dir])").evaluateAll((elements, color) => {
     return elements.filter((element) => {
@@ -89,11 +92,11 @@ export const marked = ({ page }: Device) =>
     }).length;
   }, FOCUS_COLOUR);
 
-/** How many seconds a film has played. */
+/** The film's position in seconds. */
 export const positionOf = (video: Locator) =>
   video.evaluate((element: HTMLVideoElement) => element.currentTime);
 
-/** Touches what plays at once: a film of home, or what another screen shows under this id. */
+/** Taps an element that plays at once: a film of home, or the element with this id on another screen. */
 export async function playWithThumb({ page, tap }: Device, id = "the-elephant-next-door") {
   await tap(page.getByTestId(id).first());
   const video = page.locator("video");
@@ -101,6 +104,6 @@ export async function playWithThumb({ page, tap }: Device, id = "the-elephant-ne
   return video;
 }
 
-/** Has the system hand the running app a link. */
+/** Sends a link to the running app, as the system does. */
 export const sendLink = ({ page }: Device, url: string) =>
   page.evaluate((detail) => window.dispatchEvent(new CustomEvent("openlink", { detail })), url);

@@ -54,7 +54,7 @@ test("a page before a film keeps clear of the notch, can be closed, and may lead
   await tap(film);
   await tap(pageOf(page).getByText("Something calmer"));
   await page.getByText("1. The Green Door").waitFor();
-  // The film that the page stood before plays on below.
+  // The film that the page was shown before plays on in its bar.
   await page.getByTestId("video-modal").getByText("The Elephant Next Door").waitFor();
   expect(errors).toEqual([]);
 });

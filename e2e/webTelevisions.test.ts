@@ -87,7 +87,7 @@ test.each([
   await click("player-controls-back");
   await expect.poll(focus).toBe(film);
 
-  // The arrows lead on from there, and bring what they lead to into its place.
+  // The arrows move on from there, and scroll as usual.
   await expect.poll(top).toBeCloseTo(atStart ?? 0, 0);
   await press(language === "he" ? "ArrowRight" : "ArrowLeft");
   await expect.poll(focus).toMatch(/__index:3$/);

@@ -12,10 +12,10 @@ interface CallableModules {
   RCTDeviceEventEmitter: { emit(event: string, payload: unknown): void };
 }
 
-/** Loads a device's bundle with stand-ins for the toolkit's native side, which lay out what the app draws. */
+/** Loads a device's bundle, with stand-ins for React Native's native modules that lay out the app's views. */
 export async function loadBundle(bundle: string, device: NativeDevice) {
   const callable = new Map<string, () => unknown>();
-  // The bundle registers them under these names.
+  // The modules are registered by the bundle under these names.
   const find = <Name extends keyof CallableModules>(name: Name) =>
     callable.get(name)?.() as CallableModules[Name];
   const emit = (event: string, payload: unknown) =>
@@ -41,7 +41,7 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
     },
     nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     __nativeComponentRegistry__hasComponent: () => true,
-    // Views of the host's own, such as the player.
+    // Views of the native host, such as the player.
     RN$LegacyInterop_UIManager_getConstants: () => ({}),
     RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {} }),
     nativeFabricUIManager: manager,
@@ -69,7 +69,7 @@ interface Task {
   next?: ReturnType<typeof setImmediate>;
 }
 
-/** The toolkit's own queue; one with priorities would change nothing here. */
+/** Stands in for React Native's scheduler with a simple queue; priorities do not matter here. */
 const scheduler = {
   unstable_ImmediatePriority: 1,
   unstable_UserBlockingPriority: 2,

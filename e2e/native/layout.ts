@@ -17,7 +17,7 @@ const NUMBERS = ["Flex", "FlexGrow", "FlexShrink", "AspectRatio"] as const;
 const LENGTHS = ["Width", "Height", "FlexBasis"] as const;
 const LIMITS = ["MinWidth", "MinHeight", "MaxWidth", "MaxHeight"] as const;
 const GAPS = { gap: Gutter.All, rowGap: Gutter.Row, columnGap: Gutter.Column };
-/** As in "marginLeft"; the left side is where reading starts. */
+/** The edges by their names in styles such as "marginLeft". "Left" means the side where reading starts. */
 const EDGES = {
   "": Edge.All,
   Horizontal: Edge.Horizontal,
@@ -37,13 +37,13 @@ const limitOf = (value: unknown) => (isShare(value) ? value : numberOf(value));
 const lengthOf = (value: unknown): Length | undefined =>
   value === "auto" ? value : limitOf(value);
 
-/** The engine's number for a word, as in "space-between". */
+/** The layout engine's constant for a style value such as "space-between". */
 function wordOf(group: string, value: unknown, usual: string): number {
   const word = typeof value === "string" ? value : usual;
   return Reflect.get(Yoga, `${group}_${word.toUpperCase().replaceAll("-", "_")}`);
 }
 
-/** Gives the engine what a view's properties say of its place. */
+/** Passes a view's layout styles to the engine. */
 function applyStyle(node: LayoutNode, props: ViewNode["props"]): void {
   const read = (name: string) => props[name.charAt(0).toLowerCase() + name.slice(1)];
   for (const name of NUMBERS) node[`set${name}`](numberOf(read(name)));
@@ -78,11 +78,11 @@ export const isScroller = ({ name, props }: ViewNode) =>
 
 export const isText = ({ name }: ViewNode) => name === "RCTText";
 
-/** What all texts in a view say, one after the other. */
+/** All texts in a view, joined. */
 export const textOf = (node: ViewNode): string =>
   node.name === "RCTRawText" ? String(node.props.text ?? "") : node.children.map(textOf).join("");
 
-/** Letters are a bit more than half as wide as they are high: no font is needed to see where texts stand. */
+/** Estimates a text's size without a font: letters are a bit more than half as wide as high. */
 function measureText(node: ViewNode) {
   const size = numberOf(node.props.fontSize) ?? 14;
   const lineHeight = numberOf(node.props.lineHeight) ?? size * 1.2;
@@ -107,7 +107,7 @@ function build(node: ViewNode): LayoutNode {
   return built;
 }
 
-/** The frame of each view, by its tag, as the toolkit's own engine computes it. */
+/** Computes the frame of each view, by its tag, with React Native's own layout engine. */
 export function layOut(roots: ViewNode[], { width, height, isRTL }: Screen): Map<number, Frame> {
   const root = Yoga.Node.create();
   root.setWidth(width);
@@ -117,7 +117,8 @@ export function layOut(roots: ViewNode[], { width, height, isRTL }: Screen): Map
   const frames = new Map<number, Frame>();
   const read = (node: ViewNode, laidOut: LayoutNode, parent?: ViewNode) => {
     const frame: Frame = { ...laidOut.getComputedLayout(), parent };
-    // Read from the right, a long row starts left of its scroller: a device moves it back, and scrolls to its end.
+    // In right-to-left languages a long row starts left of its scroll view. Devices move it back, and scroll to its
+    // end.
     if (node.name.endsWith("ScrollContentView")) frame.left = Math.max(frame.left, 0);
     frames.set(node.tag, frame);
     if (isText(node)) return;

@@ -1,7 +1,7 @@
 import type { Screen } from "./model";
 import { type OperationSpec, readSpecs } from "./specs";
 
-/** What stands in for native modules; each does only what the app needs to run. */
+/** Stand-ins for native modules, with only what the app needs to run. */
 type Operation = (...parameters: never[]) => unknown;
 type Module = Record<string, Operation>;
 
@@ -9,7 +9,7 @@ export interface NativeDevice {
   os: "android" | "ios";
   isTV: boolean;
   screen: Screen;
-  /** Where the app finds its service. */
+  /** The origin of the demo service. */
   serviceOrigin: string;
 }
 
@@ -34,7 +34,7 @@ interface AppleRequest {
   data?: { string?: string };
 }
 
-/** The network, and the memory where the toolkit leaves what was answered until the app reads it. */
+/** The network module, and the blob storage in which React Native keeps responses until the app reads them. */
 function networking(os: NativeDevice["os"], emit: (event: string, payload: unknown) => void) {
   const answers = new Map<string, Buffer>();
   async function exchange(id: number, url: string, request: RequestInit) {
@@ -78,7 +78,7 @@ function networking(os: NativeDevice["os"], emit: (event: string, payload: unkno
   return { Networking, FileReaderModule, BlobModule };
 }
 
-/** Every animation is over at once. */
+/** Ends every animation at once. */
 const animations: Module = {
   startAnimatingNode(
     _id: number,
@@ -90,7 +90,7 @@ const animations: Module = {
   },
 };
 
-/** Not every host has these: without them the app does their work itself, or does without. */
+/** Modules that some hosts lack. Without them the app does their work itself, or leaves it out. */
 const MISSING = [
   "RNCWebViewModule",
   "AppLoaderBridge",
@@ -154,18 +154,18 @@ export function createModules(
     NativeDOMCxx: Object(views),
   };
   const specs = readSpecs(os);
-  /** Modules that are asked for by name; operations that nothing above gives do nothing. */
+  /** Returns the module with a name; operations that have no stand-in do nothing. */
   return (name: string) =>
     MISSING.includes(name)
       ? null
       : checked(name, { ...constants({}), ...modules[name] }, specs.get(name));
 }
 
-/** Refuses what a device would refuse. */
+/** Throws for calls that a device would reject. */
 function checked(name: string, module: Module, specs: Map<string, OperationSpec> | undefined) {
   const operationOf = (method: string): Operation => {
     const spec = specs?.get(method);
-    // The app's own modules take what is named above; the toolkit's parts in C++ take anything.
+    // The app's own modules accept the calls above; React Native's C++ modules accept anything.
     const expected =
       spec?.parameters ?? (name.endsWith("Cxx") ? undefined : module[method]?.length);
     return (...parameters) => {

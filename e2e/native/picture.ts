@@ -2,7 +2,7 @@ import { isScroller, isText, textOf } from "./layout";
 import type { ViewNode } from "./model";
 import type { Views } from "./views";
 
-/** Colours arrive as one signed number: transparency, red, green, blue. */
+/** Converts a colour from one signed number: alpha, red, green, blue. */
 function colourOf(value: unknown): string {
   const part = (shift: number) => (Number(value) >> shift) & 255;
   return `rgb(${part(16)} ${part(8)} ${part(0)} / ${part(24) / 255})`;
@@ -13,19 +13,19 @@ const addressOf = ({ source, src }: ViewNode["props"]): string | undefined => {
   return Object(picture).uri;
 };
 
-/** Which view is on top: for eyes, the one that draws something there; for a finger, one that takes touches. */
+/** Finds the topmost view at a point: the one that is visible there, or the one that takes touches. */
 const TOP = `
   div, .touched [data-touches="box-none"], .touched [data-touches="none"], .touched [data-touches="none"] div {
     pointer-events: none;
   }
   [data-drawn="true"], .touched div { pointer-events: auto; }`;
 
-/** Invisible signs for texts of two reading directions. */
+/** Invisible characters that set the direction of mixed texts. */
 const MARKS = /[\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 
 /**
- * The screen as a page, each view under its tag where the toolkit's engine puts it. As on a device, only a view
- * with a number for its `zIndex` is a layer of its own.
+ * Draws the screen as a web page, with each view at the place computed by React Native's engine. As on a device,
+ * only a view with a number as `zIndex` is a layer of its own.
  */
 export function pictureOf(views: Views): string {
   const draw = (node: ViewNode): string => {
@@ -42,7 +42,7 @@ export function pictureOf(views: Views): string {
       width: `${width}px`,
       height: `${height}px`,
       opacity: props.opacity ?? 1,
-      // Elements that are not seen would still lie over others.
+      // Transparent elements would otherwise still cover others.
       ...(props.opacity === 0 && { visibility: "hidden" }),
       "background-color": colourOf(props.backgroundColor ?? 0),
       "border-radius": `${props.borderRadius ?? 0}px`,

@@ -6,7 +6,7 @@ import { TypeScriptParser } from "@react-native/codegen/lib/parsers/typescript/p
 
 const require = createRequire(import.meta.url);
 
-/** Packages whose native modules the app uses, and where each describes them. */
+/** The packages whose native modules the app uses, and the files that describe them. */
 const SPECS = {
   "react-native": "src/private/specs_DEPRECATED/modules",
   "react-native-safe-area-context": "src/specs",
@@ -15,14 +15,14 @@ const SPECS = {
 };
 
 export interface OperationSpec {
-  /** Devices refuse every other number of arguments. */
+  /** The exact number of arguments; devices reject any other. */
   parameters: number;
   isAsync: boolean;
 }
 
 type ModuleSpec = Map<string, OperationSpec>;
 
-/** What the toolkit's own descriptions of native modules say of their operations, by the module's name. */
+/** Reads the operations of native modules from React Native's own specifications, by the module's name. */
 export function readSpecs(os: "android" | "ios"): Map<string, ModuleSpec> {
   const specs = new Map<string, ModuleSpec>();
   const others = os === "android" ? /IOS\.|\.ios\./ : /Android\.|\.android\./;

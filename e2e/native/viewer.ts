@@ -4,7 +4,7 @@ import type { Place } from "./model";
 import { pictureOf } from "./picture";
 import type { Views } from "./views";
 
-/** Sees in a page what a device would show of the app, and touches it there. */
+/** Shows the device's screen in a page, and finds and touches elements there. */
 export function createViewer(views: Views, page: Page) {
   const look = () => page.setContent(pictureOf(views));
   const tagAt = (place: Place, isTouched: boolean) =>
@@ -31,7 +31,7 @@ export function createViewer(views: Views, page: Page) {
     tell("topTouchEnd", []);
   }
 
-  /** Where this text is seen: nothing lies over it. */
+  /** The place of a text that is visible and not covered. */
   async function findText(text: string): Promise<Place | undefined> {
     await look();
     for (const element of await page.getByText(text, { exact: true }).all()) {
@@ -43,7 +43,7 @@ export function createViewer(views: Views, page: Page) {
     return undefined;
   }
 
-  /** The colours that this text alone lies on, as a page tells them. */
+  /** The background colours of the elements that contain only this text, as computed styles. */
   async function coloursBehind(text: string): Promise<string[]> {
     await look();
     const boxes = page.locator("div").filter({ hasText: new RegExp(`^${text}$`) });

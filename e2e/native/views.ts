@@ -7,7 +7,7 @@ type Answer = (...numbers: number[]) => void;
 const NOWHERE: Frame = { left: 0, top: 0, width: 0, height: 0 };
 const UNCOVERED = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** The views of one screen: their tree as the app last drew it, and where each of them stands. */
+/** The views of one screen: the tree that the app drew last, and their frames. */
 export class Views {
   roots: ViewNode[] = [];
   private frames = new Map<number, Frame>();
@@ -20,7 +20,7 @@ export class Views {
     this.tell = tell;
   }
 
-  /** Events arrive once the work at hand is done. */
+  /** Sends an event after the current task, as devices do. */
   send(node: ViewNode, name: string, payload: object) {
     setImmediate(() => this.tell(node.handle, name, { target: node.tag, ...payload }));
   }
@@ -29,7 +29,7 @@ export class Views {
 
   find = (tag: number) => [...everyView(this.roots)].find((node) => node.tag === tag);
 
-  /** From the corner of the screen: where it is seen, or where it would be if nothing were scrolled. */
+  /** The place on the screen, or with `isSeen` false the place without any scrolling. */
   placeOf(node: ViewNode, isSeen = true): Place {
     const { left, top, parent } = this.frameOf(node);
     if (!parent) return { x: left, y: top };
@@ -86,7 +86,7 @@ function* everyView(nodes: ViewNode[]): Generator<ViewNode> {
   }
 }
 
-/** What the toolkit calls to draw views, and to ask where they are. */
+/** The functions that React Native calls to draw and measure views. */
 export const uiManager = (views: Views) => ({
   createNode: (
     tag: number,

@@ -56,7 +56,7 @@ describe("generated fields", () => {
     ]);
   });
 
-  it("take the first of a list where the list is of options", () => {
+  it("have the first of several options as their default", () => {
     const defaults = { enable: true, position: ["top", "below"] };
     const generate = generateFieldsFromDefaultsWithoutPrefixedLabel;
     expect(generate("Bar", defaults, TEMPLATES)).toMatchObject([
@@ -181,7 +181,7 @@ describe("configured values", () => {
     expect(populateConfigurationValues(FIELDS, "not parsed")).toMatchObject({ width: 400 });
   });
 
-  it("are also known by the keys of now", () => {
+  it("can also be read by their current keys", () => {
     const section = { updated_keys: { size: "width", tint: "color", gap: "margin" } };
     const styles = { size: 0, width: "", tint: "red", color: "blue", gap: null };
     const configuration = { styles, data: { kept: true } };

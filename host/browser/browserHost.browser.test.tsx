@@ -63,7 +63,7 @@ test("a reload keeps what is stored, but no secrets", async () => {
   });
 });
 
-test("keys are those of a remote, and the page stays where it is", async () => {
+test("keys arrive as those of a remote, and do not scroll the page", async () => {
   document.body.innerHTML = '<button style="height: 5000px">Tall</button>';
   const click = vi.fn();
   document.querySelector("button")?.addEventListener("click", click);
@@ -182,7 +182,7 @@ test("links wait for the app, and none runs a script", async () => {
   expect(open).not.toHaveBeenCalled();
 });
 
-test("the network is what the page's server proves", async () => {
+test("the network counts as reachable when the page's server answers", async () => {
   const reports: unknown[] = [];
   const fetched = vi.fn(async (_address: string) => new Response());
   vi.stubGlobal("fetch", fetched);

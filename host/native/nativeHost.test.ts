@@ -47,7 +47,7 @@ beforeEach(() => {
   device.modules.clear();
 });
 
-test("a device without any module runs the app, which forgets", async () => {
+test("a device without any native module runs the app, but stores nothing", async () => {
   const host = createNativeHost();
   expect(host.communication).toBeUndefined();
   expect([host.analytics, host.appLoader, host.settings]).toEqual([undefined, undefined, {}]);
@@ -93,7 +93,7 @@ test.each([
   expect(createNativeHost().playerModule).toBe(module);
 });
 
-test("stored items tell of every change, whoever made it", async () => {
+test("the storage reports every change, also those that the host makes", async () => {
   const setItem = vi.fn(async (key: string) => key !== "full");
   device.modules.set("LocalStorage", { setItem, getNamespace: async () => ({ plan: "gold" }) });
   const { localStorage } = createNativeHost();
@@ -121,7 +121,7 @@ test.each([
   expect(pressed).toEqual(expected);
 });
 
-test("a press on Apple TV's remote is one key, though some are told twice", () => {
+test("a press on Apple TV's remote is one key, even if the toolkit reports both press and release", () => {
   Object.assign(device, { OS: "ios", isTV: true });
   const pressed: number[] = [];
   createNativeHost().events.subscribe("onTvKeyDown", ({ keyCode }) => pressed.push(keyCode));
@@ -132,7 +132,7 @@ test("a press on Apple TV's remote is one key, though some are told twice", () =
   expect(pressed).toEqual([23, 85]);
 });
 
-test("an error that nobody caught is heard, and still reaches the toolkit", () => {
+test("an uncaught error reaches the app's listeners and the toolkit", () => {
   const toolkit = vi.fn();
   let handle = toolkit;
   vi.stubGlobal("ErrorUtils", {

@@ -114,7 +114,7 @@ afterEach(async () => {
   await fetch(`${service}/service/requests`, { method: "DELETE" });
 });
 
-test("a film starts where the answer to its load leads, and fetches no earlier picture", async () => {
+test("a film starts where the listener of its load jumps to, and fetches no earlier part", async () => {
   const film = await play(FILM, { seek: { time: 20, tolerance: 1 } });
   await film.hear("onVideoLoad", { currentTime: 0, duration: 38.2, seekableDuration: 38.2 });
   await film.hear("onPlayerSeekComplete", { seekTime: 20, currentTime: near(20) });
@@ -128,7 +128,7 @@ test("a film starts where the answer to its load leads, and fetches no earlier p
   expect(fetched().some((name) => /video-[012]\.m4s/.test(name))).toBe(false);
 });
 
-test("a film pauses, jumps, ends, and goes on from where the viewer goes back to", async () => {
+test("a film pauses, jumps, ends, and plays again when the viewer jumps back", async () => {
   const film = await play(FILM);
   await film.hear("onPlayerResume");
   film.change({ paused: true });
@@ -149,7 +149,7 @@ const named = (language: string, title: string) => ({ id: expect.any(String), la
 const SOUNDS = [named("en", "English"), named("es", "Español")];
 const SUBTITLES = [...SOUNDS, named("he", "עברית")];
 
-test("what a film chooses by itself is no choice for the next one", async () => {
+test("tracks that a film selects by itself do not count for the next film", async () => {
   for (const [language, selectedAudioTrack] of [
     ["es", 1],
     ["en", 0],
@@ -164,7 +164,7 @@ test("what a film chooses by itself is no choice for the next one", async () => 
   }
 });
 
-test("the viewer's sound and subtitles last for the next film, and so does doing without", async () => {
+test("the viewer's choice of sound and subtitles holds for the next film, also without subtitles", async () => {
   const film = await play(FILM, { seek: { time: 2 } });
   await film.hear("onTracksChanged", { audioTracks: SOUNDS, textTracks: SUBTITLES });
   const [{ audioTracks, textTracks, ...selected }] = film.all("onTracksChanged");
@@ -191,7 +191,7 @@ test("the viewer's sound and subtitles last for the next film, and so does doing
   expect(last.all("onTracksChanged").at(-1)).not.toHaveProperty("selectedTextTrack");
 });
 
-test("subtitles appear when they are chosen, though all pictures are stored", async () => {
+test("subtitles appear as soon as they are chosen, even if the whole video is buffered", async () => {
   const film = await play(FILM, { seek: { time: 8 } });
   await film.hear("onTracksChanged", { selectedAudioTrack: 0 });
   const isStored = () => {
@@ -219,7 +219,7 @@ test("without subtitles, foreign lines are translated into the language of the s
   }
 });
 
-test("subtitles that cannot be read end no film", async () => {
+test("a film goes on when its subtitles cannot be read", async () => {
   const film = await play(FILM);
   await film.hear("onVideoProgress");
   await spoil({ path: "/media/film/subtitles-es.vtt", answer: "html" });
@@ -232,7 +232,7 @@ test("subtitles that cannot be read end no film", async () => {
   expect(film.all("onVideoError")).toEqual([]);
 });
 
-test("a film that the browser does not start by itself is told as paused", async () => {
+test("a film that the browser refuses to start is reported as paused", async () => {
   const refusal = new DOMException("Touch the page first", "NotAllowedError");
   vi.spyOn(HTMLMediaElement.prototype, "play").mockRejectedValueOnce(refusal);
   const film = await play(FILM);
@@ -263,7 +263,7 @@ test.each<Fault>([
   { path: "/media/film/video-0.m4s", answer: "missing" },
   { path: "/media/film/video-0.m4s", answer: "silent" },
   { path: "/media/film/audio-en-start.mp4", answer: "broken" },
-])("a film that cannot be had ends in an error: $path $answer", async (fault) => {
+])("a film that cannot be loaded ends in an error: $path $answer", async (fault) => {
   await spoil(fault);
   holdTimers();
 
@@ -275,7 +275,7 @@ test.each<Fault>([
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
 });
 
-test("an entry without a film says so at once, and one that loses it may get another", async () => {
+test("an entry without a film fails at once, and one that loses its film may get another", async () => {
   holdTimers();
   const film = await play(FILM);
   film.change({ entry: {} });
@@ -290,7 +290,7 @@ test("an entry without a film says so at once, and one that loses it may get ano
   expect(hear.mock.calls).toEqual([[{ message: expect.any(String) }]]);
 });
 
-test("a film outlasts a server in trouble with what is stored", async () => {
+test("a film plays on from its buffer while the server fails", async () => {
   const path = "/media/film/video-4.m4s";
   await spoil({ path, answer: "busy" });
   const film = await play(FILM);
@@ -303,7 +303,7 @@ test("a film outlasts a server in trouble with what is stored", async () => {
   expect(film.all("onVideoError")).toEqual([]);
 });
 
-test("a film that waits for a lost connection says so, and goes on once that is back", async () => {
+test("a film that waits for a lost connection shows that, and goes on when the connection returns", async () => {
   const isWaiting = () => document.querySelector(".film-ring:not([hidden])") !== null;
   const path = "/media/film/video-5.m4s";
   await spoil({ path, answer: "silent" });
@@ -322,7 +322,7 @@ test("a film that waits for a lost connection says so, and goes on once that is 
   expect([isWaiting(), film.all("onVideoError")]).toEqual([false, []]);
 });
 
-test("another source replaces the film, and nothing is left of a view that is gone", async () => {
+test("another source replaces the film, and a removed view leaves nothing on the page", async () => {
   const film = await play(FILM);
   await film.hear("onPlayerResume");
   film.change({ entry: entryOf(CHANNEL) });

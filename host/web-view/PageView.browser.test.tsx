@@ -37,7 +37,7 @@ async function show(uri: string, shouldLoad = () => true) {
   return { states, commands, onMessage, onLoadEnd, onError, shown, reached };
 }
 
-test("a page speaks and is spoken to, and the viewer goes back and forward in it", async () => {
+test("a page exchanges messages with the app, and the viewer goes back and forward in it", async () => {
   const second = pageOf("Second");
   const { states, commands, onMessage, shown, reached } = await show(
     pageOf(

@@ -32,7 +32,7 @@ it("asks about whole pages, also where the device does not say which they are", 
   expect(opened).toHaveBeenCalledExactlyOnceWith("mailto:help@a.example");
 });
 
-it("tells of a page that failed only that, also where the device lets it finish first", () => {
+it("reports only the failure of a page, even if the device reports the page as finished first", () => {
   vi.useFakeTimers();
   const told: unknown[] = [];
   renderToString(

@@ -24,7 +24,7 @@ const player = () => ({
   module: { default: "the player" },
 });
 
-test("a layout becomes rivers that know their menus and what draws them", async () => {
+test("a layout becomes rivers with their menus and the types of the plugins that draw them", async () => {
   const store = createOrvoStore();
   loadAppContextData(store.dispatch, { plugins: [player()], rivers: LAYOUT });
 
@@ -45,7 +45,7 @@ test("a layout becomes rivers that know their menus and what draws them", async 
   );
 });
 
-test("configuration arrives as a whole or not at all, and is heard of once", () => {
+test("configuration is loaded completely or not at all, and updates listeners once", () => {
   const store = createOrvoStore();
   const listener = vi.fn();
   store.subscribe(listener);
@@ -72,7 +72,7 @@ test("configuration arrives as a whole or not at all, and is heard of once", () 
   });
 });
 
-test("a fresh copy that says the same changes nothing", () => {
+test("a fresh copy with the same content changes nothing", () => {
   const store = createOrvoStore();
   const load = () =>
     loadAppContextData(store.dispatch, {

@@ -93,7 +93,7 @@ it("tells a press from a long one", () => {
   expect(button.onPressOut).toHaveBeenCalledTimes(2);
 });
 
-it("asks whoever handles Back before it goes back", () => {
+it("lets the handlers of Back run before it goes back", () => {
   const { press, navigator } = start({ canGoBack: () => true });
   const remove = host.backHandlers.add(() => true);
   press(BACK);

@@ -126,7 +126,7 @@ test.each([
   expect(asked()).toEqual([ORIENTATIONS.landscapeSensor]);
 });
 
-test("whatever is looked at beside a film changes nothing about the one that follows it", async () => {
+test("screens that open beside a film do not change which film follows it", async () => {
   await openApp();
   navigator.push(film("1", { play_next_feed_url: "after 1" }));
   await start("1");

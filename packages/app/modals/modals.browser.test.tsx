@@ -102,7 +102,7 @@ test("a modal hears the remote although no screen has opened yet", async () => {
   expect(isOpen()).toBe(false);
 });
 
-test("a sheet that fades out does not take the next modal with it", async () => {
+test("a sheet that fades out does not close the next modal", async () => {
   const { modal, isOpen } = await show(false);
   modal.open(sheet("first"));
   const first = page.getByLabelText("first");

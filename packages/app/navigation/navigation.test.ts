@@ -27,7 +27,7 @@ test("an item that leads nowhere changes nothing", () => {
   expect(routes()).toEqual(["/river/home"]);
 });
 
-test("whoever goes back no longer gets the screen that they asked for before", () => {
+test("going back cancels the screen that was requested before", () => {
   const { navigation, go, routes } = startNavigation();
   navigation.launch();
   go("PUSH", river("series"));
@@ -37,7 +37,7 @@ test("whoever goes back no longer gets the screen that they asked for before", (
   expect(routes()).toEqual(["/river/home"]);
 });
 
-test("whoever goes back before a screen opens stays where they are", () => {
+test("going back before a screen opens keeps the current screen", () => {
   const { navigation, go, routes } = startNavigation();
   navigation.launch();
   expect(navigation.takeBack()).toBe(false);

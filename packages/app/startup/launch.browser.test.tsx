@@ -10,7 +10,7 @@ import { expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { appLifeCycleManager } from "./appLifeCycleManager";
 
-test("the analytics plugins hear of the launch, with the layout that runs", async () => {
+test("the analytics plugins receive the launch event, with the running layout", async () => {
   installHost(createMemoryHost({ os: "web", isTV: false }));
   await sessionStorage.setItem("rivers_configuration_id", "shipped");
   const sendEvent = vi.fn();

@@ -51,7 +51,7 @@ describe("events", () => {
     ]);
   });
 
-  test("that cannot be sent cost nothing else", () => {
+  test("that cannot be sent do no further harm", () => {
     const postEvent = () => {
       throw new Error("no agent");
     };

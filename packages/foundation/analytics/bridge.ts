@@ -42,7 +42,7 @@ export function postAnalyticEvent(name: string, properties: AnalyticsProperties 
   withBridge((bridge) => bridge.postEvent(name, asRecord(properties)));
 }
 
-/** When each timed event began, by its name. */
+/** The start time of each timed event, by its name. */
 const started = new Map<string, number>();
 
 export function startAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {

@@ -59,7 +59,7 @@ test.each([
   expect(reported()).toEqual(names);
 });
 
-test("a hook's screen is reported when the hook may also work unseen", async () => {
+test("a hook's screen is reported if the hook can also work in the background", async () => {
   const hook = (name: string, module: object) => ({
     hookPlugin: { name, id: name, type: "login", module, screen_id: name },
   });
@@ -70,7 +70,7 @@ test("a hook's screen is reported when the hook may also work unseen", async () 
   expect(reported()).toEqual(["unseen"]);
 });
 
-test("the video modal reports what it uncovers, and what it covers again", async () => {
+test("the video modal reports the screen that becomes visible when it shrinks, and the film when it grows", async () => {
   const item = { id: "f", title: "Film", type: { value: "video" } };
   const size = (mode: VideoModalMode) =>
     at({ screenData: opened("below"), videoModalState: { visible: true, mode, item } });

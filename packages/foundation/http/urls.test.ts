@@ -28,7 +28,7 @@ test("parameters are added to and dropped from whatever the address holds", () =
   expect(dropUrlParams(["ctx"], "https://a.example/f?ctx=abc")).toBe("https://a.example/f");
 });
 
-test("a parameter takes the place of the one of its name, and what else the address says stays as it is", () => {
+test("a parameter replaces the one with its name, and the rest of the address stays unchanged", () => {
   const params = { user: "a b", ctx: "new", none: undefined };
   expect(replaceUrlParams("https://a.example/f?tag=1&ctx=old&tag=2&ctx=older#top", params)).toBe(
     "https://a.example/f?tag=1&ctx=new&tag=2&user=a%20b#top",

@@ -101,7 +101,7 @@ test("tells of a failed request only where it went and how it failed", () => {
   });
 });
 
-test("leaves what gives nothing away", () => {
+test("keeps values that reveal nothing", () => {
   const record = {
     message: "refreshToken: completed",
     url: "https://host/feed?page=2&q=star%20wars&code=404",

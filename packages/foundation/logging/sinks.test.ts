@@ -68,7 +68,7 @@ test("no secret leaves through any sink", async () => {
   }
 });
 
-test("chatty records stay on the device", async () => {
+test("frequent records stay on the device", async () => {
   addSink("remote", createSink());
   const logger = new Logger("plugin", "feeds");
   logger.info({ message: "loading", localOnly: true });
@@ -78,7 +78,7 @@ test("chatty records stay on the device", async () => {
   removeSink("remote");
 });
 
-test("uploads what has come together, one request for each level", async () => {
+test("uploads the collected records, with one request for each level", async () => {
   const sink = createSink();
   for (const [level, message] of [
     [error, "a"],

@@ -55,7 +55,7 @@ test("a hook's screen is shown until the run ends", () => {
   ]);
 });
 
-test("whoever loses interest hears no more, and leaves no run in progress", () => {
+test("a cancelled run calls no callbacks, and does not count as in progress", () => {
   const leave = runEntryHooks(film, modal, sources, callbacks);
   leave();
   leave();

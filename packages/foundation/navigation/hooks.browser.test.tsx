@@ -45,7 +45,7 @@ const Cell = memo(() => {
   return null;
 });
 
-test("a component that keeps its first navigator does not follow the app around", async () => {
+test("a component that keeps its first navigator is not drawn again when the app navigates", async () => {
   const draw = () => (
     <App>
       <Cell />

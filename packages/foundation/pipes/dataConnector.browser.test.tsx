@@ -152,7 +152,7 @@ test("a component that comes back shows what it had, though a refresh has failed
   }
 });
 
-test("a feed that changes redraws only those who show it", async () => {
+test("a changed feed redraws only the components that show it", async () => {
   const rails = Array.from({ length: 500 }, (_, index) => rail(`${index}`, `/${index}`));
   const screen = await render(<App>{rails}</App>);
   await expect.element(screen.getByText("499: 3")).toBeVisible();
@@ -230,7 +230,7 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   expect(asked("fast")).toBe(4);
 });
 
-test("a failed feed is asked for again for as long as it is shown, once for all who show it", async () => {
+test("a failed feed is requested again while it is shown, once for all components that show it", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   onTestFinished(() => void source.getDataSource.mockReset());
   source.getDataSource.mockResolvedValue({ status: 503, data: feedOf("busy", 0) });
@@ -255,7 +255,7 @@ function Page({ url }: { url: string }) {
   return <p>{`${url} ${JSON.stringify(requestParams?.params)}`}</p>;
 }
 
-test("what an address asks for goes along within its host only", async () => {
+test("the values for an address are only sent to its own host", async () => {
   const context_obj = [{ key: "languageCode", type: "query" } as const];
   const endpoints = { "https://a.example": { method: "get", context_obj } } as const;
   loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });

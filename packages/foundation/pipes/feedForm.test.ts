@@ -10,13 +10,13 @@ const film = {
   extensions: { free: true },
 };
 
-test("a feed that is right stays the same object, and so does an entry beside one that is not", () => {
+test("a valid feed stays the same object, and so does a valid entry beside an invalid one", () => {
   const feed = { id: "films", title: "Films", entry: [film], next: "https://a.example/2" };
   expect(feedFrom(feed)).toBe(feed);
   expect(entriesFrom([null, film])[0]).toBe(film);
 });
 
-test("what is no feed gives none, and a list that is none is empty", () => {
+test("an answer that is not a feed gives undefined, and an invalid list gives an empty one", () => {
   for (const answer of [null, [film], "feed", 7]) expect(feedFrom(answer)).toBeUndefined();
   for (const entry of [null, {}, "film", 7]) expect(feedFrom({ entry })?.entry).toEqual([]);
   expect(feedFrom({ title: 1917, next: {} })).toEqual({ title: "1917" });

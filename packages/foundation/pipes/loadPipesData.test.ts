@@ -95,7 +95,7 @@ test("a refresh brings as many pages as there were, or changes nothing", async (
   expect([...seen]).toEqual([100]);
 });
 
-test("a page that a changed list no longer goes on with gives way to the one that it does", async () => {
+test("if a list has changed and continues with another page, that page is loaded instead", async () => {
   const { load, dispatch, getState } = createStore();
   const next = (await load(EPISODES))?.data?.next ?? "";
   const loading = load(next, { parentFeed: EPISODES });
@@ -137,7 +137,7 @@ test.each(["error", "html", "empty", "null"] as const)(
   },
 );
 
-test("a feed that is given up leaves nothing, and can be asked for anew at once", async () => {
+test("a feed that is dropped leaves no record, and can be requested again at once", async () => {
   service.faults.push({ path: "/catalogue/episodes", answer: "silent", times: 1 });
   const { load, dispatch, getState } = createStore();
   const callback = vi.fn();
@@ -154,7 +154,7 @@ test("a feed that is given up leaves nothing, and can be asked for anew at once"
   expect(getState().orvoPipes).toEqual({});
 });
 
-test("what is no entry is left out of a feed", async () => {
+test("invalid entries are left out of a feed", async () => {
   service.faults.push({ path: "/catalogue/", answer: "gaps" });
   const { load } = createStore();
   expect((await load(EPISODES))?.data?.entry).toHaveLength(50);

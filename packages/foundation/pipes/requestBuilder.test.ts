@@ -71,7 +71,7 @@ test("a request carries what its endpoint wants to know, each value in its place
   resolver.removeResolver("continue-watching");
 });
 
-test("a bearer token is sent when there is one, and its lack is told as loudly as it matters", async () => {
+test("a bearer token is sent if there is one, and a missing one is logged as an error only if it is required", async () => {
   const key = { key: TOKEN, type: "bearerHeader" } as const;
   await ask([{ ...key, required: true }]).call();
   await ask([key]).call();
@@ -134,7 +134,7 @@ test("an address with placeholders needs the contexts that its mapping names", a
   expect(builder.url).toBe(`${service.url}/catalogue/titles/a%20b`);
 });
 
-test("a failed call tells the answer, and a code only when there was none", async () => {
+test("a failed call has the server's answer, or a code if there was none", async () => {
   service.faults.push({ path: "/catalogue/", answer: "error" });
   const failed = await ask([]).call();
   expect(failed).toMatchObject({

@@ -7,7 +7,7 @@ import {
   riverIsCurrentRoute,
 } from "./riverFeeds";
 
-test("a river asks ahead for what an address alone gets", () => {
+test("a river loads early those feeds that need nothing but an address", () => {
   const urlOf = getDatasourceUrl({
     navigator: { screenData: { id: "from the navigator" } },
     entryContext: { id: 7 },

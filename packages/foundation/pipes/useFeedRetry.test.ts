@@ -30,6 +30,6 @@ test.each([
     undefined,
   ],
   ["a feed that was not asked for", {}, undefined],
-])("what is asked for again of %s", (_, feeds, expected) => {
+])("the part that is requested again of %s", (_, feeds, expected) => {
   expect(findFailed(feeds, "films")?.url).toBe(expected);
 });

@@ -16,7 +16,7 @@ class Screen extends Component<{ name: string }> {
 
 const Plain = ({ name }: { name: string }) => <p>{name}</p>;
 
-test("any component can be told of its life, after what it does itself", async () => {
+test("functions can be added to any component's life cycle, and run after its own", async () => {
   const attach = attachLifeCycleMethods({
     componentDidMount() {
       told("attached", this instanceof Component ? this.props : null);

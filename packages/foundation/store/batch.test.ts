@@ -2,7 +2,7 @@ import { createStore } from "redux";
 import { expect, test, vi } from "vitest";
 import { batch, withBatches } from "./batch";
 
-test("several actions in a batch are heard of once, also when the batch fails", () => {
+test("several actions in a batch update listeners once, also when the batch fails", () => {
   const store = createStore((count: number = 0) => count + 1, withBatches);
   const listener = vi.fn();
   const leave = store.subscribe(listener);

@@ -84,7 +84,7 @@ test("a cell shows its entry's state on the screen: focused, selected, or both",
   await vi.waitFor(() => expect(shown()).toBe("focusedselected"));
 });
 
-test("what an action says of an entry follows the entry, also in a cell that is used again", async () => {
+test("an action's state belongs to its entry, also in a reused cell", async () => {
   const favourites = createFavourites("b");
   const Cell = cellOf(
     text(

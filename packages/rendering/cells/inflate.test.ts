@@ -115,7 +115,7 @@ describe("what cells show", () => {
     expect(getAspectRatio(ratio, custom)).toBeCloseTo(expected);
   });
 
-  it("never draws an endless cell", () => {
+  it("never draws a cell of infinite height", () => {
     expect([getHeight(320, 16 / 9), getHeight(320, 0), getHeight("x", 1)]).toEqual([180, 216, 216]);
   });
 

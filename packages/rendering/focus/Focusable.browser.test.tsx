@@ -98,7 +98,7 @@ test("a component that is blocked gets the focus when the block lifts", async ()
   expect(focusedId()).toBe("button-0");
 });
 
-test("a row of elements is chained, parted and told its state", () => {
+test("elements in a row become neighbours, get separators, and know whether they are focused", () => {
   const refs = [createRef(), createRef(), createRef()];
   const chained = cloneElementsWithRefs(refs, [<i key="1" />, <i key="2" />, <i key="3" />]);
   expect(chained?.map(({ props }) => [props.nextFocusLeft, props.nextFocusRight])).toEqual([

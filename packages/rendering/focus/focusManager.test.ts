@@ -23,7 +23,7 @@ const rails: Record<string, ElementSketch> = {
   c: { up: "first" },
 };
 
-test("everyone on the way hears of a move, and only the last one keeps the focus", () => {
+test("all elements on the way are informed of a move, and only the last one keeps the focus", () => {
   const { manager, get, log, focusedId } = draw(rails);
   manager.setFocus(get("a"));
   log.length = 0;
@@ -93,7 +93,7 @@ test.each([
   expect(listener).toHaveBeenCalledTimes(1);
 });
 
-test("an element that takes the place of the focused one keeps the focus, a mere namesake does not", async () => {
+test("an element that replaces the focused one keeps the focus, another one with the same id does not", async () => {
   const { manager, get, log, focusedId } = draw({ a: { right: "b" }, b: {} });
   const [namesake, successor] = [createGraph({ a: {} }).get("a"), createGraph({ a: {} }).get("a")];
   manager.setFocus(get("a"));
@@ -116,7 +116,7 @@ test("an element that is no longer drawn gets no focus", () => {
   expect(focusedId()).toBe("a");
 });
 
-test("the focused one that refuses from now on passes the focus on", () => {
+test("a focused element that is disabled passes the focus on", () => {
   const { manager, get, focusedId } = draw(rails);
   manager.setFocus(get("a"));
   Object.assign(get("a").props, { disableFocus: true });

@@ -35,7 +35,7 @@ test("components show one after the other, also when some load early", () => {
   expect(gate.isAllLoaded()).toBe(true);
 });
 
-test("a silent component holds the others up for two seconds at most", () => {
+test("a component that reports nothing delays the others for two seconds at most", () => {
   const { gate, states } = open(3);
   vi.advanceTimersByTime(1999);
   gate.finish(0);

@@ -46,7 +46,7 @@ const PLUGINS = [
 describe("a river of an older layout", () => {
   const layout = { ...LAYOUT, api_version: "v1" };
 
-  it("hands its feed to the plugin that draws it, and to whoever reads the river later", async () => {
+  it("passes its feed to the plugin that draws it, and stores it with the river", async () => {
     const { Stage, store } = createStage({ layout, plugins: PLUGINS });
     const view = await render(<River feedUrl="films" screenId="page" />, { wrapper: Stage });
     expect(view.container.textContent).toBe("shows films");

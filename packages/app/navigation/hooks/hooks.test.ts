@@ -114,7 +114,7 @@ test("a hook's modal goes with the screen that it was opened from", () => {
   expect(navigation.store.get().modal.visible).toBe(false);
 });
 
-test("a hook that fails unseen leaves the viewer where they are, and tells who asked", () => {
+test("a hook that fails in the background keeps the current screen, and calls `onRefused`", () => {
   const runInBackground = (_: unknown, callback: Finish) =>
     callback({ success: false, error: "no" });
   const { navigation, go, routes } = startNavigation(
@@ -356,7 +356,7 @@ test.each([
   expect(started.store.get().startUpHooks).toBe(false);
 });
 
-test("a start-up hook runs as the fresh configuration has it", () => {
+test("a start-up hook runs with the record of the fresh configuration", () => {
   const plugin = hookPlugin({ Component: () => null });
   const { started, sources, stack, hookData } = withStartUpHook(plugin, [
     river("gate", { type: "sign-in" }),

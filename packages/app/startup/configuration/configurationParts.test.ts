@@ -20,7 +20,7 @@ const offer = (files: Files) =>
 const TOLD_ERROR = { error: "The service is out of order" };
 const EMPTY = { pluginConfigurations: [], cellStyles: {}, remoteConfigurations: {} };
 
-test("an empty file is the service's word, an error told in its place is not", async () => {
+test("an empty file is valid, an error in its place is not", async () => {
   offer({ ...EMPTY, pipesEndpoints: {} });
   expect(await getPromiseForType("pluginConfigurations")).toEqual({ pluginConfigurations: [] });
   for (const part of ["cellStyles", "remoteConfigurations", "pipesEndpoints"] as const) {
@@ -33,7 +33,7 @@ test("an empty file is the service's word, an error told in its place is not", a
   }
 });
 
-test("an odd record in a file costs that record alone", async () => {
+test("an invalid record in a file is left out, and the others are kept", async () => {
   const { pluginConfigurations, cellStyles, pipesEndpoints } = compiledConfiguration("");
   const endpoints = { ...pipesEndpoints.endpoints, "https://a.example/": null };
   offer({
@@ -58,7 +58,7 @@ test("a host that gives no file at all costs five seconds", async () => {
   vi.useRealTimers();
 });
 
-test("feeds are asked for as the fresh layout wants it", async () => {
+test("feeds are requested by the version of the fresh layout", async () => {
   const { layout, pipesEndpoints } = compiledConfiguration("");
   const store = createOrvoStore();
   for (const api_version of ["v2", undefined]) {

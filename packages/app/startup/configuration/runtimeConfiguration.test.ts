@@ -97,7 +97,7 @@ test("the fresh copy does not wait long for texts that never arrive", async () =
   expect(reasons()).toContain("texts for");
 });
 
-test("a layout that comes at the second try brings its own cell styles", async () => {
+test("a layout that is loaded at the second attempt gets its own cell styles", async () => {
   service.faults.push({ path: PATHS.layout_url, answer: "error", delay: 100 });
   const { store, before, presented } = start();
   const isAsked = () => service.requests.some(({ path }) => path === PATHS.layout_url);

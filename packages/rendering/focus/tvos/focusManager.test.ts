@@ -33,7 +33,7 @@ function setUp() {
   return { manager, calls, forceFocus, add };
 }
 
-test("who loses the focus hears of it before who gets it", () => {
+test("the view that loses the focus is informed before the one that gets it", () => {
   const { manager, calls } = setUp();
   manager.setFocus("a");
   calls.length = 0;

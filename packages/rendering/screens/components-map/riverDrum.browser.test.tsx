@@ -5,7 +5,7 @@ import type { SlidingHandle } from "../../focus/track/sliding";
 import { createStage } from "../testing/stage";
 import { RiverDrum } from "./RiverDrum";
 
-it("a screen that is put elsewhere at once does not glide there for an earlier key", async () => {
+it("a jump cancels the move that an earlier key has started", async () => {
   const drum = createRef<SlidingHandle>();
   const { Stage } = createStage({ os: "samsung_tv" });
   await render(

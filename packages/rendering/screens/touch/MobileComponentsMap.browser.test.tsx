@@ -77,7 +77,7 @@ const shown = (container: Element) =>
     })
     .map(({ textContent }) => textContent);
 
-it("shows each component once those above it have loaded, failed or turned out to be nothing", async () => {
+it("shows each component once those above it have loaded, failed or turned out to be empty", async () => {
   const { view, store } = await openScreen({
     sources: ["films", "coming", "films", undefined, "films"],
     types: { 2: "unknown" },

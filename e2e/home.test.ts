@@ -21,7 +21,7 @@ async function openHome(language: string): Promise<Device> {
   return device;
 }
 
-/** Does what leads to another screen, and waits for that. */
+/** Opens another screen with `act`, and waits until it has replaced this one. */
 async function leaveScreen({ page }: Device, act: () => Promise<void>): Promise<void> {
   const content = page.getByTestId("screen-container").getByTestId(/./).first();
   const old = await content.getAttribute("data-testid");

@@ -19,7 +19,7 @@ interface ContinueWatchingValue extends ActionContextValue {
 
 export const Context = createContext<ContinueWatchingValue>({});
 
-/** Stands for a viewer who is signed in, for those who develop a service. */
+/** Stores a mock viewer's identifier, for development without a sign-in. */
 function writeMockUser(config: ContinueWatchingConfig): void {
   const { debug_mock_user_id_enabled, debug_mock_user_id_value: value } = config;
   const place = getStorageData(config.user_identifier_storage_key);
@@ -29,14 +29,14 @@ function writeMockUser(config: ContinueWatchingConfig): void {
   );
 }
 
-/** Keeps the list configured, and offers it to everything that is drawn within. */
+/** Configures the list, and provides it to all components within. */
 function ContinueWatching({ children }: { children?: ReactNode }) {
   const { plugins, appData } = usePickFromState(["plugins", "appData"]);
   const config = useMemo(() => getPluginConfigurations(plugins), [plugins]);
   const [state, setState] = useState<readonly FeedEntry[]>([]);
   const manager = Manager.getInstance();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, with the configuration of the start
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the resolver is registered once
   useEffect(() => {
     const resolvers = GeneralContextResolver.getInstance();
     resolvers.addResolver(PLUGIN_IDENTIFIER, { resolve: manager.resolveContext });

@@ -35,18 +35,21 @@ interface Texts {
 
 export const defaultLocalizations: Texts = { feed_title: "Continue Watching", feed_summary: "" };
 
-/** What became of a film, and which request it was: an older one that ends later counts no more. */
+/**
+ * The latest state of a film. `order` tells which request it came from, so that an older one that ends later is
+ * ignored.
+ */
 interface Change {
   order: number;
-  /** Counts what was written; none for what still waits to be. */
+  /** The number of the write that stored it; undefined until it is stored. */
   written?: number;
-  /** Null for a film that was watched to its end. */
+  /** Null when the film was watched to its end. */
   entry: FeedEntry | null;
 }
 
 const without = (list: List, id: EntryId) => list.filter((entry) => entry.id !== id);
 
-/** The films that the viewer has begun, the latest first. */
+/** The films that the viewer has begun to watch, the latest first. */
 export class Manager {
   private static instance: Manager | undefined;
 
@@ -67,7 +70,7 @@ export class Manager {
   private order = 0;
   private writes = 0;
   private readonly changes = new Map<EntryId, Change>();
-  /** The stored list is written whole, so one write waits for the other. */
+  /** Each write replaces the whole stored list, so writes run one after the other. */
   private writing: Promise<unknown> = Promise.resolve();
 
   private get isSyncing(): boolean {
@@ -94,7 +97,7 @@ export class Manager {
     void this.remember();
   }
 
-  /** Another viewer has another list. */
+  /** Loads the list again when the viewer's identifier changes. */
   readonly storageListener = ({ key, namespace }: { key: string; namespace: string }): void => {
     logger.debug(
       `StorageListener: Session storage observer received for key: ${key}, namespace: ${namespace}, invoking sync data source`,
@@ -103,7 +106,7 @@ export class Manager {
     void this.getInitialState();
   };
 
-  /** Reads the list of the service again, which other devices change as well. */
+  /** Loads the service's list again, since other devices change it too. */
   readonly renew = (): void => {
     if (this.isSyncing) void this.getInitialState();
   };
@@ -115,7 +118,7 @@ export class Manager {
     this.intervalID = setInterval(() => void this.getInitialState(), HOUR);
   };
 
-  /** Reads the list, from the service as well unless that is not wanted. */
+  /** Loads the list, together with the service's if `withRemote` is set. */
   readonly getInitialState = (withRemote = true): Promise<List> => {
     const loading = this.load(withRemote).finally(() => {
       if (this.loading === loading) this.loading = undefined;
@@ -130,7 +133,7 @@ export class Manager {
     const shown = this.state;
     const loaded = await this.loadData(withRemote);
     if (loaded) {
-      // What the viewer has watched meanwhile is newer than what was read.
+      // Changes made since the request began are newer than the loaded list.
       const renew = () => this.withChanges(loaded, start);
       await this.change(renew).catch((error: unknown) => {
         logger.error(`Save local data failed error: ${messageOf(error)}`);
@@ -150,7 +153,7 @@ export class Manager {
     return later.reduce((renewed, [id, { entry }]) => put(renewed, id, entry), list);
   }
 
-  /** Until the service has answered, the list is the one that the device keeps. */
+  /** Loads the stored list, which is used until the service answers. */
   private remember(): Promise<void> {
     this.remembered ??= loadItemsFromStorage()
       .then((stored) => {
@@ -179,7 +182,7 @@ export class Manager {
     }
   }
 
-  /** Keeps how far a film was watched. */
+  /** Stores the viewer's position in a film. */
   async setItem(entry: FeedEntry, event: string | null = null): Promise<List> {
     const withRemote = Boolean(this.config.enable_hearbeat) || event !== "timeupdate";
     const status = withRemote && statusFromRemoteEvent(resumeOf(entry).remoteEventType);
@@ -203,16 +206,16 @@ export class Manager {
     return this.state.find((entry) => entry.id === id) ?? null;
   }
 
-  /** The entry as far as it was watched. */
+  /** The entry with the viewer's stored position. */
   readonly getDecoratedItem = (entry: FeedEntry): FeedEntry => decorate(entry, this.getItem(entry));
 
-  /** A film that was watched leaves the list at once; the service and the device hear of it afterwards. */
+  /** Removes a finished film from the list at once; the device's storage and the service are updated afterwards. */
   async removeItem(entry: FeedEntry): Promise<void> {
     const change = { order: this.note(), entry: null };
     this.changes.set(entry.id, change);
     this.state = without(this.state, entry.id);
     this.store(change, entry, RemoteEventStatus.Completed).catch((error: unknown) => {
-      // The device still lists the film, so the next reading brings it back.
+      // The film is still stored, so the next load shows it again.
       if (this.changes.get(entry.id) === change) this.changes.delete(entry.id);
       logger.error({
         message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
@@ -270,10 +273,13 @@ export class Manager {
     for (const listener of this.listeners) listener();
   };
 
-  /** The first reading, which several may wait for. */
+  /** The running load, or a new one, so that several callers share it. */
   readonly start = (): Promise<List> => this.loading ?? this.getInitialState();
 
-  /** Feeds may ask which films were begun. They wait a moment for the service, then what is known has to do. */
+  /**
+   * Gives the ids of begun films to feeds that require them. It waits a moment for the service, then uses the known
+   * list.
+   */
   readonly resolveContext = async (key: string): Promise<string | null> => {
     if (!this.ready) await within(PATIENCE, this.start()).catch(() => {});
     await this.remember();
@@ -289,7 +295,10 @@ export class Manager {
     return this.order;
   }
 
-  /** Changes the device's list, whether or not the service takes the event: the next merge lets the newer one win. */
+  /**
+   * Stores a change on the device, whether or not the service accepts the event: at the next merge the newer
+   * position wins.
+   */
   private async store(
     change: Change,
     record: FeedEntry,
@@ -298,14 +307,14 @@ export class Manager {
     const isTold = this.isSyncing && status;
     const sendRequest = isTold && (await prepareRequest(this.config, record, status));
     await this.keep(change, record.id);
-    // The service may know from another device how far the film was watched.
+    // A film that was only opened is not reported, since the service may have a real position from another device.
     if (!sendRequest || (change.entry && isOnlyOpened(record))) return;
     tellService(this.config, record, status, sendRequest).catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }
 
-  /** Stores a change, unless a later one of the same film was stored before. */
+  /** Stores a change, unless a later one of the same film has been stored already. */
   private async keep(change: Change, id: EntryId): Promise<void> {
     const isOld = () => (this.changes.get(id)?.order ?? 0) > change.order;
     await this.change(
@@ -317,7 +326,7 @@ export class Manager {
     );
   }
 
-  /** Changes the list of now, in the device's store first: a list that cannot be stored stays as it was. */
+  /** Changes the current list, first in the device's storage: if that fails, the list stays as it was. */
   private change(apply: (list: List) => List, onWritten?: () => void): Promise<void> {
     const written = this.writing.then(async () => {
       await this.remember();
@@ -330,7 +339,10 @@ export class Manager {
   }
 }
 
-/** A film that was only opened stays as far as it was watched. */
+/**
+ * Puts an entry at the start of the list, or removes it. A listed film that was only opened again keeps its
+ * position.
+ */
 function put(list: List, id: EntryId, entry: FeedEntry | null): List {
   if (entry && isOnlyOpened(entry) && list.some((each) => each.id === id)) return list;
   return entry ? [entry, ...without(list, id)] : without(list, id);

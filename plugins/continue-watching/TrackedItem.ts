@@ -45,10 +45,13 @@ const TYPES: Record<Label, RemoteEventTypeName> = {
   [CLOSE]: RemoteEventType.Stopped,
 };
 
-/** The trackers that hear the player. A film that never began leaves one behind, which its next try replaces. */
+/**
+ * The trackers that are subscribed to the player, by film. A film that never started leaves its tracker here until
+ * it is opened again.
+ */
 const bound = new Map<FeedEntry["id"], TrackedItem>();
 
-/** Follows one playing of one film, and keeps how far it came. Times are in seconds. */
+/** Tracks one playback of a film and stores the viewer's position. Times are in seconds. */
 export class TrackedItem {
   private readonly config: ContinueWatchingConfig;
   private readonly updateFrequency: number;
@@ -58,7 +61,7 @@ export class TrackedItem {
   private resumeTime: number;
   private progress: number;
   private readonly hearbeatSessionStartAt: number;
-  /** The sum of all jumps of this playing. */
+  /** The sum of all jumps during this playback. */
   private seekTime = 0;
   private isCompleted = false;
   private isStarted = false;
@@ -81,7 +84,7 @@ export class TrackedItem {
       0;
     this.minimumDuration = toNumber(this.config.minimum_auto_resume_content_duration) ?? 0;
     this.stored = Manager.getInstance().getItem(item);
-    // Where the film begins, whether the list knows that or the entry itself.
+    // The start position, from the stored list or from the entry itself.
     const { resumeTime, progress } = resumeOf(this.getPlayerItemPayload());
     this.resumeTime = toNumber(resumeTime) ?? 0;
     this.progress = toNumber(progress) ?? 0;
@@ -121,7 +124,7 @@ export class TrackedItem {
       .removeHandler(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
   }
 
-  // What the player tells
+  // Events of the player
 
   private readonly setDuration = (event?: unknown): void => {
     const told =
@@ -138,7 +141,7 @@ export class TrackedItem {
     duration?: unknown;
     item?: FeedEntry | null;
   }): void => {
-    // Adverts have times of their own.
+    // The times of an advert are not the film's.
     if (playerManager.getInstanceController()?.isAd()) return;
     const position = toNumber(update.currentTime);
     const duration = toNumber(update.duration);
@@ -162,7 +165,7 @@ export class TrackedItem {
   };
 
   private readonly pause = (): void => {
-    // The film before may only now be closing.
+    // The event may still come from the previous film.
     if (this.isPaused || this.currentTime === undefined) return;
     if (this.shouldTrack(this.currentTime)) this.keepPosition(TIME_UPDATE);
     this.isPaused = true;
@@ -174,7 +177,7 @@ export class TrackedItem {
     this.isPaused = false;
   };
 
-  /** The film was watched: it leaves the list, and nothing brings it back there. */
+  /** Removes a finished film from the list. Later events do not add it again. */
   readonly complete = (): void => {
     this.stopHeartbeatOnPause();
     if (this.isCompleted || this.currentTime === undefined) return;
@@ -231,9 +234,9 @@ export class TrackedItem {
     }
   };
 
-  // When it counts
+  // Conditions for storing a position
 
-  /** The player may still be busy with another film. */
+  /** Whether an event is about this film: the player may still send events of another one. */
   private isOwn(item: FeedEntry | null | undefined): boolean {
     return item?.id === undefined || item.id === this.item.id;
   }
@@ -255,7 +258,7 @@ export class TrackedItem {
     return !isCompleted && duration > minimumDuration && position > minimumDuration;
   }
 
-  // What is kept
+  // Storing the position
 
   private keepPosition(label: Label): void {
     this.resumeTime = this.progress * (this.duration ?? 0);
@@ -287,7 +290,7 @@ export class TrackedItem {
     void Manager.getInstance().setItem(record, label);
   }
 
-  /** Televisions keep no more of an entry than names it. */
+  /** The record to store. On televisions it contains only the entry's id, title and position. */
   preparePayloadForSync(type: RemoteEventTypeName = RemoteEventType.Stopped): FeedEntry {
     const record = createRecord(this.item, {
       resumeTime: this.resumeTime,

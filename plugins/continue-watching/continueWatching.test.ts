@@ -91,7 +91,7 @@ describe("in step with the service", () => {
   const ids = (list: readonly FeedEntry[]) => list.map(({ id }) => id);
   const eventCount = () => service.requests.filter(({ path }) => path === "/lists/events").length;
 
-  /** Gives a device a token of its own, as the viewer does with their phone. */
+  /** Signs a viewer in, and returns a new token for each device. */
   const signIn = async (email: string): Promise<string> => {
     const post = (path: string, content: object) => {
       const headers = { "content-type": "application/json" };
@@ -118,7 +118,7 @@ describe("in step with the service", () => {
     expect(await loadItemsFromStorage()).toEqual([]);
   });
 
-  test("neither a film that plays before the first reading nor one of the same moment costs another", async () => {
+  test("two films that are stored at the same moment, or before the first load, are both kept", async () => {
     const first = await startDevice("jana", CONFIG);
     await first.setItem(record("the-lighthouse-shift"), "pause");
     const later = new Manager();
@@ -187,13 +187,13 @@ describe("in step with the service", () => {
       await expect.poll(eventCount).toBe(3);
       service.faults.length = 0;
       expect(await restart()).toEqual([]);
-      // Its other devices hear of it, too.
+      // The viewer's other devices do not list the film either.
       const other = await startDevice(viewer);
       await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
     },
   );
 
-  test("a list that could not be had is read again by itself", async () => {
+  test("a list that failed to load is loaded again by itself", async () => {
     await (await startDevice("mona")).setItem(record("the-lighthouse-shift"), "pause");
     await expect.poll(eventCount).toBe(1);
     const other = await startDevice("mona");
@@ -202,13 +202,13 @@ describe("in step with the service", () => {
     await expect.poll(() => ids(other.state), { timeout: 3000 }).toEqual(["the-lighthouse-shift"]);
   });
 
-  test("nothing is kept of what nobody has watched", async () => {
+  test("nothing is stored while nobody is signed in", async () => {
     const manager = await startDevice("");
     await manager.setItem(record("the-lighthouse-shift"), "pause");
     expect([manager.state, await loadItemsFromStorage()]).toEqual([[], []]);
   });
 
-  test("while the service is out of order, or has not answered, the device's list stands", async () => {
+  test("while the service fails, or has not answered yet, the stored list is used", async () => {
     const manager = await startDevice("ida", CONFIG);
     await manager.setItem(record("the-lighthouse-shift"), "pause");
     manager.setConfiguration(initializeConfig(SYNC), "en");

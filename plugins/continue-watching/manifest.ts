@@ -9,7 +9,7 @@ import { platformManifest } from "../shared/platformManifest";
 import { DEBUG_FIELDS, unset } from "../shared/sync/fields";
 import { PLUGIN_IDENTIFIER } from "./records";
 
-/** The heartbeat's own fields are offered only while it is on. */
+/** Shows the heartbeat's fields only while it is switched on. */
 const shownWith = (...keys: string[]) => ({
   rules: "conditional",
   conditional_fields: keys.map((key) => ({
@@ -112,7 +112,7 @@ export const getManifestProperties = platformManifest(
   { web: "ios_for_kiteframe", default: "ios_for_kiteframe" },
 );
 
-/** Everything that can be configured, and the app's own scheme where a page knows it. */
+/** The plugin's configuration, and in browsers the app's URL scheme. */
 export type ContinueWatchingConfig = Readonly<Record<string, unknown>> & {
   urlScheme?: string | null;
 };
@@ -124,7 +124,7 @@ const overDefaults = memoise(
     populateConfigurationValues(FIELDS, configuration),
 );
 
-/** What is configured over the defaults. Every progress bar asks for it, so it is made once for each configuration. */
+/** The configuration with its defaults. Every progress bar needs it, so it is computed once for each configuration. */
 export const initializeConfig = (configuration: unknown = NOTHING): ContinueWatchingConfig =>
   overDefaults(isRecord(configuration) ? configuration : NOTHING);
 

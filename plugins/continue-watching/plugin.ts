@@ -7,7 +7,7 @@ import { Manager } from "./Manager";
 import { logger, sendDebugTrackingLog } from "./records";
 import { TrackedItem } from "./TrackedItem";
 
-/** Has a film begin where the viewer left it, and follows it from there. */
+/** Starts a film where the viewer left it, and tracks their position from there. */
 export function playerHook(
   entry: FeedEntry,
   callback: (result: HookResult) => void,
@@ -43,12 +43,12 @@ export const continueWatching = {
   hasPlayerHook: true,
   isFlowBlocker: false,
   run: playerHook,
-  /** Runs again when the viewer comes back to a film: each playing has a tracker of its own. */
+  /** Runs again when the viewer comes back to a film, since each playback needs its own tracker. */
   followsFilm: true,
   contextProvider: ContinueWatchingContextProvider,
   context: Context,
   getDataSource: manager.getLocalDataSource,
   addDataSourceListener: manager.addDataSourceListener,
-  /** After all that changes the entry. */
+  /** Runs after the hooks that change the entry. */
   weight: 100,
 };

@@ -43,22 +43,25 @@ const STATUSES = new Map<unknown, RemoteEventStatusName>([
 export const statusFromRemoteEvent = (type: unknown): RemoteEventStatusName =>
   STATUSES.get(type) ?? RemoteEventStatus.Completed;
 
-/** What an entry's extensions tell of how far it was watched. */
+/** The extensions of an entry that describe the viewer's progress. */
 export interface ResumeExtensions {
   /** Seconds. */
   resumeTime?: number;
   /** Milliseconds since the epoch; the service may write a date. */
   resumeLastUpdate?: number | string;
-  /** The share that was watched, from 0 to 1. */
+  /** The watched part of the film, from 0 to 1. */
   progress?: number;
-  /** Where this playing began; jumps move it, so that the rest is what was seen. */
+  /**
+   * The position at which this playback started, moved by each jump, so that the difference to the current position
+   * is the time watched.
+   */
   hearbeatSessionStartAt?: number;
   remoteEventType?: RemoteEventTypeName;
   resumeCompleted?: boolean;
   [PLUGIN_IDENTIFIER]?: Record<string, unknown>;
 }
 
-/** What is told of one viewer's evening. */
+/** The extensions that belong to one viewer's progress. */
 const OF_VIEWER: string[] = [
   "resumeTime",
   "resumeLastUpdate",
@@ -68,7 +71,7 @@ const OF_VIEWER: string[] = [
   "resumeCompleted",
 ] satisfies (keyof ResumeExtensions)[];
 
-/** The entry as if nobody had watched it. */
+/** The entry without a viewer's progress. */
 export const withoutResume = (entry: FeedEntry): FeedEntry =>
   isRecord(entry.extensions)
     ? { ...entry, extensions: filterObj((key) => !OF_VIEWER.includes(key), entry.extensions) }
@@ -80,17 +83,17 @@ export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions
 export const isCompleted = (entry: FeedEntry): boolean =>
   getBoolFromConfigValue(resumeOf(entry).resumeCompleted);
 
-/** A film that was opened and not watched: its record says nothing of how far the viewer is. */
+/** True for a film that was opened but not watched. Its record contains no real position. */
 export const isOnlyOpened = (entry: FeedEntry): boolean =>
   toNumber(resumeOf(entry).resumeTime) === 0 && !isCompleted(entry);
 
 export const getCurrentDate = (): number => Date.now();
 
-/** The time of a date, or of its text; one that cannot be read is no number. */
+/** Milliseconds of a date or its text; NaN when it cannot be parsed. */
 export const toDate = (value: unknown): number =>
   typeof value === "number" ? value : Date.parse(String(value));
 
-/** An entry without a date is older than all others. */
+/** Sorts the latest first. Entries without a date count as the oldest. */
 export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] => {
   const dateOf = (entry: FeedEntry) => toDate(resumeOf(entry).resumeLastUpdate) || 0;
   return [...list].sort((one, other) => dateOf(other) - dateOf(one));
@@ -104,7 +107,7 @@ export const validateMaxItems = (value: unknown): number => {
 export const validateUpdateFrequency = (value: unknown): number =>
   Math.max(DEFAULT_UPDATE_FREQUENCY, toNumber(value) ?? 0);
 
-/** Says what is wrong with a list. Its entries stay: somebody may still want to see them. */
+/** Logs invalid entries of a list. They are kept, since they can still be shown. */
 export function verifyFeedData(list: readonly (FeedEntry | null)[] | undefined, label: string) {
   for (const entry of list ?? []) {
     if (!entry) {
@@ -124,7 +127,7 @@ export function verifyFeedData(list: readonly (FeedEntry | null)[] | undefined, 
   }
 }
 
-/** A position as people read it, for the log. */
+/** A position as "01:05" for the log. */
 export function secondsToStringTime(seconds: unknown): string {
   const time = toNumber(seconds);
   if (time === undefined || !Number.isFinite(time)) return `Time data corrupted: ${seconds}`;

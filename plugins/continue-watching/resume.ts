@@ -16,11 +16,11 @@ interface Watched {
   progress: unknown;
   hearbeatSessionStartAt: unknown;
   type?: RemoteEventTypeName;
-  /** What a device that the film is cast to wants the service to know. */
+  /** Additional data for the service from the device that the film is cast to. */
   ofReceiver?: Record<string, unknown>;
 }
 
-/** How far an entry was watched, with no more of it than names it. */
+/** Creates a record with the viewer's position, and only the id and title of the entry. */
 export function createRecord(item: FeedEntry, watched: Watched): FeedEntry {
   const { type = RemoteEventType.Stopped, ofReceiver } = watched;
   const ofEntry = resumeOf(item)[PLUGIN_IDENTIFIER];
@@ -38,7 +38,7 @@ export function createRecord(item: FeedEntry, watched: Watched): FeedEntry {
   };
 }
 
-/** Whether the entry itself tells of a later evening than the list does. */
+/** Whether the entry's own position is newer than the stored one. */
 function isNewerThanList(entry: FeedEntry, stored: FeedEntry): boolean {
   const { resumeLastUpdate: own } = resumeOf(entry);
   const { resumeLastUpdate: managerDate } = resumeOf(stored);
@@ -57,7 +57,7 @@ function isNewerThanList(entry: FeedEntry, stored: FeedEntry): boolean {
   return isNewer;
 }
 
-/** The entry as far as the list says that it was watched, unless it knows better itself. */
+/** Adds the stored position to an entry, unless the entry's own one is newer. */
 export function decorate(entry: FeedEntry, stored: FeedEntry | null): FeedEntry {
   if (!stored || isNewerThanList(entry, stored)) return entry;
   const { resumeTime = 0, progress = 0 } = resumeOf(stored);

@@ -18,7 +18,7 @@ export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<voi
   if (!isStored) throw new Error("the device did not store the list");
 }
 
-/** What the session knows under a key, else what the device keeps. */
+/** Reads a value from the session's storage, or else from the device's. */
 export const getItemFromStorage = async (key: string, namespace: string | null = null) =>
   (await sessionStorage.getItem(key, namespace ?? undefined)) ||
   (await localStorage.getItem(key, namespace ?? undefined));
@@ -30,7 +30,7 @@ export async function setDebugItem(key: string, value: unknown, namespace: strin
   return true;
 }
 
-// The service may answer an event with data that it wants back with the later ones.
+// The service's answer to an event may contain data that must be sent back with the later events.
 
 export const setExtraProgressData = (data: unknown) =>
   sessionStorage.setItem(PROGRESS_DATA, data, NAMESPACE);

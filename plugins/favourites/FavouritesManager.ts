@@ -35,10 +35,10 @@ interface EntryListener {
   listener: (state: EntryActionState) => void;
 }
 
-/** Signing in writes several values; the list is read once they have come to rest. */
+/** Milliseconds. Signing in writes several values, so the list is read only after the last one. */
 const REST = 300;
 
-/** Milliseconds in which a second press of a heart is the same wish. */
+/** Milliseconds within which two presses of a heart count as one. */
 const DOUBLE_PRESS = 450;
 
 interface Press {
@@ -46,7 +46,7 @@ interface Press {
   ended: Promise<void>;
 }
 
-/** What the viewer likes: one list, and everybody who shows a part of it. */
+/** The viewer's favourites, and the listeners of everything that shows a part of them. */
 export class FavouritesManager {
   private static shared: FavouritesManager | undefined;
 
@@ -67,10 +67,10 @@ export class FavouritesManager {
   private removeStorageListeners: (() => void)[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private loading: Promise<void> | undefined;
-  /** A list that was asked for before the latest load, or before the latest change, is too old. */
+  /** Counters that tell whether a loaded list is outdated: a later load or change has begun since it was requested. */
   private loads = 0;
   private changes = 0;
-  /** The last press of each heart. */
+  /** The last press of each entry's heart. */
   private readonly presses = new Map<FeedEntry["id"], Press>();
 
   private get needsUser(): boolean {
@@ -109,7 +109,7 @@ export class FavouritesManager {
     await this.getUserID(place);
   }
 
-  /** The stores that may tell of another viewer, each listened to once. */
+  /** Subscribes to the stores in which another viewer's identifier may appear, and ends the earlier subscriptions. */
   private follow({ key, namespace }: StoragePlace): void {
     for (const remove of this.removeStorageListeners) remove();
     this.removeStorageListeners = [localStorage, sessionStorage].map((store) =>
@@ -123,13 +123,13 @@ export class FavouritesManager {
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 
-  /** Another store may still know the viewer. */
+  /** Called when one store has lost the identifier, since the other one may still contain it. */
   private async findUser(place: StoragePlace): Promise<void> {
     await this.getUserID(place);
     if (!this.userId) await forgetNameless();
   }
 
-  /** Another viewer has another list. */
+  /** Loads the list again when the viewer's identifier changes. */
   readonly sessionStorageListener = (change: {
     key: string;
     namespace?: string;
@@ -151,7 +151,7 @@ export class FavouritesManager {
     return loading;
   };
 
-  /** Reads the list of the service again, which other devices change as well. */
+  /** Loads the service's list again, since other devices change it too. */
   readonly renew = (): void => {
     if (this.config.enable_server_sync) void this.initializeState();
   };
@@ -165,7 +165,7 @@ export class FavouritesManager {
     const isCurrent = () => isLatest() && changes === this.changes;
     try {
       if (!this.isInitialized && this.config.enable_server_sync) {
-        // Until the service has answered, the list is the one that the device keeps.
+        // The stored list is shown until the service answers.
         this.adopt(await getAllFavorites().catch(() => this.state));
       }
       const list = await loadData(this.config, isCurrent);
@@ -181,7 +181,10 @@ export class FavouritesManager {
     }
   }
 
-  /** Hearts and lists that are on the screen follow. What the device forgot of an entry is still known here. */
+  /**
+   * Takes over a loaded list and notifies the hearts and lists on the screen. Where the device has stored only an
+   * entry's id, the known entry is kept.
+   */
   private adopt(read: FavoritesList): void {
     const known = this.state;
     const list = read.map((entry) =>
@@ -196,17 +199,20 @@ export class FavouritesManager {
     for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
   }
 
-  /** What the device keeps is the truth when the service cannot be asked, or when memory is older. */
+  /** Takes over the stored list, when the service cannot be reached or nothing has been loaded yet. */
   private async takeStoredList(): Promise<void> {
     try {
       this.adopt(await getAllFavorites());
       this.isInitialized = true;
     } catch {
-      // Its reader has said so.
+      // Already logged by `getAllFavorites`.
     }
   }
 
-  /** Feeds may ask for the ids. They wait a moment for the service, then what the device knows has to do. */
+  /**
+   * Gives the favourites' ids to feeds that require them. It waits a moment for the service, then uses the stored
+   * list.
+   */
   readonly resolveContext = async (key: string): Promise<string | null> => {
     if (!this.isInitialized) {
       await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
@@ -231,7 +237,7 @@ export class FavouritesManager {
     };
   };
 
-  /** Shows the wish at once, and then what became of it. */
+  /** Shows the heart's new state at once, and the actual one after the change has been stored. */
   readonly invokeAction = async (entry: FeedEntry, options?: InvokeOptions): Promise<void> => {
     const report = (state: EntryActionState) => {
       this.invokeListeners(entry.id, state);
@@ -302,7 +308,7 @@ export class FavouritesManager {
     }
   }
 
-  /** The entry's screen may want to know who opens it; whoever signs in there can go on. */
+  /** Runs the hooks of the entry's screen, which may sign the viewer in. */
   private async invokeOrvoHooks(entry: FeedEntry): Promise<void> {
     const { orvoHooksModalContext: modal } = this;
     const { success } = modal ? await runOrvoHooksForEntry(entry, modal) : { success: false };

@@ -50,7 +50,7 @@ const configure = (config: object) =>
 const signIn = (token: string) =>
   sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
 
-/** Presses an entry's heart, long after the last press; gives the states that its button goes through. */
+/** Presses an entry's heart, long after the last press, and returns the states of its button. */
 async function press(entry: typeof FILM | typeof OTHER, times = 1) {
   vi.setSystemTime(Date.now() + 1000);
   const states: EntryActionState["state"][] = [];
@@ -68,7 +68,7 @@ const storedOnService = async (token: string) => {
   return entriesFrom((await answer.json()).entry).map(({ id }) => id);
 };
 
-test("a heart shows the wish at once, and everybody hears of the change", async () => {
+test("a heart changes at once, and all listeners are notified", async () => {
   await configure({});
   const heard = vi.fn();
   manager.addDataSourceListener(heard);
@@ -93,7 +93,7 @@ test.each(["android", "tvos"] as const)("a double press does one thing, on %s", 
   expect(await storedIds()).toEqual(os === "tvos" ? [] : [FILM.id]);
 });
 
-test("hearts do not wait for a slow service, which hears of them in their order", async () => {
+test("hearts do not wait for a slow service, which gets the changes in their order", async () => {
   await signIn("ilse");
   await configure(SYNC);
   service.faults.push({ path: "/lists/events", delay: 300, times: 1 });
@@ -104,7 +104,7 @@ test("hearts do not wait for a slow service, which hears of them in their order"
   await expect.poll(() => storedOnService("ilse")).toEqual([LIKED.id]);
 });
 
-test("the service hears of each change, and its list comes back on another device", async () => {
+test("each change is sent to the service, and its list is shown on another device", async () => {
   await signIn("anna");
   await configure(SYNC);
   await press(FILM);
@@ -146,7 +146,7 @@ test.each(["error", "refused", "cut", "html"] as const)(
   },
 );
 
-test("a heart that the service did not hear of is not given to the next viewer", async () => {
+test("an unsent heart is not given to the next viewer", async () => {
   await startApp("iris");
   service.faults.push({ path: "/lists/events", answer: "error" });
   await press(FILM);
@@ -158,7 +158,7 @@ test("a heart that the service did not hear of is not given to the next viewer",
   expect([await ids(), await storedOnService("jutta")]).toEqual(["", []]);
 });
 
-test("a heart that the service did not hear of waits for its viewer, who has to sign in again", async () => {
+test("an unsent heart is kept until its viewer has signed in again", async () => {
   const [before = "", between = "", after = ""] = ["karl", "lena", "karl"].map((sub, session) =>
     signedToken({ sub, session }),
   );
@@ -174,7 +174,7 @@ test("a heart that the service did not hear of waits for its viewer, who has to 
   await expect.poll(() => storedOnService(after)).toEqual([FILM.id]);
 });
 
-test("a list that could not be had is read again by itself", async () => {
+test("a list that failed to load is loaded again by itself", async () => {
   await startApp("mara");
   await press(LIKED);
   await expect.poll(() => storedOnService("mara")).toEqual([LIKED.id]);
@@ -230,14 +230,14 @@ test("a slow answer undoes neither a heart pressed meanwhile nor the next viewer
   expect([await ids(), await storedIds()]).toEqual(["", []]);
 });
 
-test("whoever is not signed in is told so, and nothing is added", async () => {
+test("a viewer who is not signed in gets a message, and nothing is added", async () => {
   await configure(SYNC);
   expect(await press(FILM)).toEqual([1, 0]);
   expect(host.alerts).toMatchObject([{ title: "Error", message: "Who are you?" }]);
   expect(await storedIds()).toEqual([]);
 });
 
-test("another viewer's list is read once, when the sign-in has come to rest", async () => {
+test("another viewer's list is loaded once, after the sign-in has stored all its values", async () => {
   await signIn("dora");
   await configure(SYNC);
   await configure(SYNC);

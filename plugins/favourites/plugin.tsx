@@ -30,7 +30,7 @@ const Context = createContext<ActionContextValue>({
   getInitialState: async () => {},
 });
 
-/** Keeps the list configured, and offers it to everything that is drawn within. */
+/** Configures the list, and provides it to all components within. */
 function Favourites({ children }: { children?: ReactNode }) {
   const { appData } = usePickFromState(["appData"]);
   const navigator = useNavigation();
@@ -48,7 +48,7 @@ function Favourites({ children }: { children?: ReactNode }) {
 
   useReadingOnReturn(manager.renew);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another configuration is worth a new start
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another configuration has to be passed on
   useEffect(() => {
     const config = { ...configurationFields, urlScheme: urlSchemeFromAppData(appData) };
     void manager.configure(config, localizations, modal, navigator);
@@ -57,7 +57,7 @@ function Favourites({ children }: { children?: ReactNode }) {
   return <Context value={VALUE}>{children}</Context>;
 }
 
-/** Televisions may know the ids alone, which is too little to show. */
+/** Televisions may store only the ids, which are not enough for a feed. */
 async function getDataSource() {
   if (isTV()) {
     const error = new Error(

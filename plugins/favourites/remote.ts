@@ -22,7 +22,7 @@ import { NAMELESS, nameViewer } from "../shared/sync/viewer";
 import { logger } from "./logger";
 import { FAVOURITES_ACTION } from "./manifest";
 
-/** Everything that can be configured, and the app's own scheme where a page knows it. */
+/** The plugin's configuration, and in browsers the app's URL scheme. */
 export type FavouritesConfig = Readonly<Record<string, unknown>> & { urlScheme?: string | null };
 
 export const ClientDataFavouriteType = {
@@ -34,7 +34,7 @@ type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouri
 
 const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
 
-/** What the session or the device keeps; with a namespace also what the keychain keeps. */
+/** Reads a value from the session's or the device's storage; with a namespace also from the keychain. */
 export const getItemFromStorage = async ({ key, namespace }: StoragePlace): Promise<unknown> =>
   namespace
     ? ContextKeysManager.instance.getKey({ key, namespace })
@@ -52,7 +52,7 @@ async function getUserToken({ user_token_storage_key }: FavouritesConfig): Promi
   return place && getItemFromStorage(place);
 }
 
-/** Tells the service of a change; without an address or a token there is nobody to tell, or to tell of. */
+/** Sends a change to the service. Returns false without an address or a token. */
 async function sendRequest(
   config: FavouritesConfig,
   entry: FeedEntry,
@@ -95,27 +95,27 @@ const inTurn = createQueue();
 async function sendUnsent(config: FavouritesConfig): Promise<void> {
   const viewer = await readViewer(config);
   for (const change of await unsent.read(viewer)) {
-    // Somebody else may have signed in while the service was slow.
+    // Another viewer may have signed in while the service was slow.
     if ((await readViewer(config)) !== viewer) return;
     try {
       await sendRequest(config, change.entry, change.kind);
       await unsent.settle(change);
     } catch (error) {
       logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
-      // The others would wait as long for nothing.
+      // The other requests would also time out.
       if (kindOfFailure(error) === "unanswered") return;
     }
   }
 }
 
-/** Tells the service of all that it has not heard of, one after the other. What fails is sent again the next time. */
+/** Sends all unsent changes, one after the other. Those that fail are sent again the next time. */
 function sendChanges(config: FavouritesConfig): void {
   inTurn(() => sendUnsent(config)).catch((error: unknown) =>
     logger.error(`The changes cannot be read: ${messageOf(error)}`),
   );
 }
 
-/** Has the service hear of a heart as soon as it answers. */
+/** Stores a change as unsent, and sends it in the background. */
 export async function tellService(
   config: FavouritesConfig,
   type: EventType,
@@ -125,10 +125,13 @@ export async function tellService(
   sendChanges(config);
 }
 
-/** What a nameless viewer has not sent when they sign out would be taken for the next one's. */
+/**
+ * Removes the unsent changes of a viewer without a known name when they sign out: they would be taken for the next
+ * viewer's.
+ */
 export const forgetNameless = () => unsent.forget(NAMELESS);
 
-/** The service's list as the viewer knows it. */
+/** Applies the unsent changes to the service's list. */
 function withUnsent(
   list: FavoritesList,
   changes: readonly UnsentChange<EventType>[],
@@ -146,7 +149,7 @@ function withUnsent(
   ];
 }
 
-/** The service's list takes the place of the device's, unless it has become too old meanwhile. */
+/** Loads the service's list, and stores it on the device unless it is outdated by then. */
 export async function loadRemoteList(
   config: FavouritesConfig,
   isCurrent: () => boolean,
@@ -161,7 +164,7 @@ export async function loadRemoteList(
   const changes = await unsent.read(await readViewer(config));
   sendChanges(config);
   logger.debug(`Client build request requestType: GET, url: ${url}`);
-  // A list that holds an entry twice would never let go of it.
+  // Removes duplicates, since an entry that is in the list twice cannot be removed from it.
   const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));
   const list = [...byId.values()];
   logger.debug(`Load remote data finished for url ${url}`);

@@ -20,11 +20,11 @@ import {
 
 const isSyncing = (config: FavouritesConfig) => Boolean(config.enable_server_sync);
 
-/** Apple's televisions have no store that lasts: there the list is the one in memory. */
+/** Apple TVs have no permanent storage, so without the service their list exists only in memory. */
 const isInMemory = (config: FavouritesConfig) =>
   !isSyncing(config) && Boolean(platformSelect({ tvos: true }));
 
-/** Says how an access to the list went, and hands on its result or its failure. */
+/** Logs the result of an access to the list, and returns it or fails with it. */
 async function reported<Result>(
   config: FavouritesConfig,
   work: string,
@@ -59,7 +59,7 @@ const WRITERS = {
   [RemoveFavouriteItem]: removeFromFavorites,
 };
 
-/** The device's list is what counts; the service hears of it as soon as it answers. */
+/** Changes the stored list, and sends the change to the service in the background. */
 async function change(
   config: FavouritesConfig,
   type: keyof typeof WRITERS,
@@ -67,7 +67,7 @@ async function change(
 ): Promise<FavoritesList> {
   const write = WRITERS[type];
   const list = await write(entry).catch((error: unknown) => {
-    // The device's list is as the viewer wants it already.
+    // The stored list contains this change already.
     if (error instanceof OutdatedListError) return getAllFavorites();
     throw error;
   });
@@ -81,7 +81,7 @@ export const saveData = (
   list: FavoritesList,
 ): Promise<FavoritesList> =>
   reported(config, "Save", async () => {
-    // The list shows the film as if it were new, to whoever opens it later.
+    // The list is shown much later, so the viewer's progress and the signed address are left out.
     const kept = withoutResume(withoutSignature(entry));
     return isInMemory(config) ? [...list, kept] : change(config, AddFavouriteItem, kept);
   });

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
 
-/** A text that is empty until somebody sets it. */
+/** A text field that is empty by default. */
 export const unset = (key: string, label: string | undefined, tooltip: string) =>
   field(key, "text_input", label, undefined, { default: "", tooltip_text: tooltip });
 

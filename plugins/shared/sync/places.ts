@@ -1,16 +1,16 @@
 import type { AppData } from "@sunvale/foundation/store/model";
 import { isWeb } from "@sunvale/host/platform";
 
-/** Milliseconds that a screen's feed waits for a list of the viewer, which the service may keep for itself. */
+/** Milliseconds for which a screen's feed waits for a viewer's list that is loaded from the service. */
 export const PATIENCE = 1000;
 
-/** Where a value lies in the app's stores; without a namespace, among what the host tells of the app. */
+/** The place of a value in the app's storage. Without a namespace it is among the values that the host provides. */
 export interface StoragePlace {
   key: string;
   namespace: string | null;
 }
 
-/** Configuration writes a place as "namespace.key", or as a key alone. */
+/** Parses a place from the configuration: "namespace.key", or a key alone. */
 export function getStorageData(text: unknown): StoragePlace | null {
   const written = typeof text === "string" ? text.trim() : "";
   if (!written) return null;
@@ -18,10 +18,10 @@ export function getStorageData(text: unknown): StoragePlace | null {
   return second === undefined ? { key: first, namespace: null } : { key: second, namespace: first };
 }
 
-/** A text that is more than blanks, without any. */
+/** The text without any blanks; null when nothing is left. */
 export const getNullIfEmpty = (value: unknown): string | null =>
   (typeof value === "string" && value.replace(/\s/g, "")) || null;
 
-/** Pages have no host that stores the app's schemes: they are told with the app's data. */
+/** In browsers the app's URL scheme comes with the app's data, since no host stores it. */
 export const urlSchemeFromAppData = ({ urlSchemePrefix }: AppData): string | null =>
   (isWeb() && getNullIfEmpty(urlSchemePrefix)?.split(",")[0]) || null;

@@ -4,7 +4,7 @@ import { pauseAfter } from "@sunvale/foundation/pipes/useFeedRetry";
 import { getHost } from "@sunvale/host/current";
 import { useEffect } from "react";
 
-/** Reads a list of the viewer again after a failure that may pass, by the rule that feeds follow. */
+/** Loads a viewer's list again after a temporary failure, with the same pauses as for feeds. */
 export function createRetry(read: () => void) {
   let failures = 0;
   let cancel = () => {};
@@ -31,7 +31,10 @@ export function createRetry(read: () => void) {
   };
 }
 
-/** Reads a list again each time that the viewer comes back to the app: they may have used another device. */
+/**
+ * Loads a list again each time that the viewer comes back to the app, since they may have used another device
+ * meanwhile.
+ */
 export function useReadingOnReturn(read: () => void): void {
   useEffect(
     () =>

@@ -8,7 +8,7 @@ import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storag
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getNullIfEmpty } from "./places";
 
-/** An event in the form that the service's back ends share. */
+/** An event in the format that the service's back ends share. */
 interface RemoteEventEnvelope {
   specversion: "1.0";
   datacontenttype: "application/json";
@@ -30,7 +30,7 @@ export const createEnvelope = ({ time, ...facts }: EventFacts): RemoteEventEnvel
   time,
 });
 
-/** A text without the blanks around it; an event without it would be refused. */
+/** The trimmed text. Fails when it is empty, since the service would reject the event. */
 export function requireText(value: unknown, failure: string): string {
   const text = value === null || value === undefined ? "" : String(value).trim();
   if (!text) throw new Error(failure);
@@ -39,7 +39,7 @@ export function requireText(value: unknown, failure: string): string {
 
 const first = (value: unknown): unknown => (Array.isArray(value) ? value[0] : undefined);
 
-/** Names this version of the app, as in "sunvale://com.sunvale.tv/versions/7.1.3". */
+/** Identifies this version of the app, as in "sunvale://com.sunvale.tv/versions/7.1.3". */
 export async function readAppSource(otherwise: string | null | undefined): Promise<string> {
   const [schemes, app] = await Promise.all([
     sessionStorage.getItem("urlScheme").then((value) => value ?? localStorage.getItem("urlScheme")),
@@ -55,13 +55,13 @@ export async function readAppSource(otherwise: string | null | undefined): Promi
   return `${scheme}://${bundleIdentifier}/versions/${version_name}`;
 }
 
-/** The address in a field that names a feed; blanks alone are none. */
+/** The address in a field for a feed; null when it is blank. */
 export function sourceOf(field: unknown): string | null {
   const source = isRecord(field) ? field.source : undefined;
   return getNullIfEmpty(source) && String(source);
 }
 
-/** What the address's endpoint wants to know goes along, below the event's own members. */
+/** Sends an event, with the values that the address' endpoint requires. The event's own members take precedence. */
 export async function postEvent(url: string, event: RemoteEventEnvelope): Promise<unknown> {
   const { data, params, headers } = await RequestBuilder.build(url, false, "post");
   const answer = await httpClient.post(url, { ...data, ...event }, { params, headers });

@@ -5,10 +5,10 @@ import { localStorage } from "@sunvale/foundation/storage/storage";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 
-/** What a viewer did with an entry, as long as the service has not heard of it. */
+/** A viewer's change of an entry that has not reached the service yet. */
 export interface UnsentChange<Kind extends string> {
   id: string;
-  /** As `nameViewer` names them. */
+  /** The result of `nameViewer`. */
   viewer: string;
   kind: Kind;
   entry: FeedEntry;
@@ -16,7 +16,7 @@ export interface UnsentChange<Kind extends string> {
 
 const KEY = "unsent_changes";
 
-/** Keeps on the device what the service has to be told again: the latest change of each entry, for each viewer. */
+/** Stores the changes that still have to be sent to the service: the latest one for each entry and viewer. */
 export function createUnsentChanges<Kind extends string>(
   namespace: string,
   kinds: readonly Kind[],
@@ -40,7 +40,7 @@ export function createUnsentChanges<Kind extends string>(
   return {
     read: async (viewer: string): Promise<Change[]> =>
       (await readAll()).filter((change) => change.viewer === viewer),
-    /** Takes the place of an earlier change of the same entry. */
+    /** Stores a change in place of an earlier one of the same entry. */
     async note(viewer: string, kind: Kind, entry: FeedEntry): Promise<Change> {
       const change = { id: createUUID(), viewer, kind, entry };
       const isOther = (each: Change) =>
@@ -48,7 +48,7 @@ export function createUnsentChanges<Kind extends string>(
       await renew((changes) => [...changes.filter(isOther), change]);
       return change;
     },
-    /** The service knows this change, or a later one. */
+    /** Removes a change that the service has received, or that is outdated. */
     settle: ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id)),
     forget: (viewer: string) =>
       renew((changes) => changes.filter((each) => each.viewer !== viewer)),

@@ -1,11 +1,12 @@
 import { parseClaims } from "../../login/oauth/claims";
 
-/** Whoever is signed in with an identifier that says nothing of them. */
+/** The name of a viewer whose identifier does not reveal who they are. */
 export const NAMELESS = "";
 
 /**
- * Says whose identifier it is. Mostly that is an access token, and each sign-in and each renewal brings another one:
- * a signed token names its viewer, any other stands for whoever is signed in until they sign out.
+ * Returns a stable name for the viewer with this identifier. Mostly that is an access token, which changes with each
+ * sign-in and each renewal. Signed tokens contain the viewer's id; any other one stands for the signed-in viewer
+ * until they sign out.
  */
 export function nameViewer(identifier: unknown): string {
   const isSigned = typeof identifier === "string" && identifier.split(".").length === 3;

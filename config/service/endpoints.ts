@@ -29,7 +29,7 @@ const endpoint = (
   tags: null,
 });
 
-/** Every address that the app may ask for feeds, and what each wants to know. */
+/** The endpoints from which the app may request feeds, each with the values that it requires. */
 export function pipesEndpoints(origin: string): PipesEndpointsFile {
   const staging = "https://staging.service.sunvale.example";
   const local = "http://127.0.0.1:4000";

@@ -129,7 +129,7 @@ export const heading = (
   ),
 });
 
-/** A heading and what stands below it, over one feed. */
+/** Components for one feed, such as a heading and the rail below it. */
 export const group = (
   name: string,
   address: string,

@@ -19,7 +19,7 @@ const texts = (
   offline_fallback_screen_action_button_label: home,
 });
 
-/** What a phone says while it has no network. */
+/** The plugin that informs the viewer when a phone has no network. */
 export const offlineExperience = plugin(
   "offline-experience",
   "Offline Experience",

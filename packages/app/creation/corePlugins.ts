@@ -15,7 +15,7 @@ import { getMobileParts } from "./mobileParts";
 export const getUIComponents = (): PluginRecord[] =>
   isTV() ? televisionComponents : getMobileParts().phoneComponents;
 
-/** What every app has, whatever its device. */
+/** The plugins of every app on every device. */
 function corePlugins(): PluginRecord[] {
   return [
     ...getUIComponents(),

@@ -4,7 +4,7 @@ export const HEADERS = { Accept: "application/vnd+kestova.pipes+json" } as const
 /** The start of a placeholder; addresses with placeholders are dynamic. */
 export const TEMPLATE_SEPERATOR = "{{";
 
-/** The parts of an endpoint by which it is found, and what it says of the content. */
+/** The members of an endpoint by which it is found, and those that describe its content. */
 export const ENDPOINT_KEYS = {
   HOST: "host",
   METHOD: "method",

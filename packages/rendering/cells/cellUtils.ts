@@ -73,7 +73,7 @@ export function getDurationInMinutes(duration: unknown): string {
   return (hours > 0 ? [hours, ...parts] : parts).map(twoDigits).join(":");
 }
 
-/** The badge of an entry that says whether it is free to watch. */
+/** The badge that shows whether an entry is free to watch. */
 export const getLockBadge =
   (value: (key: string) => unknown): CellDataFunction =>
   (entry, path) => {

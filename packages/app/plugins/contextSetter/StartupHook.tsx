@@ -47,7 +47,7 @@ async function setConfiguredKeys(configuration: unknown): Promise<void> {
   await setExtraContextKeys(memberOf(memberOf(result, "response"), "storage_keys"));
 }
 
-/** Writes the configured context keys before the first screen opens; whatever fails, the start goes on. */
+/** Writes the configured context keys before the first screen opens. If that fails, the app starts all the same. */
 function WebStartup({ callback, payload, configuration }: StartupHookProps) {
   const first = useRef({ callback, payload, configuration });
   useEffect(() => {

@@ -15,7 +15,6 @@ export interface PhoneTimes {
   scriptBytes: number;
   /** The share of frames that were missed while the page was flung to its end and back. */
   missed: number;
-  /** The longest time without a frame. */
   longest: number;
   elements: number;
 }

@@ -22,7 +22,6 @@ declare global {
 export interface Subject {
   name: string;
   url: string;
-  /** Entries in each rail. */
   entries: number;
   /** The keys that lead from the opened page to the first cell of the first rail. */
   way?: string[];

@@ -1,7 +1,6 @@
 // Runs in the page before its own scripts. `reportAnswer` gets the milliseconds from each key press to the end of the
 // frame that shows its effect; `reportOpened` is called when the first cell is shown.
 const probe = {
-  /** The start of each frame. */
   frames: [],
   /** The time of the last key press, and the end of the last frame that changed the page. */
   lastKey: 0,

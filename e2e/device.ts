@@ -40,7 +40,6 @@ export interface Device {
   errors: Error[];
   /** Presses a key of the remote: "ArrowRight", "Enter", "Escape" for Back, ... */
   press(key: string, times?: number): Promise<void>;
-  /** The id of the focused element. */
   focus(): Promise<string | null>;
   /** Saves a screenshot as .cache/screenshots/NAME.png. */
   screenshot(name: string): Promise<void>;
@@ -50,7 +49,6 @@ export interface Device {
   fling(by: Partial<Place>, from?: Place | Locator): Promise<void>;
   /** Drags the content by this many points, without a fling. */
   drag(by: Partial<Place>, from?: Place | Locator): Promise<void>;
-  /** Presses the device's Back button. */
   back(): Promise<void>;
   /** Turns the device to another size. */
   turn(size: SizeName): Promise<void>;
@@ -74,7 +72,6 @@ async function centreOf(locator: Locator): Promise<Place> {
 /** Milliseconds. Two faster taps on one place would be a double tap. */
 const BETWEEN_TAPS = 500;
 
-/** The touch gestures of a device. */
 function touches(
   page: Page,
   devtools: CDPSession,

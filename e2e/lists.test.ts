@@ -45,7 +45,6 @@ async function watch(video: Locator) {
   await expect.poll(() => positionOf(video)).toBeGreaterThan(22);
 }
 
-/** Watches the first film of home. */
 async function beginFilm(device: Device) {
   const video = await play(device);
   await watch(video);
@@ -53,7 +52,6 @@ async function beginFilm(device: Device) {
   await video.waitFor({ state: "detached" });
 }
 
-/** Presses the heart of home's hero. */
 async function like(device: Device) {
   await isHome(device);
   // While home is still being drawn, the key may move the focus past the hero.
@@ -62,7 +60,6 @@ async function like(device: Device) {
   await device.press("Enter");
 }
 
-/** Opens the screen with the favourites. */
 async function openList(device: Device): Promise<Locator> {
   const { page } = device;
   await openSection(device, "favourites");

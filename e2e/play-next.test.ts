@@ -28,7 +28,6 @@ async function findOnPhone(device: Device) {
   return { cell: ONE, play: () => tap(page.getByTestId(`${ONE}`)) };
 }
 
-/** Plays the first episode of a series. */
 async function openEpisode(name: DeviceName, ...faults: Fault[]) {
   const device = await open(name);
   const { page, service } = device;

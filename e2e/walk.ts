@@ -92,7 +92,6 @@ export const marked = ({ page }: Device) =>
     }).length;
   }, FOCUS_COLOUR);
 
-/** The film's position in seconds. */
 export const positionOf = (video: Locator) =>
   video.evaluate((element: HTMLVideoElement) => element.currentTime);
 

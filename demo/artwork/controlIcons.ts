@@ -53,7 +53,6 @@ const ON_BUTTONS: Record<string, Draw[]> = {
   ],
 };
 
-/** Icons on a dark background. */
 const ON_DARK: Record<string, Draw[]> = {
   close: [stroke([18, 18], [62, 62]), stroke([62, 18], [18, 62])],
   checkmark: [stroke([16, 42], [33, 59], [65, 24])],
@@ -73,7 +72,6 @@ const icons = (drawings: Record<string, Draw[]>, color: string, suffix = "") =>
     },
   ]);
 
-/** The icons of a television's controls. */
 export const CONTROL_ICONS = Object.fromEntries([
   ...icons({ ...ON_BUTTONS, ...ON_DARK }, "#ffffff"),
   ...icons(ON_BUTTONS, "#101010", "Dark"),

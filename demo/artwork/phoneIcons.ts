@@ -21,7 +21,6 @@ const frame: Draw = (brush) => {
   brush.stroke();
 };
 
-/** A padlock, closed or open. */
 const padlock =
   (size: number, isOpen = false): Draw =>
   (brush) => {
@@ -102,7 +101,6 @@ const live =
     }
   };
 
-/** The icons of a phone's controls. */
 export const PHONE_ICONS: Record<string, Emblem> = {
   ...Object.fromEntries(
     Object.entries(ICONS).map(([name, [{ size, shown }, parts]]): [string, Emblem] => [

@@ -3,7 +3,6 @@ import { balloons, deep, sea, space } from "./scenes/far";
 import { desert, fields, forest, home, peaks, snow, storm } from "./scenes/land";
 import { city, harbour, rain, road, ruins, stage, train } from "./scenes/town";
 
-/** The scenes that a picture can show. */
 export const SCENES = {
   balloons,
   city,

@@ -30,7 +30,6 @@ export function windmill(canvas: Canvas, x: number, ground: number, size: number
   }
 }
 
-/** A tent that is lit from within. */
 export function tent(canvas: Canvas, x: number, ground: number, size: number) {
   const light = lamp(canvas);
   glow(canvas, x, ground - size * canvas.unit * 0.5, size * 3, light, 0.7);

@@ -18,7 +18,6 @@ type Fact = [
   picture: string,
   /** The length of a film or of one episode. */
   minutes: number,
-  /** The number of episodes in each season. */
   seasons?: number[],
 ];
 

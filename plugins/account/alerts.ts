@@ -8,7 +8,6 @@ export const showGeneralError = (texts: Texts): void =>
     okButtonText: texts.alert_ok_button_text,
   });
 
-/** Asks whether the account shall really be deleted. */
 export const confirmDeletion = (texts: Texts): Promise<boolean> =>
   new Promise((answer) =>
     showConfirmationDialog({

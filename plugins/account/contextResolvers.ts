@@ -14,7 +14,6 @@ interface Resolver {
 /** A resolver for each type of reference; "default" is for references without a type. */
 type ContextMapping = Partial<Record<string, Resolver>>;
 
-/** Resolves references to context keys. */
 export class CtxResolver implements Resolver {
   async resolveAnyValue(reference: string): Promise<unknown> {
     const value = await getMappedContext(reference, getValueFromStorage);

@@ -21,7 +21,6 @@ import {
 import { resolveRiverForScreenTypeResolver, riverByScreenId } from "./loginScreen";
 import { readStoredLogin, type StoredLogin } from "./storedLogin";
 
-/** Some plugins offer only some of the operations. */
 export type OfferedLoginProtocol = Partial<LoginProtocol>;
 
 /** The plugin and the screen that sign the viewer in. */

@@ -5,7 +5,6 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { screenLogger } from "./loggers";
 import type { LoginKeysModel } from "./loginKeys";
 
-/** What a login plugin has stored. */
 export interface StoredLogin {
   token: string | null;
   userId: string | null;

@@ -9,7 +9,6 @@ type Props = Record<string, unknown>;
 export const readAspectRatio = ({ value }: CellValues) =>
   getAspectRatio(asText(value("image_aspect_ratio")), asText(value("image_aspect_ratio_custom")));
 
-/** The entry's own picture. */
 export const EntryPicture = ({ value }: CellValues, style: StyleRecord, props?: Props) =>
   image(
     { ...style, backgroundColor: value("image_placeholder_color") },

@@ -3,7 +3,6 @@ import { broken, component, entriesOf, fedBy, openScreen } from "./testing/openS
 
 const feed = (name: string, count = 4) => ({ id: name, entry: entriesOf(name, count) });
 
-/** A feed whose second entry cannot be drawn. */
 const odd = (name: string) => {
   const { id, entry } = feed(name);
   return { id, entry: entry.map((each, index) => (index === 1 ? broken(each.id) : each)) };

@@ -91,7 +91,6 @@ export class TrackedItem {
     this.hearbeatSessionStartAt = this.resumeTime;
   }
 
-  /** The entry to play. */
   getPlayerItemPayload(): FeedEntry {
     return decorate(this.item, this.stored);
   }

@@ -71,7 +71,6 @@ const OF_VIEWER: string[] = [
   "resumeCompleted",
 ] satisfies (keyof ResumeExtensions)[];
 
-/** The entry without a viewer's progress. */
 export const withoutResume = (entry: FeedEntry): FeedEntry =>
   isRecord(entry.extensions)
     ? { ...entry, extensions: filterObj((key) => !OF_VIEWER.includes(key), entry.extensions) }
@@ -79,7 +78,6 @@ export const withoutResume = (entry: FeedEntry): FeedEntry =>
 
 export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions ?? {};
 
-/** Whether the film was watched to its end. */
 export const isCompleted = (entry: FeedEntry): boolean =>
   getBoolFromConfigValue(resumeOf(entry).resumeCompleted);
 

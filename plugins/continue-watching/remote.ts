@@ -204,7 +204,6 @@ async function withUnsent(
   return remote.filter(({ id }) => !completed.includes(id));
 }
 
-/** Loads the service's list and merges it with the stored one. */
 export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
   let remote: FeedEntry[] = [];

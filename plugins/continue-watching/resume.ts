@@ -38,7 +38,6 @@ export function createRecord(item: FeedEntry, watched: Watched): FeedEntry {
   };
 }
 
-/** Whether the entry's own position is newer than the stored one. */
 function isNewerThanList(entry: FeedEntry, stored: FeedEntry): boolean {
   const { resumeLastUpdate: own } = resumeOf(entry);
   const { resumeLastUpdate: managerDate } = resumeOf(stored);

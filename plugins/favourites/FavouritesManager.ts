@@ -70,7 +70,6 @@ export class FavouritesManager {
   /** Counters that tell whether a loaded list is outdated: a later load or change has begun since it was requested. */
   private loads = 0;
   private changes = 0;
-  /** The last press of each entry's heart. */
   private readonly presses = new Map<FeedEntry["id"], Press>();
 
   private get needsUser(): boolean {

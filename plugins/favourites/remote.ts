@@ -131,7 +131,6 @@ export async function tellService(
  */
 export const forgetNameless = () => unsent.forget(NAMELESS);
 
-/** Applies the unsent changes to the service's list. */
 function withUnsent(
   list: FavoritesList,
   changes: readonly UnsentChange<EventType>[],

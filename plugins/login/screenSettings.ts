@@ -6,7 +6,6 @@ import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
 import type { DataSource } from "../plugin-utils/pipesClientService";
 
-/** The views of the hook's screen. */
 export const ScreenData = {
   UNDEFINED: "Undefined",
   LOG_IN: "Login",

@@ -5,7 +5,6 @@ import type { ViewStyle } from "react-native";
 
 export type { MenuSignal };
 
-/** The props of the menu in the layout of phones. */
 export interface MenuPluginProps extends Partial<NavigationProps> {
   navigator: Navigator;
   isRTL: boolean;
@@ -16,7 +15,6 @@ export interface MenuPluginProps extends Partial<NavigationProps> {
   setContentExtraStyle: (style: ViewStyle) => void;
 }
 
-/** The props of the bar above a screen in the layout of phones. */
 export interface NavBarPluginProps extends Partial<NavigationProps> {
   navigator: Navigator;
   setToggleMenu?: (signal: MenuSignal) => void;

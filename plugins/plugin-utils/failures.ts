@@ -8,7 +8,6 @@ export class AnsweredError extends Error {
 
 export interface FailureDescription {
   message: string;
-  /** The status of an error response. */
   status?: number;
   /** The server's error code, as in "invalid_grant". */
   code?: string;

@@ -14,7 +14,6 @@ export interface LoginHookConfiguration {
 }
 
 export interface LoginHookRun {
-  /** The item that the viewer wants to open. */
   item: unknown;
   callback: (result: HookResult) => void;
   configuration: LoginHookConfiguration | null | undefined;

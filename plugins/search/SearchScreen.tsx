@@ -3,7 +3,6 @@ import { MobileSearchScreen } from "./mobile/MobileSearchScreen";
 import type { SearchScreenProps } from "./model";
 import { TvSearchScreen } from "./tv/TvSearchScreen";
 
-/** Finds entries by what the viewer types. */
 export function SearchScreen(props: SearchScreenProps) {
   const Screen = platformSelect({
     ios: MobileSearchScreen,

@@ -23,7 +23,6 @@ export class EndPointData {
       .join(" ");
   }
 
-  /** Reads the stored result of `toObject`. */
   static endPointDataWithData(stored: unknown): EndPointData {
     const data = isRecord(stored) ? stored : {};
     return new EndPointData(

@@ -36,7 +36,6 @@ export function getTabIndexForScreenId({ nav_items, screenId, currentTabIndex }:
   return found < 0 ? currentTabIndex : found;
 }
 
-/** The id of the first screen in a route. */
 export const getRootScreenId = (route: string): string | null =>
   getPathAttributes({ pathname: route })[0]?.screenId ?? null;
 

@@ -20,7 +20,6 @@ const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
 interface Circumstances {
   /** The arrow of the back button is mirrored in right-to-left languages. */
   isMirrored?: boolean;
-  /** The left button's own picture. */
   leftIcon?: string;
   statusColour?: string;
 }

@@ -50,7 +50,6 @@ function Share({ children }: { children?: ReactNode }) {
   return <ShareContext value={value}>{children}</ShareContext>;
 }
 
-/** Opens the device's share sheet for an entry. */
 export const shareAction = {
   actionName: "native share",
   contextProvider: provideAround(Share),

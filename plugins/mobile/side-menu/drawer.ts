@@ -15,7 +15,6 @@ export const CLOSED: DrawerState = {
 
 export type Drawer = ReturnType<typeof createDrawer>;
 
-/** The states of the drawer while it opens and closes. */
 export function createDrawer(
   animation: Pick<AnimationManager, "openMenu" | "closeMenu">,
   onChange: (state: DrawerState) => void,

@@ -9,14 +9,12 @@ import { NestedScreen } from "../../shared/NestedScreen";
 interface TabContentProps {
   tab: FeedEntry;
   screenId: string;
-  /** The styles of the tab's screen. */
   styles: ConfigurationValues | null | undefined;
   minHeight: number;
   /** With components above the tabs, the screen around them scrolls the content. */
   hasUIComponents: boolean;
 }
 
-/** The screen that the selected tab leads to. */
 export const TabContent = withNestedNavigationContextProvider(function TabContent({
   tab,
   screenId,

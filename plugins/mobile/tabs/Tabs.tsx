@@ -69,7 +69,6 @@ function ScrollingTabs({ tabs, activeTab, setActiveTab }: TabsProps) {
   );
 }
 
-/** The row of tabs. */
 export const Tabs = memo(function Tabs(props: TabsProps) {
   const configuration = useConfiguration();
   const { tabs, activeTab, setActiveTab, onTabsSelectorLayout } = props;

@@ -83,7 +83,6 @@ async function openTabs(
     press: (name: string) => view.getByRole("tab", { name }).click(),
     selected: () => view.container.querySelector("[aria-selected=true]")?.textContent,
     content: view.getByLabelText("films"),
-    /** Leaves the screen, and comes back to it. */
     async reopen() {
       await view.rerender(null);
       await view.rerender(screen);

@@ -34,7 +34,6 @@ const labelKeys = Object.fromEntries(
 
 const padding = castIfDefined(Number);
 
-/** The parser for each of the screen's settings. */
 export const keysMap = {
   target_screen_switch: castOrDefault(Boolean, false),
   target: castOrDefault(String, false),

@@ -1,6 +1,5 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 
-/** The props of the screen when it is a hook before another one. */
 export interface HookProps {
   callback: (result: HookResult) => void;
   payload: unknown;

@@ -223,7 +223,6 @@ export const getStyles = () => STYLES;
 export const getData = () => DATA;
 export const getLocalization = () => LOCALIZATIONS;
 
-/** The configuration of a screen that shows a web page. */
 export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
   buildManifest(
     { platform, version },

@@ -16,7 +16,6 @@ export const MEDIA_EVENTS = [
 
 type MediaEvents = Record<(typeof MEDIA_EVENTS)[number], [event?: MediaEvent]>;
 
-/** The events of the player manager, with their payload. */
 export interface PlayerManagerEvents extends MediaEvents {
   timeupdate: [update: PlayheadUpdate];
   ended: [event?: MediaEvent];

@@ -43,10 +43,8 @@ export interface TracksEvent extends Partial<TracksState> {
   selectedTextTrack?: number;
 }
 
-/** The payload of a web player's own events. */
 export type MediaEvent = { type?: string; [member: string]: unknown } | null | undefined;
 
-/** The events of a playing film, with their payloads. */
 export interface PlaybackEvents {
   onTimeUpdate: PlayheadUpdate;
   onVideoLoad: LoadEvent;

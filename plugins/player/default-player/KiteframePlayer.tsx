@@ -13,7 +13,6 @@ import { useValidatePlayerConfig } from "./manifest/useValidatePlayerConfig";
 import { useOrientationEffect } from "./orientation/useOrientationEffect";
 
 interface KiteframePlayerProps extends PlayerControllerProps {
-  /** The native view. */
   PlayerComponent: ComponentType<PlayerViewProps>;
   playerPluginManifest: ReturnType<typeof manifestJson>;
   playerPluginIdentifier: string;

@@ -7,14 +7,12 @@ import type { ComponentType, ReactNode } from "react";
 import type { PlayerControllerProps, PlayerState, TracksState } from "../core/model";
 
 export interface DefaultPlayerProps extends Omit<PlayerControllerProps, "ref" | "onTimeUpdate"> {
-  /** The native view. */
   PlayerComponent: ComponentType<PlayerViewProps>;
   playerPluginIdentifier: string;
   pluginConfiguration: Record<string, unknown>;
   /** The action of the cast plugin; false when casting is switched off. */
   castAction?: { state?: unknown } | false;
   onTimeUpdate?: (report: PlaybackReport & { item: FeedEntry }) => void;
-  /** Called when an advert begins or ends. */
   onAdChange?: () => void;
   onFullscreenPlayerDidDismiss?: (event: Record<string, unknown>) => void;
   controls?: boolean;

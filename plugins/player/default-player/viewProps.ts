@@ -26,7 +26,6 @@ const forApple = ({ source, pluginConfiguration }: DefaultPlayerProps) =>
 const controlsOf = ({ controls, isRunningPlayNext }: DefaultPlayerProps) =>
   controls ?? (isTvOSPlatform() ? !isRunningPlayNext : undefined);
 
-/** The props of the native view. */
 export function toViewProps(player: DefaultPlayerProps, playback: Playback): PlayerViewProps {
   const { entry, docked, fullscreen, inline, muted, pluginConfiguration } = player;
   const { audioTrackId, subtitlesTrackId, seek, keyEvent } = playback;

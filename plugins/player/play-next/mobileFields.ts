@@ -85,7 +85,6 @@ const contentTexts = (kind: string, look: Record<string, unknown>) =>
     });
   });
 
-/** The styles of the offer on phones and tablets. */
 export const MOBILE_FIELDS = [
   number("overlay_duration", "Overlay Duration", 15, {
     tooltip: "Duration of overlay (in seconds)",

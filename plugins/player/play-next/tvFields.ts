@@ -15,7 +15,6 @@ const size = (key: string, label: string, value: string) =>
 
 const SIDES = ["left", "center", "right"];
 
-/** The styles of the offer on televisions. */
 export const TV_FIELDS = [
   choice(
     "overlay_trigger",

@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import type { PlayNextOverlayProps } from "../default-player/frame/PlayNextOverlay";
 import type { OverlayConfiguration } from "./configuration";
 
-/** The props of the offer on every kind of device. */
 export interface OverlayViewProps
   extends Pick<PlayNextOverlayProps, "onClose" | "closeButtonAsset" | "minimizeButtonAsset"> {
   configuration: OverlayConfiguration;
@@ -10,6 +9,5 @@ export interface OverlayViewProps
   image: string | undefined;
   title: string | undefined;
   summary: string | undefined;
-  /** Opens the next film at once. */
   onDismiss: () => void;
 }

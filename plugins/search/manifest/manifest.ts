@@ -21,7 +21,6 @@ const AUTOFOCUS = toggle("autofocus_enabled", "Mobile only. Input is autofocused
 
 const TEXTS = [field("placeholder_message", "text_input", "Placeholder Message", "Search")];
 
-/** The configuration of a search screen on one kind of device. */
 export const createManifest = (platform: string, version = VERSION) => {
   const isTV = isForTV(platform);
   return buildManifest(

@@ -22,7 +22,6 @@ const fontOf = (device: string) => {
 
 const NO_MARGINS = { marginTop: 0, marginRight: 0, marginBottom: 0, marginLeft: 0 };
 
-/** The styles of the search screen on televisions. */
 export const TV_STYLES = [
   color("search_text_selection_tv_color", "Text selection and cursor color", NONE),
   fieldsGroup("Search Screen", "This section allows you to configure the search screen", [

@@ -24,7 +24,6 @@ interface TvSearchInputProps {
   query: string;
   placeholder: unknown;
   status: Status;
-  /** Called when the keyboard closes. */
   onBlur: () => void;
 }
 

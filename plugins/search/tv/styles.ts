@@ -11,7 +11,6 @@ export type SearchStyles = Readonly<Record<string, unknown>>;
 export const StylesContext = createContext<SearchStyles>({});
 export const useStyles = () => useContext(StylesContext);
 
-/** The style keys for each status of the bar. */
 const BY_STATUS = {
   placeholder: {
     label: "search_label_placeholder_font_color",

@@ -44,7 +44,6 @@ export function getPluginIdentifier(
 
 interface ButtonOptions {
   values: CellValues;
-  /** The prefix of the keys for the button's styles. */
   prefix: string;
   /** The part of its keys and of its focus id that is the button's own. */
   suffixId: string;

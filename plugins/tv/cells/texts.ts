@@ -23,7 +23,6 @@ interface LabelOptions {
   width: number;
   /** The alignment of texts without a setting, which differs between cells. */
   alignmentFallback?: "center" | "flex-start";
-  /** Styles that a cell adds to its labels. */
   extra?: StyleRecord;
 }
 

@@ -40,7 +40,6 @@ function ListFrame({ children }: { children: ReactNode }) {
   );
 }
 
-/** The list of screens to choose from. */
 export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenSelectorProps) {
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();

@@ -103,7 +103,6 @@ export function ScreenSelectorItemText({
   );
 }
 
-/** One of the screens to choose from. */
 export function ScreenSelectorItem({
   id,
   item,

@@ -3,7 +3,6 @@ import type { PickerStyle, ScreenPickerStyles, StyleReader } from "./styleReader
 
 const SCREEN_HEIGHT = 1080;
 
-/** The position and width of the list of choices on the screen. */
 const placeOf = ({ type, number }: StyleReader) => ({
   x: number(`screen_picker_${type}_x_position`),
   y: number(`screen_picker_${type}_y_position`),
@@ -115,7 +114,6 @@ function rowStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   };
 }
 
-/** The styles of the list of choices and of the chosen screen. */
 export function selectorStyles(reader: StyleReader, marginTop: number): ScreenPickerStyles {
   const isAppleTV = reader.platform === "tvos";
   return {

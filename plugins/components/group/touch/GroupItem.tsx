@@ -9,7 +9,6 @@ import { EMPTY_GROUP_COMPONENT } from "../groupData";
 
 interface GroupItemProps extends Pick<UIComponentProps, "navigator" | "loadNextData"> {
   item: UIComponentRecord;
-  /** The place among the children that are drawn. */
   index: number;
   data: OrvoPipesData | undefined;
   groupId: string;

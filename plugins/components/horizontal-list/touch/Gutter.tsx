@@ -1,7 +1,6 @@
 import { memo } from "react";
 import { View } from "react-native";
 
-/** The space between two cells. */
 export const Gutter = memo(function Gutter({ width }: { width: number }) {
   return <View style={{ width }} />;
 });

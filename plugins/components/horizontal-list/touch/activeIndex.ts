@@ -7,7 +7,6 @@ interface RowMeasures {
   gutterWidth: number;
 }
 
-/** Where each cell of a row begins. */
 export const indexesWithOffset = ({
   itemsCount,
   paddingLeft,

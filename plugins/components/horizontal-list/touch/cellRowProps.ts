@@ -23,7 +23,6 @@ export interface CellRowProps<Item> {
   /** Called when less than a fifth of the visible width is left to scroll. */
   onEndReached?: () => void;
   onScroll: (offset: number) => void;
-  /** Called when the row has stopped scrolling. */
   onMomentumScrollEnd: (offset: number) => void;
 }
 

@@ -9,7 +9,6 @@ interface Rows {
   step: number;
   /** The list's width when its rows were measured. */
   width: number;
-  /** The length of all rows. */
   length: number;
 }
 

@@ -40,7 +40,6 @@ const cellBadge = () =>
     ]),
   ]);
 
-/** A colour for each state. */
 const stateColors = (key: string) =>
   ["", "_focused", "_selected", "_focused_selected"].map((state) =>
     color(`${key}${state}`, toLabel(`${key}${state}`), CLEAR),

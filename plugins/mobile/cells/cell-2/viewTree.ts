@@ -11,7 +11,6 @@ import { imageInsets, mainImageBorderRadiusOverride, shadow, stateColor } from "
 import { RuntimeSwitch, TextLabelWithProgressBar } from "../texts";
 import { LABELS } from "./manifest";
 
-/** A line above or below the cell. */
 function CellBorder({ values, state }: CellTreeOptions, side: "top" | "bottom") {
   const prefix = `cell_border_${side}`;
   if (!values.value(`${prefix}_switch`)) return null;

@@ -33,7 +33,6 @@ const BADGE = {
 const BADGE_ON = "assets/content_badge_switch";
 const badgeToggle = toggle("content_badge_switch", "enable", true);
 
-/** The badge of an entry's type. */
 export const badges = () =>
   openGroup("Badges", [
     badgeToggle,

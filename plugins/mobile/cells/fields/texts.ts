@@ -110,7 +110,6 @@ const commonMetrics = () => [
   number("runtime_ios_letter_spacing", "iOS letter spacing", 0),
 ];
 
-/** The label with the entry's duration. */
 export const runtimeLabel = (metrics: ManifestField[] = commonMetrics()): ManifestFieldGroup =>
   openGroup("Runtime label", [
     toggle("runtime_switch", "enable", false),

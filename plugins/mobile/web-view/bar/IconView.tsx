@@ -6,7 +6,6 @@ type IconViewProps<Props> = Props & {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** An icon in a box of its own. */
 export const IconView = <Props extends object>({
   Icon,
   containerStyle,

@@ -3,7 +3,6 @@ import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform } from "@sunvale/host/platform";
 import type { ViewStyle } from "react-native";
 
-/** The configured shadow of the bar or the menu. */
 export function shadowOf(
   styles: Readonly<Record<string, unknown>>,
   prefix: "navbar" | "menu",

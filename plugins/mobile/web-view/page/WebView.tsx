@@ -37,7 +37,6 @@ function usePausedCellPlayer(): void {
   }, []);
 }
 
-/** Handles the messages that the page sends to the app. */
 function usePageMessages({ hooksProps: hook, ref }: PageProps) {
   const { goBack, push, getStack, key } = useNavigation();
   const entries = useContext(OrvoPipesEntryContext.Context);

@@ -18,7 +18,6 @@ export interface WebviewBridgeMessage {
   meta?: unknown;
 }
 
-/** The operations that a page's messages can trigger. */
 export interface PageSurroundings {
   hook: HookProps | undefined;
   rivers: Rivers;

@@ -13,7 +13,6 @@ interface ContentInfoProps extends Pick<ControlProps, "value"> {
   docked?: boolean;
 }
 
-/** The texts about the playing entry. */
 export function ContentInfo(props: ContentInfoProps) {
   const { content, value, titleStyle, subtitleStyle, docked = false } = props;
   const prefix = docked ? "docked_player_" : "";

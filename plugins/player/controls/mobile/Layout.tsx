@@ -15,7 +15,6 @@ import { AdControls, DefaultControls } from "./ControlRows";
 import type { LayoutProps } from "./model";
 import { ProgressBar } from "./progress/ProgressBar";
 
-/** The properties of the playing stream. */
 interface StreamFacts {
   live: boolean;
   isAd: boolean;

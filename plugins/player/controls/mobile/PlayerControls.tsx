@@ -16,7 +16,6 @@ import { logger } from "./logger";
 import type { PlayerStateSource } from "./model";
 import { createPlayerState, usePlayerState } from "./playerState";
 
-/** The controls of a film for phones and tablets. */
 export function PlayerControls(props: TransportControlsProps) {
   const { configuration, inline, docked, isModal = false } = props;
   const { width, height } = props.playerDimensions;

@@ -29,7 +29,6 @@ export interface ControlsLayoutState {
   isModal: boolean;
 }
 
-/** The props of every control. */
 export interface ControlProps {
   /**
    * The configured value of a key, or null. `liveSeekingEnabled` is false when the playing stream does not allow
@@ -42,7 +41,6 @@ export interface ControlProps {
   keepAlive: () => void;
 }
 
-/** The props that every layout of the controls gets. */
 export interface LayoutProps
   extends ControlProps,
     Pick<TransportControlsProps, "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions"> {
@@ -55,6 +53,5 @@ export interface LayoutProps
   extraButtons?: ComponentType[];
   extraInfoText?: string;
   onPlayerSeek: (seconds: number) => void;
-  /** Jumps to the edge of a live stream. */
   onForceLive: () => void;
 }

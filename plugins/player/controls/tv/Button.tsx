@@ -67,7 +67,6 @@ export interface ButtonProps extends Omit<FocusableWrapperProps, "id" | "childre
   icon: IconName;
 }
 
-/** A round button with an icon. */
 export function Button({ size, name, icon, focused, id, ...props }: ButtonProps) {
   const styles = useStyles(["button", "buttonFocused", "closeButton", "closeButtonFocused"]);
   return (

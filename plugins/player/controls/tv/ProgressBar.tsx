@@ -81,7 +81,6 @@ const getDuration = () => playerManager.getInstanceController()?.getContentDurat
 
 type OwnButtonProps = Partial<Omit<ButtonProps, "ref">> & Pick<ButtonProps, "ref">;
 
-/** Closes the player. */
 export function BackButton(props: OwnButtonProps) {
   const navigator = useNavigation();
   const { setDisplayState } = useContext(DisplayStateContext.baseContext);

@@ -25,7 +25,6 @@ const LIGHT = "rgba(239, 239, 239, 1)";
 const DARK = "rgba(16, 16, 16, 1)";
 const CLEAR = "rgba(0, 0, 0, 0)";
 
-/** The key of a text's font for this kind of television. */
 const fontKey = (name: string) => {
   const prefix = platformSelect({
     lg_tv: "lg_tv_",
@@ -36,7 +35,6 @@ const fontKey = (name: string) => {
   return prefix && `${prefix}${name}`;
 };
 
-/** The styles of the controls, as far as they are configured. */
 export function parsedStyles(lookup: Lookup) {
   const value = (key: string | undefined, fallback: unknown) =>
     ifEmptyUseFallback(key && lookup(key), fallback);

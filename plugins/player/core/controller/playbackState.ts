@@ -2,7 +2,6 @@ import { MEDIA_EVENTS } from "../events";
 import { playerManager } from "../playerManager";
 import type { PlayerEventTable } from "./listenToPlayer";
 
-/** The states that player plugins report. */
 export const PLAYER_STATES = {
   PLAY: "Play",
   PAUSE: "Pause",

@@ -22,7 +22,6 @@ export const playerLogger = utilsLogger.addSubsystem("PlayerInstanceController")
 const isLength = (value: unknown): value is number => typeof value === "number" && value >= 0;
 
 export interface PlayerOptions {
-  /** The callbacks of the player plugin. */
   listener: PlaybackListener;
   startPosition?: number | null;
 }
@@ -297,7 +296,6 @@ export class Player {
     this.tell("onBufferComplete", event);
   }
 
-  /** Called when an advert begins or ends. */
   onAdChange(): void {
     this.changes.send();
   }

@@ -24,7 +24,6 @@ export interface DrivenPlayer {
 
 interface PlayerNativeOptions {
   player: RefObject<DrivenPlayer | null>;
-  /** The plugin's props. */
   listener: PlaybackListener & { entry?: FeedEntry | null };
 }
 

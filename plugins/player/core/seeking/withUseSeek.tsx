@@ -6,7 +6,6 @@ interface Seeking {
   resetHUDTimer?: () => void;
 }
 
-/** Adds the seek methods to a component's props. */
 export function withUseSeek<Props extends Seeking>(
   Component: ComponentType<Props>,
 ): FunctionComponent<Omit<Props, "seekMethods">> {

@@ -4,7 +4,6 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { PlayerControllerProps } from "../../core/model";
 
-/** The props of the plugin's overlay. */
 export interface PlayNextOverlayProps {
   playableItem: FeedEntry;
   onDismiss: PlayerControllerProps["onDismissPlayNext"];

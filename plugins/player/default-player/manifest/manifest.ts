@@ -34,7 +34,6 @@ const packages = (version: string) => ({
 
 const inModules = (name: string, path: string) => `node_modules/${name}/${path}`;
 
-/** The player's settings for native builds. */
 const android = (version: string) => ({
   api: {
     require_startup_execution: false,
@@ -70,7 +69,6 @@ const familyOf = (platform: string) => {
   return /ios|tvos/.test(platform) ? apple : android;
 };
 
-/** The player's manifest for one platform. */
 export function manifestConfig({ platform, version }: { platform: string; version: string }) {
   const sections = toManifestSections(playerSections(platform));
   return buildManifest(
@@ -96,7 +94,6 @@ export function manifestConfig({ platform, version }: { platform: string; versio
   );
 }
 
-/** The manifest for the running device. */
 export const manifestJson = platformManifest((platform) =>
   manifestConfig({ platform, version: VERSION }),
 );

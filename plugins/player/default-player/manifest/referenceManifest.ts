@@ -19,7 +19,6 @@ export function referenceManifestConfig({ platform }: { platform: string }) {
 
 const getReference = platformManifest((platform) => referenceManifestConfig({ platform }));
 
-/** The reference manifest for the running device. */
 export const getReferencePlayerManifest = (
   overrides?: Parameters<typeof modifyDefaultConfigValues>[1],
 ) => (overrides ? modifyDefaultConfigValues(getReference(), overrides) : getReference());

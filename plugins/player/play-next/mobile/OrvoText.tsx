@@ -8,7 +8,6 @@ import type { OverlayConfiguration } from "../configuration";
 
 interface OrvoTextProps {
   configuration: OverlayConfiguration;
-  /** The prefix of the text's fields. */
   prefix: string;
   children: ReactNode;
 }

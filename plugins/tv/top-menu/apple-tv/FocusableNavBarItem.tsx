@@ -16,7 +16,6 @@ interface FocusableNavBarItemProps {
   children: (focused: boolean) => ReactNode;
 }
 
-/** A menu item that the system can focus. */
 export function FocusableNavBarItem({ testID, children, ...props }: FocusableNavBarItemProps) {
   return (
     <Focusable {...props} ref={useRef<FocusElement>(null)}>

@@ -68,7 +68,6 @@ const VIEWS: Record<"Button" | "Icon" | "Label", ComponentType<ItemProps>> = {
 
 export interface ItemPress {
   item: NavItem;
-  /** The item's index in its group. */
   index: number;
   isHome: boolean;
 }
@@ -83,7 +82,6 @@ interface NavBarItemsProps {
   onNavigationItemPress: (press: ItemPress) => void;
 }
 
-/** One group of the menu's items. */
 export function NavBarItems({
   nav_items,
   position,

@@ -1,6 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
 
-/** The state of one menu item. */
 export interface MenuMappingEntry {
   id: string;
   targetId: string | undefined;

@@ -44,7 +44,6 @@ interface ButtonProps extends Pick<ControlProps, "value"> {
   playNextPercentsOfComplete?: number;
 }
 
-/** A button with an icon. */
 export function Button({ size, onPress, style, testID, ...face }: ButtonProps) {
   const reach = size === "small" || size === "medium" ? REACH : buttonSizes[size];
   return (

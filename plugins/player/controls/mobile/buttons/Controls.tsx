@@ -20,7 +20,6 @@ interface ControlsProps
 
 const SEEK_DURATION = 10;
 
-/** The row of buttons for playing, pausing and jumping. */
 export const Controls = memo(function Controls(props: ControlsProps) {
   const { value, visible, keepAlive, buttons, style, onDismissPlayNext } = props;
   const { playerId } = useContext(PlayerStateContext);

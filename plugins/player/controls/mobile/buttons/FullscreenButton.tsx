@@ -12,7 +12,6 @@ interface FullscreenButtonProps extends ControlProps {
 
 const isFullscreen = (player: Player | null) => player?.getState()?.fullscreen === true;
 
-/** Shows the film full screen. */
 export const MaximizeButton = memo(function MaximizeButton(props: FullscreenButtonProps) {
   return props.value("disable_fullscreen") ? null : <ToggleButton {...props} fullscreen />;
 });

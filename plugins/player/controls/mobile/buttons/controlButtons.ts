@@ -2,7 +2,6 @@ import type { DeviceOrientation } from "@sunvale/foundation/device/tablet";
 import type { ViewStyle } from "react-native";
 import type { ButtonSize, IconName } from "./Button";
 
-/** The function of a button in the row. */
 export type ControlName = "play" | "pause" | "rewind" | "forward" | "buffering" | "play_next";
 
 export interface ButtonSpec {
@@ -50,7 +49,6 @@ const playButton = (isPaused: boolean, isBuffering: boolean, pauseIcon: "pause" 
   return { name: "pause", icon: pauseIcon } as const;
 };
 
-/** The single button of a docked film. */
 export const dockedButton =
   ({ isRunningPlayNext, stops }: { isRunningPlayNext: boolean; stops: boolean }) =>
   (isPaused: boolean, isBuffering: boolean): ButtonSpec[] => {

@@ -42,13 +42,13 @@ const NO_SUBJECT =
 
 const unsent = createUnsentChanges(NAMESPACE, Object.values(RemoteEventStatus));
 
-/** Fails for a missing value; 0 is valid. */
+/** 0 is a value. */
 function requireValue<Value>(value: Value, failure: string): NonNullable<Value> {
   if (!isNotNil(value) || value === "" || Number.isNaN(value)) throw new Error(failure);
   return value;
 }
 
-/** The additional data of the entry, with the data from the service's last answer above it. */
+/** What the service has asked for with this film comes above what is told of every film. */
 function extraData(entry: FeedEntry, ofSession: Record<string, unknown>) {
   const ofEntry = resumeOf(entry)[PLUGIN_IDENTIFIER];
   if (ofEntry) return { ...ofEntry, ...ofSession };
@@ -110,8 +110,8 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
 }
 
 /**
- * Builds the event with the viewer's position, and returns the function that sends it. Without an address that
- * function does nothing.
+ * Makes the event that tells the service how far a film was watched, and gives what sends it. Without an address there
+ * is nobody to tell.
  */
 export async function prepareRequest(
   config: ContinueWatchingConfig,
@@ -136,9 +136,7 @@ export async function prepareRequest(
   };
 }
 
-/**
- * Sends the viewer's position to the service. If that fails, it is sent again when the list is loaded the next time.
- */
+/** Tells the service how far a film was watched. What it does not hear of waits for the next reading of its list. */
 export async function tellService(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
@@ -160,7 +158,7 @@ async function sendAgain(
 ): Promise<void> {
   for (const change of changes) {
     const { entry, kind, viewer } = change;
-    // Another viewer may have signed in while the service was slow.
+    // Somebody else may have signed in while the service was slow.
     if (nameViewer(await getUserId(config)) !== viewer) return;
     try {
       const date = new Date(toDate(resumeOf(entry).resumeLastUpdate) || Date.now());
@@ -168,23 +166,20 @@ async function sendAgain(
       await unsent.settle(change);
     } catch (error) {
       logger.error(`The event was not sent again: ${messageOf(error)}`);
-      // The other requests would also time out.
+      // The others would wait as long for nothing.
       if (kindOfFailure(error) === "unanswered") return;
     }
   }
 }
 
-/**
- * Removes the unsent events of a viewer without a known name when they sign out: they would be taken for the next
- * viewer's.
- */
+/** A nameless viewer's events would be taken for the next one's. */
 export async function forgetNameless(config: ContinueWatchingConfig): Promise<void> {
   if (!(await getUserId(config))) await unsent.forget(NAMELESS);
 }
 
 /**
- * Removes films from the service's list whose end it has not been told yet. All unsent events are sent now, except
- * those for which the service has newer ones from another device.
+ * The service's list without the films that were watched to their end while it took no events. It hears now of all that
+ * it has missed, unless it knows something newer from another device.
  */
 async function withUnsent(
   config: ContinueWatchingConfig,
@@ -204,6 +199,7 @@ async function withUnsent(
   return remote.filter(({ id }) => !completed.includes(id));
 }
 
+/** What the service knows, together with what the device knows. */
 export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
   let remote: FeedEntry[] = [];
@@ -224,7 +220,7 @@ export async function loadMergedItems(config: ContinueWatchingConfig): Promise<F
 export const removeCompletedItems = (list: readonly FeedEntry[]): FeedEntry[] =>
   list.filter((entry) => !isCompleted(entry));
 
-/** Returns the newer of two records of a film, and the one that decides whether the film was finished. */
+/** The newer of two records of a film, and the one that says whether it was watched to its end. */
 function compare(local: FeedEntry, remote: FeedEntry) {
   const [ofLocal, ofRemote] = [local, remote].map((entry) =>
     isOnlyOpened(entry) ? undefined : resumeOf(entry).resumeLastUpdate,

@@ -104,24 +104,40 @@ test("a phone's home, which stays below the film, offers it as soon as it is the
   expect(errors).toEqual([]);
 });
 
-test("two televisions of one viewer offer the same, also while the service is silent", async () => {
+/** Puts the app into the background, or back in front of the viewer. */
+const setHidden = ({ page }: Device, isHidden: boolean) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, "hidden", { configurable: true, value });
+    document.dispatchEvent(new Event("visibilitychange"));
+  }, isHidden);
+
+test("the devices of one viewer offer the same, also while the service is silent", async () => {
   const first = await open("android_tv");
   const { service, page } = first;
   onTestFinished(() => void service.faults.splice(0));
   service.faults.push({ path: PLUGINS, answer: "lists-in-step" });
   await page.reload();
+  const second = await open("android_tv");
+  const phone = await open("ios");
+  for (const device of [second, phone]) {
+    await device.page.getByText("Trending now").waitFor();
+    await setHidden(device, true);
+  }
   await enterFirstRail(first);
   await beginFilm(first);
 
-  const second = await open("android_tv");
-  await isHome(second);
-  await second.page.getByText("Continue watching").waitFor();
+  for (const device of [second, phone]) {
+    await setHidden(device, false);
+    await device.page.getByText("Continue watching").waitFor();
+  }
+  await enterFirstRail(second);
+  expect(await positionOf(await play(second))).toBeGreaterThan(20);
 
   service.faults.push({ path: LISTS_PATH, answer: "silent" });
   await page.reload();
   await isHome(first);
   await page.getByText("Continue watching").waitFor();
-  expect([first.errors, second.errors]).toEqual([[], []]);
+  expect([first.errors, second.errors, phone.errors]).toEqual([[], [], []]);
 });
 
 test("what gets a heart is in the viewer's list, until the heart is taken back", async () => {

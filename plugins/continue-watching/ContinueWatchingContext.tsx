@@ -1,6 +1,7 @@
 import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
+import { reloadFeedsThatTell } from "@sunvale/foundation/pipes/feedsThatTell";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { usePickFromState, useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
 import { asText } from "@sunvale/foundation/values/text";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
 import type { ActionContextValue } from "@sunvale/rendering/actions/useActions";
@@ -44,6 +45,15 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
   }, []);
 
   useReadingOnReturn(manager.renew);
+
+  const dispatch = useStoreDispatch();
+  useEffect(
+    () =>
+      manager.changedElsewhere.subscribe(() =>
+        dispatch(reloadFeedsThatTell(`${PLUGIN_IDENTIFIER}.ids`)),
+      ),
+    [dispatch, manager],
+  );
 
   const language = asText(appData.languageCode) ?? asText(appData.languageLocale) ?? "en";
   // biome-ignore lint/correctness/useExhaustiveDependencies: the language of the start stays

@@ -4,6 +4,7 @@ import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storag
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
+import { createListeners } from "@sunvale/host/listeners";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
@@ -62,6 +63,8 @@ export class Manager {
   ready = false;
   config: ContinueWatchingConfig = initializeConfig();
   localizations: Texts = defaultLocalizations;
+  /** Told when the service knows of films that were begun or watched on another device. */
+  readonly changedElsewhere = createListeners<void>();
   private listeners: (() => void)[] = [];
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
@@ -143,8 +146,10 @@ export class Manager {
     this.setupTimeInterval();
     logger.debug(`Sync data source with remote ${this.config.enable_server_sync}`);
     this.ready = true;
-    // Another device may have changed the list.
-    if (!isSame(shown, this.state)) this.invokeListeners();
+    if (!isSame(shown, this.state)) {
+      this.invokeListeners();
+      this.changedElsewhere.send();
+    }
     return this.state;
   }
 

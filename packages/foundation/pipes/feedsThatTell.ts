@@ -1,0 +1,16 @@
+import type { StoreOperation } from "../store/appStore";
+import { findEndpointForUrl } from "./endpoints";
+import { loadPipesData } from "./loadPipesData";
+
+/** Asks again for the feeds whose requests tell the service this context key, because its value has changed. */
+export function reloadFeedsThatTell(contextKey: string): StoreOperation<void> {
+  return (dispatch, getState) => {
+    const { orvoPipes, pipesEndpoints } = getState();
+    for (const [url, { data, riverId }] of Object.entries(orvoPipes)) {
+      const endpoint = data && pipesEndpoints?.[findEndpointForUrl(url, pipesEndpoints) ?? ""];
+      if (!endpoint?.context_obj?.some(({ key }) => key === contextKey)) continue;
+      const load = loadPipesData(url, { clearCache: true, riverId });
+      if (load) void dispatch(load);
+    }
+  };
+}

@@ -7,6 +7,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { createListeners } from "@sunvale/host/listeners";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
+import { prepareRequest } from "./events";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
   isOnlyOpened,
@@ -20,9 +21,10 @@ import {
   validateMaxItems,
   verifyFeedData,
 } from "./records";
-import { forgetNameless, loadMergedItems, prepareRequest, tellService } from "./remote";
+import { loadMergedItems } from "./remoteList";
 import { decorate } from "./resume";
 import { loadItemsFromStorage, setItemsInStorage } from "./storage";
+import { forgetNameless, tellService } from "./unsentEvents";
 
 const HOUR = 3_600_000;
 
@@ -353,8 +355,9 @@ function put(list: List, id: EntryId, entry: FeedEntry | null): List {
   return entry ? [entry, ...without(list, id)] : without(list, id);
 }
 
+/** The same films, each as far as in the other list. */
 const isSame = (one: List, other: List): boolean => {
-  const datesOf = (list: List) =>
-    JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeLastUpdate]));
-  return datesOf(one) === datesOf(other);
+  const placesOf = (list: List) =>
+    JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeTime]));
+  return placesOf(one) === placesOf(other);
 };

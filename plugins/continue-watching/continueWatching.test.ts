@@ -12,7 +12,7 @@ import { playerManager } from "../player/core/playerManager";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./plugin";
-import { mergeLocalAndRemoteEntries } from "./remote";
+import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { loadItemsFromStorage } from "./storage";
 
 const service = await startDemoService({ port: 0 });

@@ -1,0 +1,113 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { isNotNil } from "@sunvale/foundation/values/nil";
+import { getStorageData } from "../shared/sync/places";
+import {
+  createEnvelope,
+  postEvent,
+  readAppSource,
+  requireText,
+  sourceOf,
+} from "../shared/sync/requests";
+import type { ContinueWatchingConfig } from "./manifest";
+import { logger, PLUGIN_IDENTIFIER, type RemoteEventStatusName, resumeOf } from "./records";
+import { getExtraProgressData, getItemFromStorage, setExtraProgressData } from "./storage";
+
+const noInner = (operation: string, part: string, empty = "") =>
+  `Error: Can not create inner data ${operation}: Check ${part}. Item not exist${empty}`;
+const NO_SUBJECT =
+  "Error: Can not create client data addSubject: Check time, progress, videoId. Item(s) not exist";
+
+/** 0 is a value. */
+function requireValue<Value>(value: Value, failure: string): NonNullable<Value> {
+  if (!isNotNil(value) || value === "" || Number.isNaN(value)) throw new Error(failure);
+  return value;
+}
+
+/** What the service has asked for with this film comes above what is told of every film. */
+function extraData(entry: FeedEntry, ofSession: Record<string, unknown>) {
+  const ofEntry = resumeOf(entry)[PLUGIN_IDENTIFIER];
+  if (ofEntry) return { ...ofEntry, ...ofSession };
+  logger.debug(
+    "addExtraCWData: Can not add cw data, check entry CW extensions namespace if required. Not a bug",
+  );
+  return {};
+}
+
+export async function getUserId({ user_identifier_storage_key }: ContinueWatchingConfig) {
+  const place = getStorageData(user_identifier_storage_key);
+  return place && getItemFromStorage(place.key, place.namespace);
+}
+
+async function buildEvent(
+  config: ContinueWatchingConfig,
+  entry: FeedEntry,
+  status: RemoteEventStatusName,
+  date: Date,
+) {
+  const [user, ofSession] = await Promise.all([getUserId(config), getExtraProgressData()]);
+  const { resumeTime, progress, hearbeatSessionStartAt, remoteEventType } = resumeOf(entry);
+  const orEmpty = " or empty";
+  const data = {
+    userIdentifier: requireText(user, noInner("addUserIdentifier", "userIdentifier", orEmpty)),
+    videoId: requireText(entry.id, noInner("addVideoId", "videoId", orEmpty)),
+    secondsFromStart: String(
+      requireValue(resumeTime, noInner("addSecondsFromStart", "secondsFromStart")),
+    ),
+    progress: requireValue(progress, noInner("addProgress", "progress")),
+    ...extraData(entry, ofSession),
+    status,
+    sessionStartAt: hearbeatSessionStartAt,
+  };
+  const type = requireText(
+    remoteEventType,
+    "Error: Can not create client data addType: Event type was not defined",
+  );
+  const source = await readAppSource(config.urlScheme);
+  const time = date.toISOString();
+  return createEnvelope({
+    data,
+    type,
+    source,
+    subject: `Watched video segment ${time} progress: ${requireValue(progress, NO_SUBJECT)} ${entry.id}`,
+    time,
+  });
+}
+
+function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchingConfig) {
+  const source = sourceOf(server_sync_feed);
+  if (source) return source;
+  if (!watched_segment_url) {
+    logger.error("Can not send request, no URL to use");
+    return null;
+  }
+  logger.warning("Please use the 'Remote event feed' instead of 'Remote URL', it is deprecated");
+  return String(watched_segment_url);
+}
+
+/**
+ * Makes the event that tells the service how far a film was watched, and gives what sends it. Without an address there
+ * is nobody to tell.
+ */
+export async function prepareRequest(
+  config: ContinueWatchingConfig,
+  entry: FeedEntry,
+  status: RemoteEventStatusName,
+  date = new Date(),
+): Promise<() => Promise<boolean>> {
+  const url = eventAddress(config);
+  if (!url) return async () => false;
+  const event = await buildEvent(config, entry, status, date);
+  return async function sendRequest() {
+    logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
+    const wanted = memberOf(await postEvent(url, event), PLUGIN_IDENTIFIER);
+    if (wanted) {
+      logger.debug(`Save extra progress event data ${url}`);
+      await setExtraProgressData(wanted).catch((error: unknown) =>
+        logger.debug({ message: "Error saving progress event data", data: { error } }),
+      );
+    }
+    logger.debug(`Save data to remote finished for url ${url}`);
+    return true;
+  };
+}

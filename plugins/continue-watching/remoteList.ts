@@ -1,0 +1,75 @@
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { fetchEntries, sourceOf } from "../shared/sync/requests";
+import type { ContinueWatchingConfig } from "./manifest";
+import { isCompleted, isOnlyOpened, logger, resumeOf, toDate, verifyFeedData } from "./records";
+import { loadItemsFromStorage } from "./storage";
+import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
+
+/**
+ * The service's list without the films that were watched to their end while it took no events. It hears now of all that
+ * it has missed, unless it knows something newer from another device.
+ */
+async function withUnsent(
+  config: ContinueWatchingConfig,
+  remote: readonly FeedEntry[],
+): Promise<FeedEntry[]> {
+  const unsent = await readUnsent(config);
+  const isMissed = ({ entry }: UnsentEvent) => {
+    const known = remote.find(({ id }) => id === entry.id);
+    return !known || compare(entry, known).newer === entry;
+  };
+  const missed = unsent.filter(isMissed);
+  await Promise.all(unsent.filter((event) => !missed.includes(event)).map(settle));
+  sendAgain(config, missed);
+  const completed = missed.flatMap(({ entry }) => (isCompleted(entry) ? entry.id : []));
+  return remote.filter(({ id }) => !completed.includes(id));
+}
+
+/** What the service knows, together with what the device knows. */
+export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
+  const url = sourceOf(config.synced_feed);
+  let remote: FeedEntry[] = [];
+  if (url) {
+    logger.debug({ message: `Client build request requestType: GET, url: ${url}`, data: { url } });
+    remote = await fetchEntries(url);
+    logger.debug(`Load remote data finished for url ${url}`);
+    verifyFeedData(remote, "remoteStorageData");
+  } else {
+    logger.debug("Load remote data failed, url is empty or not exist, returning empty data");
+  }
+  remote = await withUnsent(config, remote);
+  const local = await loadItemsFromStorage();
+  logger.debug(`Local and remote data received ${url}`);
+  return mergeLocalAndRemoteEntries(local, remote);
+}
+
+export const removeCompletedItems = (list: readonly FeedEntry[]): FeedEntry[] =>
+  list.filter((entry) => !isCompleted(entry));
+
+/** The newer of two records of a film, and the one that says whether it was watched to its end. */
+function compare(local: FeedEntry, remote: FeedEntry) {
+  const [ofLocal, ofRemote] = [local, remote].map((entry) =>
+    isOnlyOpened(entry) ? undefined : resumeOf(entry).resumeLastUpdate,
+  );
+  if (!ofLocal && !ofRemote) return { newer: remote, judge: local };
+  const isLocal = ofLocal && !(ofRemote && toDate(ofRemote) > toDate(ofLocal));
+  const newer = isLocal ? local : remote;
+  return { newer, judge: newer };
+}
+
+export function mergeLocalAndRemoteEntries(
+  local: readonly FeedEntry[],
+  remote: readonly FeedEntry[],
+): FeedEntry[] {
+  const remaining = [...remote];
+  const merged = local.flatMap((entry) => {
+    const index = remaining.findIndex(({ id }) => id === entry.id);
+    const other = remaining[index];
+    if (!other) return [entry];
+    const { newer, judge } = compare(entry, other);
+    if (isCompleted(judge)) return [];
+    remaining.splice(index, 1);
+    return [newer];
+  });
+  return removeCompletedItems([...merged, ...remaining]);
+}

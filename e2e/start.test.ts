@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from "node:child_process";
-import { afterAll, test } from "vitest";
+import { utimesSync } from "node:fs";
+import { afterAll, expect, test } from "vitest";
 import { deviceOpener } from "./device";
 
 const open = deviceOpener();
@@ -7,7 +8,7 @@ let start: ChildProcess | undefined;
 
 afterAll(() => start?.kill());
 
-test("the start command prints the address of a living page", async () => {
+test("the start command prints the address of a living page, which follows its sources", async () => {
   start = spawn(process.execPath, ["scripts/run.js", "start"], {
     env: { ...process.env, NODE_ENV: "development", PORT: "0" },
   });
@@ -23,5 +24,25 @@ test("the start command prints the address of a living page", async () => {
     start?.on("exit", () => reject(new Error(output)));
   });
   const { page } = await open("android_tv", {}, { url: address });
-  await page.getByText("Home", { exact: true }).first().waitFor();
+  const home = page.getByText("Home", { exact: true }).first();
+  await home.waitFor();
+
+  /** Has the page reload as if an editor had saved this file. */
+  const save = async (file: string) => {
+    const reloaded = page.waitForEvent("load");
+    utimesSync(file, new Date(), new Date());
+    await reloaded;
+    await home.waitFor();
+  };
+  // What the demo service was told lasts until its own code or its words change.
+  const faults = `${address}service/faults`;
+  for (const [file, count] of [
+    ["packages/app/entry.tsx", 1],
+    ["demo/feeds/feeds.ts", 0],
+    ["demo/catalogue/titles.en.txt", 0],
+  ] as const) {
+    await fetch(faults, { method: "POST", body: JSON.stringify({ path: "/nowhere" }) });
+    await save(file);
+    expect(await (await fetch(faults)).json()).toHaveLength(count);
+  }
 });

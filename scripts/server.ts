@@ -13,16 +13,15 @@ export interface PageServer {
 }
 
 /** The page as its developers see it: from its sources, reloaded at each change. */
-export async function startDevelopmentPage(port: number): Promise<PageServer> {
-  const service = createDemoService();
+export async function startDevelopmentPage(port: number): Promise<Omit<PageServer, "service">> {
   const server = await createServer({
     ...page,
     configFile: false,
-    plugins: [...page.plugins, answering(service)],
+    plugins: [...page.plugins, serviceFromSources()],
     server: { port, strictPort: true, host: HOST },
   });
   await server.listen();
-  return { url: urlOf(server.httpServer?.address()), service, close: () => server.close() };
+  return { url: urlOf(server.httpServer?.address()), close: () => server.close() };
 }
 
 /** The page as viewers get it, built before; whatever `answer` passes on goes to the demo service. */
@@ -93,6 +92,39 @@ function answering(service: DemoService, first: Connect.NextHandleFunction = pas
     middlewares.use(first).use(answer);
   };
   return { name: "demo-service", configureServer: install, configurePreviewServer: install };
+}
+
+/**
+ * Does the same with the service's own sources. The service holds sign-ins and hearts in its memory, so it is
+ * created again only when its code changes.
+ */
+function serviceFromSources(): Plugin {
+  let service: Promise<DemoService> | undefined;
+  return {
+    name: "demo-service-from-sources",
+    configureServer(server) {
+      const create = async () => {
+        const module = await server.ssrLoadModule("/demo/service.ts");
+        return (module as typeof import("@sunvale/demo/service")).createDemoService();
+      };
+      server.middlewares.use((request, response, next) => {
+        service ??= create();
+        service
+          .then((current) => {
+            if (!current.handle(request, response)) next();
+          })
+          .catch(next);
+      });
+    },
+    hotUpdate({ file, modules, server }) {
+      // Only the service's modules run outside the page. The catalogue's titles and summaries are in text files.
+      const isItsOwn = modules.length > 0 || file.endsWith(".txt");
+      if (this.environment.name !== "ssr" || !isItsOwn) return;
+      this.environment.moduleGraph.invalidateAll();
+      service = undefined;
+      server.environments.client.hot.send({ type: "full-reload" });
+    },
+  };
 }
 
 const passOn: Connect.NextHandleFunction = (_request, _response, next) => next();

@@ -1,6 +1,6 @@
 import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
-import { reloadFeedsThatTell } from "@sunvale/foundation/pipes/feedsThatTell";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { reloadFeedsWithKey } from "@sunvale/foundation/pipes/reloadFeeds";
 import { usePickFromState, useStoreDispatch } from "@sunvale/foundation/store/storeHooks";
 import { asText } from "@sunvale/foundation/values/text";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
@@ -50,7 +50,7 @@ function ContinueWatching({ children }: { children?: ReactNode }) {
   useEffect(
     () =>
       manager.changedElsewhere.subscribe(() =>
-        dispatch(reloadFeedsThatTell(`${PLUGIN_IDENTIFIER}.ids`)),
+        dispatch(reloadFeedsWithKey(`${PLUGIN_IDENTIFIER}.ids`)),
       ),
     [dispatch, manager],
   );

@@ -65,7 +65,7 @@ export class Manager {
   ready = false;
   config: ContinueWatchingConfig = initializeConfig();
   localizations: Texts = defaultLocalizations;
-  /** Told when the service knows of films that were begun or watched on another device. */
+  /** Notified when a load has changed the list, because the viewer has watched films on another device. */
   readonly changedElsewhere = createListeners<void>();
   private listeners: (() => void)[] = [];
   private intervalID: ReturnType<typeof setInterval> | undefined;
@@ -355,7 +355,7 @@ function put(list: List, id: EntryId, entry: FeedEntry | null): List {
   return entry ? [entry, ...without(list, id)] : without(list, id);
 }
 
-/** The same films, each as far as in the other list. */
+/** Whether both lists hold the same films with the same positions. */
 const isSame = (one: List, other: List): boolean => {
   const placesOf = (list: List) =>
     JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeTime]));

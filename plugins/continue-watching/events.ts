@@ -18,13 +18,13 @@ const noInner = (operation: string, part: string, empty = "") =>
 const NO_SUBJECT =
   "Error: Can not create client data addSubject: Check time, progress, videoId. Item(s) not exist";
 
-/** 0 is a value. */
+/** Fails for a missing value; 0 is valid. */
 function requireValue<Value>(value: Value, failure: string): NonNullable<Value> {
   if (!isNotNil(value) || value === "" || Number.isNaN(value)) throw new Error(failure);
   return value;
 }
 
-/** What the service has asked for with this film comes above what is told of every film. */
+/** The additional data of the entry, with the data from the service's last answer above it. */
 function extraData(entry: FeedEntry, ofSession: Record<string, unknown>) {
   const ofEntry = resumeOf(entry)[PLUGIN_IDENTIFIER];
   if (ofEntry) return { ...ofEntry, ...ofSession };
@@ -86,8 +86,8 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
 }
 
 /**
- * Makes the event that tells the service how far a film was watched, and gives what sends it. Without an address there
- * is nobody to tell.
+ * Builds the event with the viewer's position, and returns the function that sends it. Without an address that
+ * function does nothing.
  */
 export async function prepareRequest(
   config: ContinueWatchingConfig,

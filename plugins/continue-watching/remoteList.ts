@@ -6,8 +6,8 @@ import { loadItemsFromStorage } from "./storage";
 import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
 
 /**
- * The service's list without the films that were watched to their end while it took no events. It hears now of all that
- * it has missed, unless it knows something newer from another device.
+ * Removes films from the service's list whose end it has not been told yet. All unsent events are sent now, except
+ * those for which the service has newer ones from another device.
  */
 async function withUnsent(
   config: ContinueWatchingConfig,
@@ -25,7 +25,6 @@ async function withUnsent(
   return remote.filter(({ id }) => !completed.includes(id));
 }
 
-/** What the service knows, together with what the device knows. */
 export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
   let remote: FeedEntry[] = [];
@@ -46,7 +45,7 @@ export async function loadMergedItems(config: ContinueWatchingConfig): Promise<F
 export const removeCompletedItems = (list: readonly FeedEntry[]): FeedEntry[] =>
   list.filter((entry) => !isCompleted(entry));
 
-/** The newer of two records of a film, and the one that says whether it was watched to its end. */
+/** Returns the newer of two records of a film, and the one that decides whether the film was finished. */
 function compare(local: FeedEntry, remote: FeedEntry) {
   const [ofLocal, ofRemote] = [local, remote].map((entry) =>
     isOnlyOpened(entry) ? undefined : resumeOf(entry).resumeLastUpdate,

@@ -26,7 +26,9 @@ export const readUnsent = async (config: ContinueWatchingConfig): Promise<Unsent
 
 export const settle = unsent.settle;
 
-/** Tells the service how far a film was watched. What it does not hear of waits for the next reading of its list. */
+/**
+ * Sends the viewer's position to the service. If that fails, it is sent again when the list is loaded the next time.
+ */
 export async function tellService(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
@@ -48,7 +50,7 @@ async function sendInTurn(
 ): Promise<void> {
   for (const event of events) {
     const { entry, kind, viewer } = event;
-    // Somebody else may have signed in while the service was slow.
+    // Another viewer may have signed in while the service was slow.
     if ((await readViewer(config)) !== viewer) return;
     try {
       const date = new Date(toDate(resumeOf(entry).resumeLastUpdate) || Date.now());
@@ -56,7 +58,7 @@ async function sendInTurn(
       await unsent.settle(event);
     } catch (error) {
       logger.error(`The event was not sent again: ${messageOf(error)}`);
-      // The others would wait as long for nothing.
+      // The other requests would also time out.
       if (kindOfFailure(error) === "unanswered") return;
     }
   }
@@ -68,7 +70,10 @@ export function sendAgain(config: ContinueWatchingConfig, events: readonly Unsen
   );
 }
 
-/** A nameless viewer's events would be taken for the next one's. */
+/**
+ * Removes the unsent events of a viewer without a known name when they sign out: they would be taken for the next
+ * viewer's.
+ */
 export async function forgetNameless(config: ContinueWatchingConfig): Promise<void> {
   if (!(await getUserId(config))) await unsent.forget(NAMELESS);
 }

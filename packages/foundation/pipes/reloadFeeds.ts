@@ -2,8 +2,8 @@ import type { StoreOperation } from "../store/appStore";
 import { findEndpointForUrl } from "./endpoints";
 import { loadPipesData } from "./loadPipesData";
 
-/** Asks again for the feeds whose requests tell the service this context key, because its value has changed. */
-export function reloadFeedsThatTell(contextKey: string): StoreOperation<void> {
+/** Loads the feeds again whose requests contain this context key, because its value has changed. */
+export function reloadFeedsWithKey(contextKey: string): StoreOperation<void> {
   return (dispatch, getState) => {
     const { orvoPipes, pipesEndpoints } = getState();
     for (const [url, { data, riverId }] of Object.entries(orvoPipes)) {

@@ -88,10 +88,12 @@ function answering(service: DemoService, first: Connect.NextHandleFunction = pas
   const answer: Connect.NextHandleFunction = (request, response, next) => {
     if (!service.handle(request, response)) next();
   };
-  const install = ({ middlewares }: { middlewares: Connect.Server }) => {
-    middlewares.use(first).use(answer);
+  return {
+    name: "demo-service",
+    configurePreviewServer({ middlewares }) {
+      middlewares.use(first).use(answer);
+    },
   };
-  return { name: "demo-service", configureServer: install, configurePreviewServer: install };
 }
 
 /**

@@ -43,7 +43,7 @@ export function createStreamPlayer(
       bufferingGoal: 30,
       // Slow televisions need more than a second for the first picture; a shorter limit would make them start over.
       stallThreshold: 4,
-      failureCallback(error: { code: number }) {
+      failureCallback(error: { code: number; data?: unknown[] }) {
         if (isPassing(player, error)) player.retryStreaming(1);
       },
     },
@@ -53,9 +53,10 @@ export function createStreamPlayer(
 }
 
 /** A server often recovers in time, and a live playlist may name parts that are not there yet. */
-const isPassing = (player: StreamPlayer, { code }: { code: number }) =>
+const isPassing = (player: StreamPlayer, { code, data = [] }: { code: number; data?: unknown[] }) =>
   PASSING.includes(code) ||
-  (code === Code.BAD_HTTP_STATUS && (player.isLive() || secondsAhead(player) > RESERVE));
+  (code === Code.BAD_HTTP_STATUS &&
+    (Number(data[1]) >= 500 || player.isLive() || secondsAhead(player) > RESERVE));
 
 function secondsAhead(player: StreamPlayer): number {
   const now = player.getMediaElement()?.currentTime ?? 0;

@@ -53,7 +53,9 @@ export function createNavigator(
       const route = getTargetRoute(item, "", { contentTypes, layoutVersion });
       const isShown =
         route === location.pathname && legacyScreenData(location.state).id === item.id;
-      if (!isShown) navigation.navigate({ item, action: "REPLACE", options });
+      // Another screen that is about to open would take the place of the one that was chosen last.
+      if (isShown) navigation.takeBack();
+      else navigation.navigate({ item, action: "REPLACE", options });
     },
     goHome: navigation.goHome,
     canGoBack: (useLatest = false) =>

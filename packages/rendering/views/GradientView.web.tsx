@@ -1,5 +1,5 @@
 import type { ViewStyle } from "react-native";
-import { unstable_createElement } from "react-native-web";
+import { unstable_createElement, useLocaleContext } from "react-native-web";
 import { type GradientStop, toGradient } from "./gradient";
 
 interface GradientViewProps {
@@ -7,5 +7,11 @@ interface GradientViewProps {
   style?: ViewStyle;
 }
 
-export const GradientView = ({ stops, style }: GradientViewProps) =>
-  unstable_createElement("div", { style: [style, { backgroundImage: toGradient(stops) }] });
+export function GradientView({ stops, style }: GradientViewProps) {
+  const { direction } = useLocaleContext();
+  return unstable_createElement(
+    "div",
+    { style: [style, { backgroundImage: toGradient(stops) }] },
+    { writingDirection: direction },
+  );
+}

@@ -2,7 +2,7 @@ import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { CONTROL_ICONS } from "@sunvale/demo/artwork/controlIcons";
 import type { Emblem } from "@sunvale/demo/artwork/emblem";
-import { EMBLEMS } from "@sunvale/demo/artwork/emblems";
+import { EMBLEMS, type IconSet } from "@sunvale/demo/artwork/emblems";
 import { pictures } from "@sunvale/demo/artwork/gallery";
 import { MENU_ICONS } from "@sunvale/demo/artwork/menuIcons";
 import type { painter } from "@sunvale/demo/artwork/painter";
@@ -58,7 +58,11 @@ export async function run([wanted = ""]: string[] = []) {
 async function drawEmblems(page: Page) {
   const inline: Record<string, string> = {};
   for (const [name, emblem] of Object.entries(EMBLEMS)) {
-    const type = name.startsWith("app/") || name === "playPressed" ? "image/png" : "image/webp";
+    if (emblem.inline === "glyph") {
+      inline[name] = await drawGlyph(page, name, "emblems");
+      continue;
+    }
+    const type = name.startsWith("app/") ? "image/png" : "image/webp";
     const data = await page.evaluate(([what, as]) => window.painter.emblem(what, as), [
       name,
       type,
@@ -79,14 +83,15 @@ async function drawIcons(page: Page) {
   for (const [set, drawings, file] of ICON_SETS) {
     const icons: Record<string, string> = {};
     for (const name of Object.keys(drawings)) {
-      const data = await page.evaluate((what) => window.painter.icon(...what), [
-        name,
-        set,
-      ] as const);
-      icons[name] = `data:image/png;base64,${data}`;
+      icons[name] = await drawGlyph(page, name, set);
     }
     await writeIcons(file, icons);
   }
+}
+
+async function drawGlyph(page: Page, name: string, set: IconSet): Promise<string> {
+  const data = await page.evaluate((what) => window.painter.icon(...what), [name, set] as const);
+  return `data:image/png;base64,${data}`;
 }
 
 const writeIcons = (file: string, icons: Record<string, string>) =>

@@ -206,26 +206,26 @@ const placeholder = (brush: Brush, width: number, height: number) => {
 };
 
 export const EMBLEMS: Record<string, Emblem> = {
-  logo: { width: 315, height: 84, inline: true, draw: logo },
+  logo: { width: 315, height: 84, inline: "picture", draw: logo },
   sun: {
     width: 50,
     height: 50,
-    inline: true,
+    inline: "picture",
     draw: (brush, size) => mark(brush, size / 2, size / 2, size),
   },
-  search: { width: 60, height: 60, inline: true, draw: loupe("rgba(255, 255, 255, 0.72)") },
+  search: { width: 60, height: 60, inline: "glyph", draw: loupe("rgba(255, 255, 255, 0.72)") },
   searchSelected: {
     width: 60,
     height: 60,
-    inline: true,
+    inline: "glyph",
     draw: on("rgba(255, 255, 255, 0.18)", loupe(WHITE)),
   },
-  searchFocused: { width: 60, height: 60, inline: true, draw: on(SUN, loupe(NIGHT)) },
-  back: { width: 120, height: 120, inline: true, draw: arrow(WHITE) },
-  clear: { width: 120, height: 120, inline: true, draw: cross("rgba(255, 255, 255, 0.72)") },
-  fade: { width: 50, height: 40, inline: true, draw: fade },
-  wideFade: { width: 120, height: 40, inline: true, draw: fade },
-  playPressed: { width: 80, height: 80, inline: true, draw: play(SUN) },
+  searchFocused: { width: 60, height: 60, inline: "picture", draw: on(SUN, loupe(NIGHT)) },
+  back: { width: 120, height: 120, inline: "glyph", draw: arrow(WHITE) },
+  clear: { width: 120, height: 120, inline: "glyph", draw: cross("rgba(255, 255, 255, 0.72)") },
+  fade: { width: 50, height: 40, inline: "picture", draw: fade },
+  wideFade: { width: 120, height: 40, inline: "picture", draw: fade },
+  playPressed: { width: 80, height: 80, inline: "glyph", draw: play(SUN) },
   "app/play": { width: 80, height: 80, draw: play(WHITE) },
   "app/play_focused": { width: 80, height: 80, draw: play(NIGHT) },
   "app/ic_launcher": {

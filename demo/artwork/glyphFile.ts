@@ -24,6 +24,10 @@ async function deflate(bytes: Uint8Array<ArrayBuffer>): Promise<number[]> {
   return Array.from(new Uint8Array(await new Response(packed).arrayBuffer()));
 }
 
+/** The opacity that most pixels of a shade have, so that only edges are rounded. */
+const mostCommon = (opacities: Map<number, number>, shade: number): number =>
+  [...opacities].sort(([, one], [, other]) => other - one)[0]?.[0] ?? shade * 17;
+
 /**
  * Encodes a drawing in one color as a PNG that stores only its opacity: a quarter of the size that a canvas
  * produces.
@@ -34,26 +38,25 @@ export async function glyphFile(canvas: OffscreenCanvas): Promise<number[]> {
   const rowLength = 1 + width / 2;
   const rows = new Uint8Array(rowLength * height);
   let color = [0, 0, 0];
+  /** How many pixels of each shade have which opacity. */
+  const opacities = Array.from({ length: SHADES }, () => new Map<number, number>());
   for (let pixel = 0; pixel < width * height; pixel++) {
     const [red = 0, green = 0, blue = 0, alpha = 0] = pixels.slice(pixel * 4, pixel * 4 + 4);
     if (alpha > 127) color = [red, green, blue];
     const column = pixel % width;
     const place = Math.floor(pixel / width) * rowLength + 1 + (column >> 1);
     const shade = Math.round((alpha / 255) * (SHADES - 1));
+    opacities[shade]?.set(alpha, (opacities[shade]?.get(alpha) ?? 0) + 1);
     rows[place] = (rows[place] ?? 0) | (shade << (column % 2 ? 0 : 4));
   }
-  const shades = Array.from({ length: SHADES }, (_, shade) => shade);
   return [
     ...SIGNATURE,
     ...chunk("IHDR", [...number(width), ...number(height), 4, 3, 0, 0, 0]),
     ...chunk(
       "PLTE",
-      shades.flatMap(() => color),
+      opacities.flatMap(() => color),
     ),
-    ...chunk(
-      "tRNS",
-      shades.map((shade) => shade * 17),
-    ),
+    ...chunk("tRNS", opacities.map(mostCommon)),
     ...chunk("IDAT", await deflate(rows)),
     ...chunk("IEND", []),
   ];

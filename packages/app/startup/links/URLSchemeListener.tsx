@@ -6,6 +6,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { getHost } from "@sunvale/host/current";
+import { isTV } from "@sunvale/host/platform";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
 import { type ReactNode, useCallback, useContext, useEffect, useRef } from "react";
@@ -32,7 +33,8 @@ export function URLSchemeHandler({
   }, [onFinish]);
   useBackHandler(giveUp);
   useEffect(() => {
-    // This view replaces the screens, and with them the general key handling.
+    // On televisions this view replaces the screens, and with them the general key handling.
+    if (!isTV()) return;
     const { events, backHandlers } = getHost();
     return events.subscribe("onTvKeyDown", (key) => {
       const isBack = keyCode(keyEventMapper(key.keyCode)).matches("Back");
@@ -42,14 +44,24 @@ export function URLSchemeHandler({
 
   return (
     <View
-      style={{ width, height, backgroundColor, alignItems: "center", justifyContent: "center" }}
+      style={{
+        ...(!isTV() && { position: "absolute", zIndex: 1 }),
+        width,
+        height,
+        backgroundColor,
+        alignItems: "center",
+        justifyContent: "center",
+      }}
     >
       <Spinner size="large" />
     </View>
   );
 }
 
-/** Puts the handler's view in place of the screens while a link is pending and the app is ready for it. */
+/**
+ * Shows the handler's view while a link is pending and the app is ready for it: on televisions in place of the
+ * screens, on phones above them, because a film that plays there would otherwise start anew afterwards.
+ */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const { url, done } = useContext(URLSchemeContext);
   const { startUpHooks, closeVideoModal } = useNavigation();
@@ -71,6 +83,12 @@ export function URLSchemeListener({ children }: { children?: ReactNode }) {
     [done, closeVideoModal],
   );
 
-  if (!url || !isHandling) return children;
-  return <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;
+  const handler = url && isHandling && <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;
+  if (isTV()) return handler || children;
+  return (
+    <>
+      {children}
+      {handler}
+    </>
+  );
 }

@@ -1,6 +1,7 @@
-import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import { getParentRoute, OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useRef } from "react";
@@ -24,11 +25,14 @@ import { handlePresentNavigation } from "./presentLink";
 export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const navigator = useNavigation();
   const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
+  const { currentRoute } = navigator;
+  // The link's screen opens above the one that is shown, and looks for its entry there.
+  const below = isScreenPlayable(currentRoute) ? getParentRoute(currentRoute) : currentRoute;
   const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
-    `/river/${getHomeScreenId(rivers)}`,
+    below === "/" ? `/river/${getHomeScreenId(rivers)}` : below,
   );
-  const latest = useRef(navigator);
-  latest.current = navigator;
+  const latest = useRef({ navigator, setEntryContext });
+  latest.current = { navigator, setEntryContext };
 
   useLinkRun(options, ({ query, url }, { finish }) => {
     const open = async () => {
@@ -37,12 +41,16 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
       if (!targetScreen) throw new Error(noTargetScreenError(url));
       const entry = withInitialPlayerState(found, query);
       // At the start home opens by itself, and the link's screen has to open above it.
-      if (latest.current.currentRoute === "/") await wait();
+      if (latest.current.navigator.currentRoute === "/") await wait();
       const isEntryMeant =
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);
       finish((done) => {
-        setEntryContext(entry);
-        handlePresentNavigation(isEntryMeant ? entry : targetScreen, latest.current, true);
+        latest.current.setEntryContext(entry);
+        handlePresentNavigation(
+          isEntryMeant ? entry : targetScreen,
+          latest.current.navigator,
+          true,
+        );
         done();
       });
     };
@@ -59,7 +67,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
         data: { url, query, error: messageOf(error), stack },
       });
       finish((done) => {
-        handlePresentNavigation(null, latest.current);
+        handlePresentNavigation(null, latest.current.navigator);
         done();
       });
     });

@@ -1,7 +1,29 @@
 import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
+import { isTV } from "@sunvale/host/platform";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
-import { useContext } from "react";
+import { useContext, useEffect, useLayoutEffect, useState } from "react";
+import { StyleSheet, View } from "react-native";
 import { ModalPresenter } from "./ModalPresenter";
+
+/** The longest time between the taps of a double tap, in milliseconds. */
+const DOUBLE_TAP = 450;
+
+const styles = StyleSheet.create({ shield: { ...StyleSheet.absoluteFill, zIndex: 1 } });
+
+/** Whether a hook's screen was closed so recently that a second tap may still be meant for it. */
+function useWasJustClosed(isOpen: boolean): boolean {
+  const [wasClosed, setWasClosed] = useState(false);
+  useLayoutEffect(() => {
+    if (!isOpen || isTV()) return;
+    return () => setWasClosed(true);
+  }, [isOpen]);
+  useEffect(() => {
+    if (!wasClosed) return;
+    const timer = setTimeout(setWasClosed, DOUBLE_TAP, false);
+    return () => clearTimeout(timer);
+  }, [wasClosed]);
+  return wasClosed;
+}
 
 /** Shows the screens of hooks that run for an entry without a navigation, for example before it becomes a favourite. */
 export function HookModal() {
@@ -9,7 +31,12 @@ export function HookModal() {
     OrvoHookModalContext.baseContext,
   );
   const { path, screenData } = state;
-  if (!isHooksExecutionInProgress || !isPresentationFullScreen || !path) return null;
+  const isOpen = Boolean(isHooksExecutionInProgress && isPresentationFullScreen && path);
+  const wasJustClosed = useWasJustClosed(isOpen);
+  if (!isOpen || !path) {
+    // Takes the second tap, which would otherwise press what appears below.
+    return wasJustClosed ? <View style={styles.shield} /> : null;
+  }
   // Fades in, since most hooks end before anything can be seen; otherwise the screen would flash before a film.
   return (
     <ModalPresenter animationType="fade" key={path} transparent visible>

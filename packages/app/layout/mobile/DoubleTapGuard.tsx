@@ -1,6 +1,5 @@
-import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { type ReactNode, useContext, useEffect, useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { type GestureResponderEvent, StyleSheet, View } from "react-native";
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
@@ -20,36 +19,18 @@ const isDoubleTap = (first: Touch, second: Touch) =>
   second.time - first.time < DOUBLE_TAP.time &&
   Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.distance;
 
-/** Notes when the screen of a hook, which lies above all others, was closed last. */
-function useHookClosing() {
-  const { state, isPresentationFullScreen } = useContext(OrvoHookModalContext.baseContext);
-  const closed = useRef(0);
-  const isShown = Boolean(state.path && isPresentationFullScreen);
-  useEffect(() => {
-    if (!isShown) return;
-    return () => {
-      closed.current = Date.now();
-    };
-  }, [isShown]);
-  return closed;
-}
-
 /** Ignores the second tap of a double tap when the first one has already opened something else. */
 export function DoubleTapGuard({ children }: { children?: ReactNode }) {
   const { key, videoModalState } = useNavigation();
   const shown = [key, videoModalState.visible, videoModalState.mode].join();
   const last = useRef<Touch>(undefined);
   const isStray = useRef(false);
-  const hookClosed = useHookClosing();
   const begin = ({
     nativeEvent: { timestamp: time, pageX: x, pageY: y },
   }: GestureResponderEvent) => {
     const touch = { time, x, y, shown };
     const first = last.current;
-    isStray.current =
-      // The first tap was not made here: it closed what lay above.
-      Date.now() - hookClosed.current < DOUBLE_TAP.time ||
-      (first !== undefined && first.shown !== shown && isDoubleTap(first, touch));
+    isStray.current = first !== undefined && first.shown !== shown && isDoubleTap(first, touch);
     if (!isStray.current) last.current = touch;
     return isStray.current;
   };

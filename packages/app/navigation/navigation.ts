@@ -9,7 +9,6 @@ import type { PluginList } from "@sunvale/foundation/plugins/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
-import debounce from "lodash/debounce";
 import { createHookGate } from "./hooks/hookGate";
 import { getStartUpHooks } from "./hooks/plannedHooks";
 import { navigatorLogger } from "./logger";
@@ -154,13 +153,17 @@ export function createNavigation(
     return hooks.stage === "unseen" && hooks.leadsHome && screens().length === 0;
   };
 
-  const openLater = debounce((request: Request) => {
-    isRequested = false;
-    // A link that arrives while home's own hooks run opens above home, not instead of it.
-    if (isStarting()) afterHome = request;
-    else open(request);
-    gate.settle();
-  }, NAVIGATION_DEBOUNCE);
+  let opening: ReturnType<typeof setTimeout> | undefined;
+  const openLater = (request: Request) => {
+    clearTimeout(opening);
+    opening = setTimeout(() => {
+      isRequested = false;
+      // A link that arrives while home's own hooks run opens above home, not instead of it.
+      if (isStarting()) afterHome = request;
+      else open(request);
+      gate.settle();
+    }, NAVIGATION_DEBOUNCE);
+  };
 
   const navigate = (request: Request) => {
     onRequest?.();
@@ -198,7 +201,7 @@ export function createNavigation(
 
   /** Cancels the screen that is about to open. */
   const forgetRequest = () => {
-    openLater.cancel();
+    clearTimeout(opening);
     isRequested = false;
     gate.giveUp();
   };
@@ -252,7 +255,7 @@ export function createNavigation(
       if (!isMarked) markStartUpHooks();
     },
     dispose() {
-      openLater.cancel();
+      clearTimeout(opening);
       gate.giveUp();
     },
   };

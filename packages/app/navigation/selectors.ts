@@ -1,11 +1,9 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { memoise } from "@sunvale/config/values/memoise";
 import type { NavigationStackEntry } from "@sunvale/foundation/navigation/model";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
-import { createSelector, lruMemoize } from "reselect";
-
-const memoizeLast = { memoize: lruMemoize, argsMemoize: lruMemoize } as const;
 
 interface WithRivers {
   rivers: Rivers;
@@ -15,8 +13,6 @@ interface WithStack {
   stack: { mainStack: NavigationStackEntry[] } | NavigationStackEntry[];
 }
 
-const rivers = (state: WithRivers) => state.rivers;
-const pathname = (state: { pathname: string }) => state.pathname;
 const mainStack = ({ stack }: WithStack) => (Array.isArray(stack) ? stack : stack.mainStack);
 
 export const isHookRoute = (route: string) => route.includes("/hooks/");
@@ -25,33 +21,23 @@ export const isHookRoute = (route: string) => route.includes("/hooks/");
 export const screensOf = (entries: NavigationStackEntry[]) =>
   entries.filter(({ route }) => !isHookRoute(route));
 
-export const homeRiverSelector = createSelector([rivers], findHomeRiver, memoizeLast);
+const findHome = memoise(findHomeRiver);
+export const homeRiverSelector = ({ rivers }: WithRivers) => findHome(rivers);
 
 /** The river whose menu is shown: the last of the route that has navigations, else home. */
-export const activeRiverSelector = createSelector(
-  [pathname, rivers, homeRiverSelector],
-  (route, all, home): LayoutScreen | undefined =>
-    getPathAttributes({ pathname: route })
-      .map(({ screenId }) => all[screenId])
-      .reverse()
-      .find((river) => river?.navigations) ?? home,
-  memoizeLast,
-);
+export const activeRiverSelector = ({
+  pathname,
+  rivers,
+}: WithRivers & { pathname: string }): LayoutScreen | undefined =>
+  getPathAttributes({ pathname })
+    .map(({ screenId }) => rivers[screenId])
+    .reverse()
+    .find((river) => river?.navigations) ?? findHome(rivers);
 
-export const firstStackEntriesSelector = createSelector(
-  [mainStack],
-  (entries) => screensOf(entries.slice(0, 1)),
-  memoizeLast,
-);
+const firstOf = memoise((entries: NavigationStackEntry[]) => screensOf(entries.slice(0, 1)));
+export const firstStackEntriesSelector = (state: WithStack) => firstOf(mainStack(state));
 
-export const previousStackEntriesSelector = createSelector(
-  [mainStack],
-  (entries) => screensOf(entries.slice(0, -1)),
-  memoizeLast,
-);
+const previousOf = memoise((entries: NavigationStackEntry[]) => screensOf(entries.slice(0, -1)));
+export const previousStackEntriesSelector = (state: WithStack) => previousOf(mainStack(state));
 
-export const lastEntrySelector = createSelector(
-  [mainStack],
-  (entries) => entries.at(-1),
-  memoizeLast,
-);
+export const lastEntrySelector = (state: WithStack) => mainStack(state).at(-1);

@@ -1,10 +1,11 @@
+import type { ContentTypeMap } from "@sunvale/config/formats";
+import { memoise } from "@sunvale/config/values/memoise";
 import { getHost } from "@sunvale/host/current";
 import { dequal } from "dequal/lite";
 import { useCallback, useEffect, useMemo } from "react";
 import { useSelector } from "react-redux";
-import { createSelector } from "reselect";
 import { whenIdle } from "../events/whenIdle";
-import type { StoreState } from "../store/model";
+import type { Rivers, StoreState } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
 import { type MappedContentTypes, mapContentTypesToRivers } from "./routes";
 
@@ -56,13 +57,17 @@ export function useRunIfLongPress({ timeout = LONG_KEY_PRESS_TIMEOUT } = {}) {
   return press;
 }
 
-const selectContentTypes = createSelector(
-  [(state: StoreState) => state.rivers, (state: StoreState) => state.contentTypes],
-  (rivers, contentTypes) => mapContentTypesToRivers({ rivers, contentTypes }),
+const contentTypesOf = memoise((rivers: Rivers) =>
+  memoise((contentTypes: ContentTypeMap) => mapContentTypesToRivers({ rivers, contentTypes })),
 );
+const NONE = {};
 
 /** The screens that open entries, by the type of the entry. */
-export const useContentTypes = (): MappedContentTypes => useSelector(selectContentTypes, dequal);
+export const useContentTypes = (): MappedContentTypes =>
+  useSelector(
+    ({ rivers, contentTypes }: StoreState) => contentTypesOf(rivers)(contentTypes ?? NONE),
+    dequal,
+  );
 
 export function useLayoutVersion(question: { isV1: true } | { isV2: true }): boolean;
 export function useLayoutVersion(): string | undefined;

@@ -107,7 +107,8 @@ test("texts of records, identifiers and Base64", () => {
     /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/,
   );
   expect(to64("שלום")).toBe("16nXnNeV150=");
-  expect(from64(to64("שלום"))).toBe("שלום");
+  expect(from64("16nXnNeV150")).toBe("שלום");
+  expect(from64("Pj4-Pz4_")).toBe(">>>?>?");
 });
 
 test("records are filtered, renamed, sorted out and compared", () => {

@@ -4,7 +4,7 @@ import { createError } from "../../http/failures";
 import { parseQuery, splitUrl } from "../../http/urls";
 import { getAppData } from "../../native/bridge";
 import { localStorage, sessionStorage } from "../../storage/storage";
-import { btoa } from "./base64";
+import { btoa } from "../../values/base64";
 import { reportErrors } from "./errorReporting";
 import type { NativeBridge } from "./providerBridge";
 import { createRouterForProviders } from "./router";

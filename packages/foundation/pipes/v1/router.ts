@@ -1,7 +1,7 @@
 import { NETWORK_TIMEOUT } from "../../http/constants";
 import { moduleOperation } from "../../plugins/operations";
+import { atob } from "../../values/base64";
 import { memberOf } from "../../values/memberOf";
-import { atob } from "./base64";
 import generalProvider from "./generalProvider";
 import type { NativeBridge, ProviderBridge } from "./providerBridge";
 

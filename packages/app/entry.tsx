@@ -5,6 +5,7 @@ import { addSink } from "@sunvale/foundation/logging/glintCore";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
 import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
+import { loadFilm } from "@sunvale/plugins/player/loadFilm";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { homeLoaded } from "@sunvale/rendering/screens/components-map/ScreenLoadingMeasurements";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
@@ -21,11 +22,7 @@ import { getMobileParts } from "./creation/mobileParts";
 import { expectRemoteContextData } from "./startup/configuration/runtimeConfiguration";
 import { loadAhead } from "./startup/loadAhead";
 
-const PlayerController = drawOnDemand(() =>
-  import("@sunvale/plugins/player/core/controller/PlayerController").then(
-    (module) => module.PlayerController,
-  ),
-);
+const PlayerController = drawOnDemand(async () => (await loadFilm()).PlayerController);
 
 const COMPONENTS = { AppContainer, ContentScreen, DisplayError, PlayerController, River };
 

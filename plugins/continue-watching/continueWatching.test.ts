@@ -11,7 +11,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { playerManager } from "../player/core/playerManager";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
-import { playerHook } from "./plugin";
+import { playerHook } from "./playerHook";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { loadItemsFromStorage } from "./storage";
 

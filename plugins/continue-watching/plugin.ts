@@ -1,40 +1,15 @@
-import { isLive } from "@sunvale/foundation/analytics/live";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { loadFilm } from "../player/loadFilm";
 import { Context, ContinueWatchingContextProvider } from "./ContinueWatchingContext";
 import { Manager } from "./Manager";
-import { logger, sendDebugTrackingLog } from "./records";
-import { TrackedItem } from "./TrackedItem";
 
-/** Starts a film where the viewer left it, and tracks their position from there. */
-export function playerHook(
-  entry: FeedEntry,
-  callback: (result: HookResult) => void,
-  configuration?: unknown,
-): void {
-  logger.debug("playerHook: Starting Player Hook invocation");
-  if (isLive(entry)) {
-    logger.debug("startLiveFlow: Player Hook finished, video is live, no need to track");
-    callback({ payload: entry, success: true });
-    return;
-  }
-  let tracker: TrackedItem | undefined;
-  try {
-    tracker = new TrackedItem(entry, configuration);
-    tracker.track();
-    const payload = tracker.getPlayerItemPayload();
-    sendDebugTrackingLog(
-      "playerHook: Player Hook finished, video payload was prepared for",
-      payload,
-    );
-    callback({ payload, success: true });
-  } catch (error) {
-    tracker?.removeListeners();
-    logger.debug(`playerHook: Error, message: ${messageOf(error)}`);
-    callback({ payload: entry, success: false });
-  }
-}
+/** A film whose position cannot be tracked plays all the same. */
+const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) =>
+  loadFilm().then(
+    ({ playerHook }) => playerHook(entry, callback, configuration),
+    () => callback({ payload: entry, success: true }),
+  );
 
 const manager = Manager.getInstance();
 
@@ -42,7 +17,7 @@ export const continueWatching = {
   actionName: "continue watching",
   hasPlayerHook: true,
   isFlowBlocker: false,
-  run: playerHook,
+  run,
   /** Runs again when the viewer comes back to a film, since each playback needs its own tracker. */
   followsFilm: true,
   contextProvider: ContinueWatchingContextProvider,

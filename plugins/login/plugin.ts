@@ -1,7 +1,29 @@
+import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
-import { backgroundRefresh, runInBackground } from "./background";
-import { getLoginProtocol } from "./protocol";
+import { onDemand } from "@sunvale/foundation/plugins/onDemand";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import type { LoginHookConfiguration } from "../plugin-utils/loginHook";
+import { AuthDataKeys } from "./authDataKeys";
+import { PLUGIN_ID } from "./identity";
+import type { GetLoginProtocol } from "./model";
 import type { OAuthProps } from "./screen/OAuth";
+
+const loadOperations = onDemand(() => import("./operations"), "film");
+
+const getLoginProtocol: GetLoginProtocol = async (parameters) =>
+  (await loadOperations()).getLoginProtocol(parameters);
+
+async function runInBackground(
+  item: unknown,
+  callback: (result: HookResult) => void,
+  configuration: LoginHookConfiguration | null | undefined,
+  presentUI: () => void,
+): Promise<void> {
+  const operations = await loadOperations().catch(() => undefined);
+  // The screen needs the same code, so it reports that the code is missing.
+  if (operations) await operations.runInBackground(item, callback, configuration, presentUI);
+  else presentUI();
+}
 
 /** Signs a device in by a code that the viewer confirms on another one. */
 export const signIn = {
@@ -13,6 +35,9 @@ export const signIn = {
   isAppStateListener: true,
   listenTo: ["change"],
   async run(nextState: string): Promise<void> {
-    if (nextState === "active") await backgroundRefresh();
+    if (nextState !== "active") return;
+    // Without a viewer who is signed in, home need not load the code.
+    const token = await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
+    if (token) await (await loadOperations()).backgroundRefresh();
   },
 };

@@ -5,22 +5,23 @@ import type { FocusElement } from "@sunvale/rendering/model";
 import type { PlayableProps } from "@sunvale/rendering/screens/playablePort";
 import { useRef } from "react";
 import { StyleSheet, View } from "react-native";
-import { useFilmAsLeft } from "./useFilmAsLeft";
+import { loadFilm } from "./loadFilm";
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: "black" } });
 
-const HandlePlayable = drawOnDemand(() =>
-  import("./core/playable/HandlePlayable").then((module) => module.HandlePlayable),
-);
+const FilmAsLeft = drawOnDemand(async () => (await loadFilm()).FilmAsLeft);
 
 /** A film on its own screen. The black view has the focus until the player's code is loaded. */
-export function PlayableScreen({ item, ...props }: PlayableProps) {
+export function PlayableScreen(props: PlayableProps) {
   const screen = useRef<FocusElement>(null);
   useInitialFocus(true, screen, {});
-  const film = useFilmAsLeft(item);
   return (
     <Focusable id="player" ref={screen}>
-      {() => <View style={styles.screen}>{film && <HandlePlayable {...props} item={film} />}</View>}
+      {() => (
+        <View style={styles.screen}>
+          <FilmAsLeft {...props} />
+        </View>
+      )}
     </Focusable>
   );
 }

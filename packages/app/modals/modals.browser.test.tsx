@@ -6,7 +6,7 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import type { ModalState, Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
-import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
+import { loadOneAhead } from "@sunvale/foundation/plugins/onDemand";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";

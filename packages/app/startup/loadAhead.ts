@@ -1,4 +1,4 @@
-import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
+import { loadOneAhead } from "@sunvale/foundation/plugins/onDemand";
 import { getHost } from "@sunvale/host/current";
 
 /** Milliseconds without a key press or a touch before loading begins. */

@@ -1,7 +1,8 @@
 import { Component, type ReactNode } from "react";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import { drawOnDemand, loadOneAhead } from "./drawOnDemand";
+import { drawOnDemand } from "./drawOnDemand";
+import { loadFor, loadOneAhead, onDemand } from "./onDemand";
 
 const Title = ({ text }: { text: string }) => <h1>{text}</h1>;
 
@@ -66,4 +67,15 @@ it("is loaded ahead one by one, whatever fails", async () => {
   expect(await loadOneAhead()).toBe(true);
   expect(asked).toEqual(["a", "b"]);
   expect(await loadOneAhead()).toBe(false);
+});
+
+it("loads the parts for one purpose together, and no others", () => {
+  const asked: string[] = [];
+  const importAs = (name: string) => async () => asked.push(name);
+  const load = onDemand(importAs("player"), "film");
+  onDemand(importAs("menu"));
+  onDemand(importAs("controls"), "film");
+  load();
+  loadFor("film");
+  expect(asked).toEqual(["player", "controls"]);
 });

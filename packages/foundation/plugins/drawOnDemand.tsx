@@ -1,16 +1,12 @@
 import { type ComponentType, useEffect, useState } from "react";
 import { messageOf } from "../values/messageOf";
-
-type Load = () => Promise<unknown>;
+import { onDemand, type Purpose } from "./onDemand";
 
 /**
  * Thrown if a component's code cannot be loaded. The whole app shows the error, since other screens may need the same
  * code.
  */
 export class MissingCodeError extends Error {}
-
-/** The components that have not been needed so far, by the function that loads each. */
-const ahead = new Set<Load>();
 
 /**
  * Makes a component whose code is loaded when it is first drawn. Until then it draws nothing; later it is drawn at
@@ -19,24 +15,12 @@ const ahead = new Set<Load>();
  */
 export function drawOnDemand<Props extends object>(
   importComponent: () => Promise<ComponentType<Props>>,
+  purpose?: Purpose,
 ): ComponentType<Props> {
   let Loaded: ComponentType<Props> | undefined;
-  let request: Promise<void> | undefined;
-
-  const load = () => {
-    ahead.delete(load);
-    request ??= importComponent().then(
-      (Component) => {
-        Loaded = Component;
-      },
-      (error: unknown) => {
-        request = undefined;
-        throw error;
-      },
-    );
-    return request;
-  };
-  ahead.add(load);
+  const load = onDemand(async () => {
+    Loaded = await importComponent();
+  }, purpose);
 
   return function OnDemand(props) {
     const [outcome, setOutcome] = useState<"waiting" | "loaded" | MissingCodeError>("waiting");
@@ -57,15 +41,4 @@ export function drawOnDemand<Props extends object>(
     if (typeof outcome === "object") throw outcome;
     return Loaded ? <Loaded {...props} /> : null;
   };
-}
-
-/**
- * Loads one component that has not been needed yet; returns whether there was one. A failure is ignored, because the
- * component is loaded again when it is drawn.
- */
-export async function loadOneAhead(): Promise<boolean> {
-  const [load] = ahead;
-  if (!load) return false;
-  await load().catch(() => undefined);
-  return true;
 }

@@ -1,7 +1,7 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { loadOneAhead } from "@sunvale/foundation/plugins/drawOnDemand";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { loadOneAhead } from "@sunvale/foundation/plugins/onDemand";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";

@@ -1,9 +1,8 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+import { loadFilm } from "@sunvale/plugins/player/loadFilm";
 
-const VideoModal = drawOnDemand(() =>
-  import("@sunvale/plugins/player/core/modal/VideoModal").then((module) => module.VideoModal),
-);
+const VideoModal = drawOnDemand(async () => (await loadFilm()).VideoModal);
 
 /** The film that plays above the screens. */
 export function FilmAbove() {

@@ -5,6 +5,7 @@ import {
   type HookEventName,
 } from "@sunvale/foundation/navigation/hookModel";
 import { hooksManagerLogger } from "@sunvale/foundation/navigation/loggers";
+import { loadFor } from "@sunvale/foundation/plugins/onDemand";
 import {
   type HookRunOptions,
   isPlayerScreen,
@@ -58,7 +59,9 @@ export function HooksManager(options: HookRunOptions): HookRun {
         const message = `A hook ${reason}: it is skipped`;
         hooksManagerLogger.warning({ message, data: { screenId } });
       }
-      const players = isPlayerScreen(options.targetScreen) ? playerHooks(options.plugins) : [];
+      const isFilm = isPlayerScreen(options.targetScreen);
+      if (isFilm) loadFor("film");
+      const players = isFilm ? playerHooks(options.plugins) : [];
       emit(HOOKS_EVENTS.PENDING, { payload: initialPayload });
       emit(HOOKS_EVENTS.START, { payload: initialPayload });
 

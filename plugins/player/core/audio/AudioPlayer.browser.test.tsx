@@ -1,9 +1,14 @@
+import { loadOneAhead } from "@sunvale/foundation/plugins/onDemand";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { Animated } from "react-native";
-import { expect, test, vi } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { AudioPlayer } from "./AudioPlayer";
+
+beforeAll(async () => {
+  while (await loadOneAhead());
+});
 
 test("the picture on a phone fades in once, however often it is drawn", async () => {
   installHost(createMemoryHost({ os: "android", isTV: false }));

@@ -1,12 +1,14 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { isTV } from "@sunvale/host/platform";
 import { imageSrcFromMediaItem } from "@sunvale/rendering/cells/dataFunctions";
 import { useMemo } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
-import { AudioBackdrop } from "./AudioBackdrop";
 import { AudioPlayerLayout } from "./AudioPlayerLayout";
 import { getAudioConfiguration } from "./audioConfiguration";
 import { Channel, Runtime, Summary, Title } from "./parts";
+
+const AudioBackdrop = drawOnDemand(async () => (await import("./AudioBackdrop")).AudioBackdrop);
 
 interface AudioPlayerProps {
   audio_item: FeedEntry;

@@ -1,8 +1,9 @@
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
+import { loadFilm } from "../../loadFilm";
 
 /** Fetches an entry again and signs its stream before it plays. */
 export const videoPreload = {
   isFlowBlocker: () => true,
   presentFullScreen: true,
-  Component: drawOnDemand(async () => (await import("./VideoPreloadScreen")).VideoPreloadScreen),
+  Component: drawOnDemand(async () => (await loadFilm()).VideoPreloadScreen),
 };

@@ -1,6 +1,6 @@
 import type { PackagedImage } from "../contract";
-import back from "../pictures/back.png?url";
-import menu from "../pictures/menu.png?url";
+import back from "../pictures/back.png?url&no-inline";
+import menu from "../pictures/menu.png?url&no-inline";
 import logo from "../pictures/navbar_logo.webp?url&no-inline";
 import background from "../pictures/tv_app_background.webp?url";
 

@@ -1,7 +1,7 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { OFFLINE_EXPERIENCE } from "../plugins/offline/manifest";
+import { OFFLINE_EXPERIENCE } from "../plugins/offline/identifier";
 import type { Navigation } from "./navigation";
 
 interface OfflineChecksProps {

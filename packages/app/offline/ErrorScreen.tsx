@@ -1,5 +1,6 @@
 import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { onDemand } from "@sunvale/foundation/plugins/onDemand";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
@@ -13,7 +14,6 @@ import {
   useWindowDimensions,
   View,
 } from "react-native";
-import { defaultAsset } from "./defaultAsset";
 import { defaultErrorScreenStyles, type ErrorScreenStyles } from "./errorScreenStyles";
 
 export interface ErrorScreenButton {
@@ -37,6 +37,17 @@ export interface ErrorScreenProps {
 
 /** The sizes are made for phones; a television is seen from further away. */
 const FROM_AFAR = { transform: [{ scale: 2 }] };
+
+const loadDefaultAsset = onDemand(async () => (await import("./defaultAsset")).defaultAsset);
+
+/** The given picture, or else the built-in one. If that cannot be loaded, its place stays empty. */
+function usePicture(asset: string | undefined): string | undefined {
+  const [builtIn, setBuiltIn] = useState<string>();
+  useEffect(() => {
+    if (!asset) loadDefaultAsset().then(setBuiltIn, () => {});
+  }, [asset]);
+  return asset ?? builtIn;
+}
 
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 
@@ -85,13 +96,14 @@ export function ErrorScreen({
   message = "The app has encountered an error.",
   messageProps,
   buttons,
-  asset = defaultAsset,
+  asset,
   assetEnabled = true,
   styles: givenStyles,
   dismissError,
   isWithinLayout = false,
 }: ErrorScreenProps) {
   const navigator = useNavigation();
+  const picture = usePicture(asset);
   const goHome = () => {
     navigator.goHome();
     dismissError?.();
@@ -104,7 +116,7 @@ export function ErrorScreen({
     <View style={[{ flex: 1 }, centred, styles.screen]} testID="error-screen">
       <View style={[centred, insideFrame(), isTV() && FROM_AFAR, styles.component]}>
         {assetEnabled && hasRoom && (
-          <Image fadeDuration={0} source={{ uri: asset }} style={styles.asset} />
+          <Image fadeDuration={0} source={{ uri: picture }} style={styles.asset} />
         )}
         <Text style={[insideFrame(), styles.title]} {...titleProps}>
           {title}

@@ -1,5 +1,6 @@
 import { useScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { OrvoPipesScreenContext } from "@sunvale/foundation/contexts/pipesContexts";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier, findPluginByType } from "@sunvale/foundation/plugins/lookup";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
@@ -7,11 +8,12 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toPascalCase } from "@sunvale/foundation/values/text";
 import { type ComponentType, useLayoutEffect } from "react";
 import type { FocusNeighbours } from "../model";
-import { Favorites } from "./Favorites";
 import { HookRenderer, type HookScreenData } from "./HookRenderer";
-import { LinkHandler } from "./LinkHandler";
 import { screenResolverLogger } from "./loggers";
 import { getPlayable } from "./playablePort";
+
+const Favorites = drawOnDemand(async () => (await import("./Favorites")).Favorites);
+const LinkHandler = drawOnDemand(async () => (await import("./LinkHandler")).LinkHandler);
 
 export interface ScreenResolverProps {
   screenType: string;

@@ -1,8 +1,8 @@
-import { StartupHook } from "./StartupHook";
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 
 export const ContextSetter = {
   name: "ContextSetter",
-  Component: StartupHook,
+  Component: drawOnDemand(async () => (await import("./StartupHook")).StartupHook),
   isFlowBlocker: () => true,
   presentFullScreen: true,
 };

@@ -4,8 +4,7 @@ import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { buttonKey, fontKey, spacingKey } from "@sunvale/config/manifest/textFields";
 import { platformManifest } from "@sunvale/plugins/shared/platformManifest";
 import { defaultAsset } from "../../offline/defaultAsset";
-
-export const OFFLINE_EXPERIENCE = "offline-experience";
+import { OFFLINE_EXPERIENCE } from "./identifier";
 
 const VERSION = "8.13.0";
 const WHITE = "rgba(255, 255, 255, 1)";

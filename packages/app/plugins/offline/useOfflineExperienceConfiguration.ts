@@ -1,5 +1,6 @@
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { manifest, OFFLINE_EXPERIENCE } from "./manifest";
+import { OFFLINE_EXPERIENCE } from "./identifier";
+import { manifest } from "./manifest";
 
 export const useOfflineExperienceConfiguration = () =>
   usePluginConfiguration(OFFLINE_EXPERIENCE, manifest());

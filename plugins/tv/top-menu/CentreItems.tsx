@@ -5,6 +5,7 @@ import {
 } from "@sunvale/foundation/analytics/useAnalytics";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { isWeb } from "@sunvale/host/platform";
 import {
   FocusableList,
   type FocusableListHandle,
@@ -62,11 +63,18 @@ export function CentreItems({
   );
 
   const drawItem = useCallback(
-    ({ item, focused: isFocused }: FocusableListItemProps<NavItem>) => (
-      <PointerArea nativeID={`focusable-menu-${item.id}`} testID="TopMenuBar__MenuItem">
+    ({ item, focused: isFocused }: FocusableListItemProps<NavItem>) => {
+      const drawn = (
         <MenuItem focused={isFocused} item={item} selected={selected} styles={styles} />
-      </PointerArea>
-    ),
+      );
+      // Only web televisions have a pointer.
+      if (!isWeb()) return drawn;
+      return (
+        <PointerArea nativeID={`focusable-menu-${item.id}`} testID="TopMenuBar__MenuItem">
+          {drawn}
+        </PointerArea>
+      );
+    },
     [selected, styles],
   );
   const open = (item: NavItem, index: number) => {

@@ -5,17 +5,28 @@ import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { cellInfo } from "./plugin";
 
-test("a long heading leaves its button on a phone", async () => {
+test.each([
+  ["heading leaves its button", { title: "Films that nobody has ".repeat(5), More: "More" }],
+  [
+    "label leaves its heading",
+    { title: "New on Sunvale", More: "Donaudampfschifffahrt".repeat(3) },
+  ],
+])("a long %s on a phone", async (_, { title, More }) => {
   installHost(createMemoryHost({ os: "android", isTV: false }));
   const component = { id: "header", component_type: "group-info-kf", styles: {} };
   const Cell = cellInfo({ component, styles: {}, cellStyles: {}, isRTL: false, theme: {} });
   const { container, getByText } = await render(
     <CellStage>
       <div style={{ width: 320, display: "flex" }}>
-        <Cell item={{ id: "feed", title: "Films that nobody has ".repeat(5) }} state="default" />
+        <Cell item={{ id: "feed", title, More }} state="default" />
       </div>
     </CellStage>,
   );
   const { left } = container.getBoundingClientRect();
-  expect(getByText("More").element().getBoundingClientRect().right).toBeLessThan(left + 320);
+  const [heading, label] = [title, More].map((text) =>
+    getByText(text.trim()).element().getBoundingClientRect(),
+  );
+  expect(heading?.width).toBeGreaterThan(150);
+  expect(label?.left).toBeGreaterThanOrEqual(heading?.right ?? 0);
+  expect(label?.right).toBeLessThan(left + 320);
 });

@@ -85,6 +85,7 @@ const buttonText = (read: Read) =>
       ...margins(read, "button_text"),
       color: read("button_text_font_color"),
       ...font(read, "button_text", fontWord("groupInfoButton")),
+      flexShrink: 1,
       textAlign: "left",
       textAlignVertical: "center",
       alignSelf: "center",
@@ -117,6 +118,8 @@ const buttonIcon = (read: Read) =>
 const button = (read: Read) =>
   view(
     {
+      // A long label leaves room for the title.
+      maxWidth: "40%",
       overflow: "hidden",
       justifyContent: "flex-end",
       flexDirection: "row",

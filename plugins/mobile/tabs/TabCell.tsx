@@ -1,6 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { memo, type Ref, useMemo } from "react";
-import { Pressable, StyleSheet, Text, View } from "react-native";
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from "react-native";
 import { type TabsConfiguration, useConfiguration } from "./configuration";
 import { applyStringTransformation, getLabelStyle } from "./labels";
 
@@ -8,8 +8,8 @@ interface TabCellProps {
   tab: FeedEntry;
   selected: boolean;
   handleOnPress: (tab: FeedEntry) => void;
-  /** Points, or "share" when all tabs divide the row's width among themselves. */
-  width?: number | "share";
+  /** The tab's width. */
+  frame: ViewStyle;
   ref?: Ref<View>;
 }
 
@@ -41,14 +41,12 @@ const getStyles = (configuration: TabsConfiguration, selected: boolean) =>
     },
   });
 
-const SHARE = { flex: 1 };
-
 /** One tab; the selected one is underlined. */
 export const TabCell = memo(function TabCell({
   tab,
   selected,
   handleOnPress,
-  width,
+  frame,
   ref,
 }: TabCellProps) {
   const configuration = useConfiguration();
@@ -59,7 +57,7 @@ export const TabCell = memo(function TabCell({
       onPress={() => handleOnPress(tab)}
       ref={ref}
       role="tab"
-      style={[styles.frame, width === "share" ? SHARE : { width }]}
+      style={[styles.frame, frame]}
     >
       <View style={styles.tab}>
         <Text numberOfLines={1} style={styles.label}>

@@ -1,6 +1,14 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { MeasuredBox } from "@sunvale/rendering/views/MeasuredBox";
 import { Fragment, memo, useMemo } from "react";
-import { type LayoutChangeEvent, ScrollView, StyleSheet, View, type ViewStyle } from "react-native";
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from "react-native";
 import { type TabsConfiguration, useConfiguration } from "./configuration";
 import { getShadow } from "./shadow";
 import { TabCell } from "./TabCell";
@@ -36,14 +44,30 @@ const getStyles = (configuration: TabsConfiguration) =>
 export const Gutter = ({ width }: { width: number }) => <View style={{ width }} />;
 
 const FILLING = { flexGrow: 1 };
+const SHARE = { flex: 1 };
+
+/** The width of a tab in a row that scrolls. A tab as wide as its label ends inside the row's visible part. */
+function getTabFrame(configuration: TabsConfiguration, visibleWidth: number): ViewStyle {
+  const { display_mode, display_mode_tab_width, tab_bar_padding_horizontal } = configuration;
+  if (display_mode === "fixed") return { width: display_mode_tab_width };
+  return { maxWidth: visibleWidth - 2 * tab_bar_padding_horizontal };
+}
 
 /** Tabs that may need more room than the screen has. */
-function ScrollingTabs({ tabs, activeTab, setActiveTab }: TabsProps) {
+function ScrollingTabs({
+  tabs,
+  activeTab,
+  setActiveTab,
+  visibleWidth,
+}: TabsProps & { visibleWidth: number }) {
   const configuration = useConfiguration();
-  const { display_mode, display_mode_tab_width, tab_bar_gutter } = configuration;
+  const tabFrame = useMemo(
+    () => getTabFrame(configuration, visibleWidth),
+    [configuration, visibleWidth],
+  );
   const { list, frame, row, selected } = useCentredTab(String(activeTab.id));
   return (
-    <View ref={frame} style={{ flex: 1 }}>
+    <View ref={frame}>
       <ScrollView
         contentContainerStyle={FILLING}
         horizontal
@@ -53,13 +77,13 @@ function ScrollingTabs({ tabs, activeTab, setActiveTab }: TabsProps) {
         <View ref={row} style={useMemo(() => getStyles(configuration).row, [configuration])}>
           {tabs.map((tab, index) => (
             <Fragment key={String(tab.id)}>
-              {index > 0 && <Gutter width={tab_bar_gutter} />}
+              {index > 0 && <Gutter width={configuration.tab_bar_gutter} />}
               <TabCell
+                frame={tabFrame}
                 handleOnPress={setActiveTab}
                 ref={tab.id === activeTab.id ? selected : undefined}
                 selected={tab.id === activeTab.id}
                 tab={tab}
-                width={display_mode === "fixed" ? display_mode_tab_width : undefined}
               />
             </Fragment>
           ))}
@@ -72,6 +96,7 @@ function ScrollingTabs({ tabs, activeTab, setActiveTab }: TabsProps) {
 export const Tabs = memo(function Tabs(props: TabsProps) {
   const configuration = useConfiguration();
   const { tabs, activeTab, setActiveTab, onTabsSelectorLayout } = props;
+  const { width } = useWindowDimensions();
   const isScrolling = ["fixed", "dynamic"].includes(configuration.display_mode);
   return (
     <View
@@ -80,15 +105,17 @@ export const Tabs = memo(function Tabs(props: TabsProps) {
       style={useMemo(() => getStyles(configuration).bar, [configuration])}
     >
       {isScrolling ? (
-        <ScrollingTabs {...props} />
+        <MeasuredBox expectedWidth={width} style={SHARE}>
+          {(visibleWidth) => <ScrollingTabs {...props} visibleWidth={visibleWidth} />}
+        </MeasuredBox>
       ) : (
         tabs.map((tab) => (
           <TabCell
+            frame={SHARE}
             handleOnPress={setActiveTab}
             key={String(tab.id)}
             selected={tab.id === activeTab.id}
             tab={tab}
-            width="share"
           />
         ))
       )}

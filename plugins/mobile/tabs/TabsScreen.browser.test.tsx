@@ -119,6 +119,15 @@ it.each([
   await expect.poll(() => content.elements().length).toBe(count);
 });
 
+it("ends a tab's label inside the screen", async () => {
+  const long = "Donaudampfschifffahrt".repeat(4);
+  const { view } = await openTabs([genre("Drama"), genre(long)], { display_mode: "dynamic" });
+  const widthOf = (name: string) =>
+    view.getByRole("tab", { name }).element().getBoundingClientRect().width;
+  await expect.poll(() => widthOf(long)).toBe(390);
+  expect(widthOf("Drama")).toBeLessThan(100);
+});
+
 it("draws nothing without tabs", async () => {
   const { view } = await openTabs([], {}, [pages("above")]);
   expect(view.container.textContent).toBe("");

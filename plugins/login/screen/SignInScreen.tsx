@@ -65,6 +65,7 @@ const layout = StyleSheet.create({
 });
 
 const BOLD: TextStyle = { fontWeight: "bold" };
+const ADDRESS: TextStyle = { marginBottom: 20 };
 
 /** Requests a code, and a new one whenever it expires, while the screen is shown. */
 function useCode(props: SignInScreenProps) {
@@ -126,8 +127,9 @@ export function SignInScreen(props: SignInScreenProps) {
     code?.verification_uri_complete ||
     code?.verification_uri;
   const logo = asText(styles.login_client_logo);
-  const line = (content: string | null | undefined, style: TextStyle) => (
-    <FittingText style={[text, style]}>{content}</FittingText>
+  // Takes as many lines as it needs. Only what the viewer has to type shrinks into one line.
+  const instruction = (content: string | null | undefined, style: TextStyle) => (
+    <Text style={[text, insideFrame(), style]}>{content}</Text>
   );
   const logoStyle = {
     width: scaled(300),
@@ -153,13 +155,11 @@ export function SignInScreen(props: SignInScreenProps) {
             >
               {texts.sing_in_title}
             </Text>
-            {line(texts.sign_in_go_to_title, { marginBottom: 10 })}
-            {line(code?.verification_uri, {
-              ...mapKeyToStyle("text_url", styles),
-              ...BOLD,
-              marginBottom: 20,
-            })}
-            {line(texts.sign_in_activation_code_title, { marginBottom: 30 })}
+            {instruction(texts.sign_in_go_to_title, { marginBottom: 10 })}
+            <FittingText style={[text, mapKeyToStyle("text_url", styles), BOLD, ADDRESS]}>
+              {code?.verification_uri}
+            </FittingText>
+            {instruction(texts.sign_in_activation_code_title, { marginBottom: 30 })}
             {code ? (
               <FittingText style={[mapKeyToStyle("text_code", styles), BOLD]} testID="user-code">
                 {code.user_code}
@@ -180,7 +180,7 @@ export function SignInScreen(props: SignInScreenProps) {
               {address && (
                 <>
                   <QRCodeView url={address} />
-                  {line(texts.sign_in_qr_text, { marginTop: 10 })}
+                  {instruction(texts.sign_in_qr_text, { marginTop: 10, textAlign: "center" })}
                 </>
               )}
             </View>

@@ -4,7 +4,8 @@ import {
   toNumberWithDefault,
   toNumberWithDefaultZero,
 } from "@sunvale/foundation/values/numbers";
-import type { CellElementSpec } from "@sunvale/rendering/cells/cellConfiguration";
+import { isWeb } from "@sunvale/host/platform";
+import type { CellElementSpec, StyleRecord } from "@sunvale/rendering/cells/cellConfiguration";
 import {
   entryAs,
   focusableContainer,
@@ -100,6 +101,13 @@ function Asset({ values, prefix, pluginIdentifier }: ButtonOptions): CellElement
   );
 }
 
+/**
+ * Where a row is too narrow, web televisions give each button an equal share, or less if it needs less. The layout of
+ * other devices cannot refer to a content's width, and shortens all labels.
+ */
+const fairShare = (): StyleRecord =>
+  isWeb() ? { flexGrow: 1, flexBasis: 0, maxWidth: "max-content" } : {};
+
 function buttonWidth({ values, prefix }: ButtonOptions) {
   const mode = values.value(`${prefix}_display_mode`);
   const width = toNumberWithDefault(
@@ -107,7 +115,7 @@ function buttonWidth({ values, prefix }: ButtonOptions) {
     values.value(`${prefix}_fixed_and_fixed_center_width`),
   );
   if (mode === "fixed") return { width };
-  return mode === "fixed_center" ? { width, justifyContent: "center" } : {};
+  return mode === "fixed_center" ? { width, justifyContent: "center" } : fairShare();
 }
 
 function Button(options: ButtonOptions): CellElementSpec {

@@ -19,31 +19,33 @@ const styles = {
   tv_buttons_container_buttons_enabled: true,
   tv_buttons_button_1_button_enabled: true,
   tv_buttons_button_2_button_enabled: true,
-  tv_buttons_button_2_assign_action: "navigation_action",
 };
+
+function drawCell(number: keyof typeof CELLS, width: number) {
+  const configuration = { styles, assets: {}, data: {}, general: {}, rules: {} };
+  const component = {
+    id: "rail",
+    component_type: "rail",
+    styles: { cell_plugin_configuration_id: "style", cell_width: width },
+  };
+  const cellStyles = { style: { plugin_identifier: "cell", configuration } };
+  const Cell = CELLS[number]({ component, styles: {}, cellStyles, isRTL: false, theme: {} });
+  return <Cell item={ENTRY} state="default" />;
+}
 
 test.each([
   ["android", 1, 360],
   ["tvos", 1, 360],
   ["android", 2, 900],
   ["android", 3, 360],
+  ["samsung_tv", 3, 360],
 ] as const)(
   "on %s cell %s has its padding and both buttons inside its width",
   async (os, number, width) => {
     installHost(createMemoryHost({ os, isTV: true }));
-    const configuration = { styles, assets: {}, data: {}, general: {}, rules: {} };
-    const component = {
-      id: "rail",
-      component_type: "rail",
-      styles: { cell_plugin_configuration_id: "style", cell_width: width },
-    };
-    const cellStyles = { style: { plugin_identifier: "cell", configuration } };
-    const Cell = CELLS[number]({ component, styles: {}, cellStyles, isRTL: false, theme: {} });
     const { container } = await render(
-      <CellStage actions={{ navigation_action: PLAY }}>
-        <div style={{ width, display: "flex" }}>
-          <Cell item={ENTRY} state="default" />
-        </div>
+      <CellStage actions={{ navigation_action: PLAY, local_storage_favourites_action: PLAY }}>
+        <div style={{ width, display: "flex" }}>{drawCell(number, width)}</div>
       </CellStage>,
     );
     const { left } = container.getBoundingClientRect();
@@ -54,3 +56,22 @@ test.each([
     expect(Math.max(...parts.map((part) => part.right))).toBe(left + width);
   },
 );
+
+test("on web televisions a long label leaves its neighbour the room that this needs", async () => {
+  installHost(createMemoryHost({ os: "samsung_tv", isTV: true }));
+  const { getByText } = await render(
+    <CellStage
+      actions={{
+        navigation_action: { initialEntryState: () => ({ label: "Go" }) },
+        local_storage_favourites_action: PLAY,
+      }}
+    >
+      <div style={{ width: 400, display: "flex" }}>{drawCell(3, 400)}</div>
+    </CellStage>,
+  );
+  const isWhole = (text: string) => {
+    const { scrollWidth, clientWidth } = getByText(text).element();
+    return scrollWidth <= clientWidth;
+  };
+  expect([isWhole("Go"), isWhole("Play it")]).toEqual([true, false]);
+});

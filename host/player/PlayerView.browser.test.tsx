@@ -256,7 +256,6 @@ test("a channel plays at its edge, and positions count back from there", async (
 });
 
 test.each<Fault>([
-  { path: FILM, answer: "refused" },
   { path: FILM, answer: "broken" },
   { path: FILM, answer: "silent" },
   { path: "/media/film/video.m3u8", answer: "silent" },
@@ -269,10 +268,14 @@ test.each<Fault>([
 
   const film = await play(FILM);
   await expectRequest(fault.path);
-  for (let second = 0; second < 60 && !film.all("onVideoError").length; second++) {
-    await vi.advanceTimersByTimeAsync(1000);
-  }
+  for (let second = 0; second < 60; second++) await vi.advanceTimersByTimeAsync(1000);
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
+});
+
+test("a film that its server refuses fails at once", async () => {
+  await spoil({ path: FILM, answer: "refused" });
+  const film = await play(FILM);
+  await expect.poll(() => film.all("onVideoError").length, { timeout: 3000 }).toBe(1);
 });
 
 test("an entry without a film fails at once, and one that loses its film may get another", async () => {
@@ -288,6 +291,13 @@ test("an entry without a film fails at once, and one that loses its film may get
   await render(<PlayerView entry={{}} onVideoError={hear} />);
   await vi.advanceTimersByTimeAsync(0);
   expect(hear.mock.calls).toEqual([[{ message: expect.any(String) }]]);
+});
+
+test("a film that opens while its server is in trouble starts when the server has recovered", async () => {
+  await spoil({ path: FILM, answer: "busy", times: 4 });
+  const film = await play(FILM);
+  await film.hear("onVideoProgress");
+  expect(film.all("onVideoError")).toEqual([]);
 });
 
 test("a film plays on from its buffer while the server fails", async () => {

@@ -13,6 +13,14 @@ const RETRIES = {
   timeout: 20_000,
 };
 
+/** A film that opens has nothing else to play meanwhile, so it tries until its owner gives up waiting. */
+const OPENING_RETRIES = {
+  ...RETRIES,
+  maxAttempts: Number.POSITIVE_INFINITY,
+  baseDelay: 1000,
+  backoffFactor: 1,
+};
+
 const { Category, Code, Severity } = library.util.Error;
 
 library.polyfill.installAll();
@@ -33,7 +41,7 @@ export function createStreamPlayer(
     // Forced subtitles follow the viewer's choice of subtitles, which the library does not know.
     accessibility: { handleForcedSubtitlesAutomatically: false },
     manifest: {
-      retryParameters: RETRIES,
+      retryParameters: OPENING_RETRIES,
       // The library would fetch whole parts of the film before the first picture; playlists name their captions.
       hls: { disableClosedCaptionsDetection: true },
     },
@@ -43,20 +51,25 @@ export function createStreamPlayer(
       bufferingGoal: 30,
       // Slow televisions need more than a second for the first picture; a shorter limit would make them start over.
       stallThreshold: 4,
-      failureCallback(error: { code: number; data?: unknown[] }) {
+      failureCallback(error: unknown) {
         if (isPassing(player, error)) player.retryStreaming(1);
       },
     },
     preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
   });
+  // Without this, the library would repeat a refused request as often as any other.
+  player.getNetworkingEngine()?.addEventListener("retry", (event) => {
+    if (!isPassing(player, Reflect.get(event, "error"))) event.preventDefault();
+  });
   return player;
 }
 
 /** A server often recovers in time, and a live playlist may name parts that are not there yet. */
-const isPassing = (player: StreamPlayer, { code, data = [] }: { code: number; data?: unknown[] }) =>
-  PASSING.includes(code) ||
-  (code === Code.BAD_HTTP_STATUS &&
-    (Number(data[1]) >= 500 || player.isLive() || secondsAhead(player) > RESERVE));
+const isPassing = (player: StreamPlayer, error: unknown) =>
+  error instanceof library.util.Error &&
+  (PASSING.includes(error.code) ||
+    (error.code === Code.BAD_HTTP_STATUS &&
+      (Number(error.data[1]) >= 500 || player.isLive() || secondsAhead(player) > RESERVE)));
 
 function secondsAhead(player: StreamPlayer): number {
   const now = player.getMediaElement()?.currentTime ?? 0;

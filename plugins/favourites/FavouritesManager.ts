@@ -20,7 +20,7 @@ import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
-import { type FavouritesConfig, forgetNameless, getItemFromStorage } from "./remote";
+import { type FavouritesConfig, forgetNameless, getItemFromStorage, readSignIn } from "./remote";
 import { loadData, removeData, saveData } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
@@ -67,6 +67,8 @@ export class FavouritesManager {
   private removeStorageListeners: (() => void)[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private loading: Promise<void> | undefined;
+  /** The sign-in with which the list was requested last. */
+  private signIn: Promise<string> | undefined;
   /** Counters that tell whether a loaded list is outdated: a later load or change has begun since it was requested. */
   private loads = 0;
   private changes = 0;
@@ -128,7 +130,7 @@ export class FavouritesManager {
     if (!this.userId) await forgetNameless();
   }
 
-  /** Loads the list again when the viewer's identifier changes. */
+  /** Loads the list again for another viewer, unless it has been requested for them meanwhile. */
   readonly sessionStorageListener = (change: {
     key: string;
     namespace?: string;
@@ -139,8 +141,13 @@ export class FavouritesManager {
     if (!value) void this.findUser({ key, namespace: namespace ?? null });
     logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.initializeState(), REST);
+    this.timer = setTimeout(() => void this.loadForViewer(), REST);
   };
+
+  private async loadForViewer(): Promise<void> {
+    const [last, current] = await Promise.all([this.signIn, readSignIn(this.config)]);
+    if (last !== current) await this.initializeState();
+  }
 
   readonly initializeState = (): Promise<void> => {
     const loading = this.load().finally(() => {
@@ -159,6 +166,7 @@ export class FavouritesManager {
 
   private async load(): Promise<void> {
     this.loads += 1;
+    this.signIn = readSignIn(this.config);
     const { loads, changes } = this;
     const isLatest = () => loads === this.loads;
     const isCurrent = () => isLatest() && changes === this.changes;

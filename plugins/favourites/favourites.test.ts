@@ -246,6 +246,8 @@ test("another viewer's list is loaded once, after the sign-in has stored all its
   expect(manager.userId).toBe("fritz");
   const reads = () => service.requests.filter(({ path }) => path === "/lists/favourites").length;
   await expect.poll(reads).toBe(1);
+  // The same viewer's values may be stored again.
+  await signIn("fritz");
   await new Promise((resolve) => setTimeout(resolve, 400));
   expect(reads()).toBe(1);
 });

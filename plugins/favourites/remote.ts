@@ -85,6 +85,13 @@ async function sendRequest(
   return true;
 }
 
+/** The viewer's identifier and token, as one text that differs after each other sign-in. */
+export async function readSignIn(config: FavouritesConfig): Promise<string> {
+  const keys = [config.user_identifier_storage_key, config.user_token_storage_key];
+  const values = keys.map(getStorageData).map((place) => place && getItemFromStorage(place));
+  return JSON.stringify(await Promise.all(values));
+}
+
 async function readViewer({ user_identifier_storage_key }: FavouritesConfig): Promise<string> {
   const place = getStorageData(user_identifier_storage_key);
   return nameViewer(place && (await getItemFromStorage(place)));

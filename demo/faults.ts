@@ -75,7 +75,7 @@ function inStep(record: unknown, origin: string): unknown {
 
 export type FaultName = keyof typeof FAULTS;
 
-const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "html"];
+const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "missing", "html"];
 
 /** Whether the fault also keeps the service from acting on the request. */
 export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);

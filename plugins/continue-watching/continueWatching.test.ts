@@ -3,7 +3,7 @@ import { startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { sessionStorage } from "@sunvale/foundation/storage/storage";
+import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
@@ -12,6 +12,7 @@ import { playerManager } from "../player/core/playerManager";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./playerHook";
+import { NAMESPACE } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { loadItemsFromStorage } from "./storage";
 
@@ -192,6 +193,19 @@ describe("in step with the service", () => {
       await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
     },
   );
+
+  test("a place that the service can never accept is sent once, and kept on the device", async () => {
+    const manager = await startDevice("otto");
+    service.faults.push({ path: "/lists/events", answer: "missing" });
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(() => localStorage.getItem("unsent_changes", NAMESPACE)).toEqual([]);
+    for (let start = 0; start < 2; start++) {
+      const later = new Manager();
+      later.setConfiguration(initializeConfig(SYNC), "en");
+      expect(ids(await later.getInitialState())).toEqual(["the-lighthouse-shift"]);
+    }
+    expect(eventCount()).toBe(1);
+  });
 
   test("a list that failed to load is loaded again by itself", async () => {
     await (await startDevice("mona")).setItem(record("the-lighthouse-shift"), "pause");

@@ -38,8 +38,7 @@ export async function tellService(
   const resumeCompleted = status === RemoteEventStatus.Completed;
   const record = { ...entry, extensions: { ...entry.extensions, resumeCompleted } };
   const change = await unsent.note(await readViewer(config), status, record);
-  await sendRequest();
-  await unsent.settle(change);
+  await unsent.deliver(change, sendRequest);
 }
 
 const inTurn = createQueue();
@@ -54,8 +53,7 @@ async function sendInTurn(
     if ((await readViewer(config)) !== viewer) return;
     try {
       const date = new Date(toDate(resumeOf(entry).resumeLastUpdate) || Date.now());
-      await (await prepareRequest(config, entry, kind, date))();
-      await unsent.settle(event);
+      await unsent.deliver(event, await prepareRequest(config, entry, kind, date));
     } catch (error) {
       logger.error(`The event was not sent again: ${messageOf(error)}`);
       // The other requests would also time out.

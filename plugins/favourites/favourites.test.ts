@@ -118,6 +118,8 @@ test("each change is sent to the service, and its list is shown on another devic
   expect(event()).not.toHaveProperty("subject");
 });
 
+const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);
+
 const startApp = async (token: string) => {
   await signIn(token);
   manager = new FavouritesManager();
@@ -146,12 +148,21 @@ test.each(["error", "refused", "cut", "html"] as const)(
   },
 );
 
+test("a heart that the service can never accept is sent once", async () => {
+  await startApp("nora");
+  service.faults.push({ path: "/lists/events", answer: "missing" });
+  await press(FILM);
+  await expect.poll(readUnsent).toEqual([]);
+  await startApp("nora");
+  expect(await ids()).toBe("");
+  expect(service.requests.filter(({ path }) => path === "/lists/events")).toHaveLength(1);
+});
+
 test("an unsent heart is not given to the next viewer", async () => {
   await startApp("iris");
   service.faults.push({ path: "/lists/events", answer: "error" });
   await press(FILM);
   await signIn("");
-  const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);
   await expect.poll(readUnsent).toEqual([]);
   service.faults.length = 0;
   await startApp("jutta");

@@ -105,8 +105,7 @@ async function sendUnsent(config: FavouritesConfig): Promise<void> {
     // Another viewer may have signed in while the service was slow.
     if ((await readViewer(config)) !== viewer) return;
     try {
-      await sendRequest(config, change.entry, change.kind);
-      await unsent.settle(change);
+      await unsent.deliver(change, () => sendRequest(config, change.entry, change.kind));
     } catch (error) {
       logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
       // The other requests would also time out.
@@ -115,7 +114,7 @@ async function sendUnsent(config: FavouritesConfig): Promise<void> {
   }
 }
 
-/** Sends all unsent changes, one after the other. Those that fail are sent again the next time. */
+/** Sends all unsent changes, one after the other. Those that are kept are sent again the next time. */
 function sendChanges(config: FavouritesConfig): void {
   inTurn(() => sendUnsent(config)).catch((error: unknown) =>
     logger.error(`The changes cannot be read: ${messageOf(error)}`),

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
-import { createError, type FailureKind, kindOfFailure } from "./failures";
+import { createError, type FailureKind, isRefusedForGood, kindOfFailure } from "./failures";
 import { HttpError, type HttpResponse } from "./httpClient";
 
 const request = { url: "https://sunvale.example/feed" };
 const config = { ...request, method: "get" } as const;
-const answered = (status: number) => {
-  const response: HttpResponse = { data: null, status, headers: {}, config, request };
+const answered = (status: number, data: unknown = null) => {
+  const response: HttpResponse = { data, status, headers: {}, config, request };
   return new HttpError("failed", config, request, { response });
 };
 
@@ -19,4 +19,15 @@ test.each<[FailureKind, failure: unknown]>([
   ["refusal", createError(403, "Provided url is missing in the endpoints list")],
 ])("tells whether asking again may help: %s", (kind, failure) => {
   expect(kindOfFailure(failure)).toBe(kind);
+});
+
+test.each([
+  [true, answered(400)],
+  [true, answered(404)],
+  [false, answered(404, "<html>Sign in to this network</html>")],
+  [false, answered(401)],
+  [false, answered(403)],
+  [false, answered(503)],
+])("tells whether a request can never be accepted: %s, %s", (isForGood, failure) => {
+  expect(isRefusedForGood(failure)).toBe(isForGood);
 });

@@ -25,8 +25,11 @@ export type FailureKind = "unanswered" | "trouble" | "refusal";
 
 const PASSING_STATUSES = [408, 429];
 
+const statusOf = (failure: unknown) =>
+  Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
+
 export function kindOfFailure(failure: unknown): FailureKind {
-  const status = Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
+  const status = statusOf(failure);
   if (status >= 400 && status < 500 && !PASSING_STATUSES.includes(status)) return "refusal";
   return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
 }
@@ -34,6 +37,15 @@ export function kindOfFailure(failure: unknown): FailureKind {
 /** Whether a body is a web page: the network of a hotel or a proxy may answer with one in place of the server. */
 export const isPage = (body: unknown): boolean =>
   Boolean(asText(body)?.trimStart().startsWith("<"));
+
+/** The statuses of refusals that may end when the viewer signs in or pays again. */
+const VIEWER_STATUSES = [401, 402, 403];
+
+/** Whether the service will never accept the request, whatever the viewer does. */
+export const isRefusedForGood = (failure: unknown): boolean =>
+  kindOfFailure(failure) === "refusal" &&
+  !VIEWER_STATUSES.includes(statusOf(failure)) &&
+  !isPage(valueAt(failure, "response.data"));
 
 export const MISSING_PLUGIN = "MISSING_PLUGIN";
 export const UNKNOWN_ERROR = "UNKNOWN_ERROR";

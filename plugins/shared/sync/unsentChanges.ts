@@ -1,4 +1,5 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
+import { isRefusedForGood } from "@sunvale/foundation/http/failures";
 import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage } from "@sunvale/foundation/storage/storage";
@@ -37,6 +38,8 @@ export function createUnsentChanges<Kind extends string>(
   const renew = (apply: (changes: Change[]) => Change[]) =>
     inTurn(async () => localStorage.setItem(KEY, apply(await readAll()), namespace));
 
+  const settle = ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id));
+
   return {
     read: async (viewer: string): Promise<Change[]> =>
       (await readAll()).filter((change) => change.viewer === viewer),
@@ -48,8 +51,18 @@ export function createUnsentChanges<Kind extends string>(
       await renew((changes) => [...changes.filter(isOther), change]);
       return change;
     },
-    /** Removes a change that the service has received, or that is outdated. */
-    settle: ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id)),
+    /** Sends a change. If that fails, the change is kept, unless the service will never accept it. */
+    async deliver(change: Change, send: () => Promise<unknown>): Promise<void> {
+      try {
+        await send();
+      } catch (error) {
+        if (isRefusedForGood(error)) await settle(change);
+        throw error;
+      }
+      await settle(change);
+    },
+    /** Removes a change that is outdated. */
+    settle,
     forget: (viewer: string) =>
       renew((changes) => changes.filter((each) => each.viewer !== viewer)),
   };

@@ -3,6 +3,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { Feed, FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { ComponentType, RefObject } from "react";
+import type { ViewStyle } from "react-native";
 
 // Focus
 
@@ -93,6 +94,8 @@ export interface CellRendererProps {
   item: FeedEntry;
   state: CellState;
   focused?: boolean;
+  /** The cell's size and place among its neighbours. */
+  style?: ViewStyle;
   [name: string]: unknown;
 }
 

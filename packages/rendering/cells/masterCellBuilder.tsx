@@ -49,7 +49,7 @@ export function masterCellBuilder({
   const drawn: DrawnElements = new WeakMap();
   const styles = StyleSheet.create({ container: containerStyle });
 
-  function Cell({ item, state, ...extra }: CellRendererProps) {
+  function Cell({ item, state, style, ...extra }: CellRendererProps) {
     const wrapperRef = useRef<View>(null);
     usePointerArea(wrapperRef);
     const isSelected = useIsSelectedEntry(useScreenId(), item.id);
@@ -59,7 +59,7 @@ export function masterCellBuilder({
     );
     const draw = elementMapper(elementMap, { ...extra, wrapperRef }, drawn);
     return (
-      <Box ref={wrapperRef} style={styles.container}>
+      <Box ref={wrapperRef} style={[styles.container, style]}>
         {elements.map(mapElementWithKey(draw))}
       </Box>
     );

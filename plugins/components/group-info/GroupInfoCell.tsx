@@ -65,7 +65,7 @@ export function GroupInfoCell(props: UIComponentProps) {
   return (
     <View key={component.id} style={container} testID={component.id}>
       {isForRemote ? (
-        <View style={FILL}>{CellRenderer && <CellRenderer item={item} state="default" />}</View>
+        CellRenderer && <CellRenderer item={item} state="default" />
       ) : (
         <PressableInfo {...props} item={item} />
       )}

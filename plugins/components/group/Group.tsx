@@ -117,6 +117,8 @@ export function Group(props: UIComponentProps) {
   if (isGone) return null;
   const content = { props, feed, reports, style: container };
   if (hides) return <EmptyState {...content} />;
+  const list = <ChildrenList {...content} components={children} />;
+  // Other devices do not report when the focus leaves a group, so there it never fades.
   return (
     <FocusableGroup
       groupId={groupId}
@@ -126,13 +128,17 @@ export function Group(props: UIComponentProps) {
       shouldUsePreferredFocus
       willReceiveFocus={fade.willReceiveFocus}
     >
-      <FadingView
-        duration={fade.duration}
-        opacity={fade.opacity}
-        style={isTvOSPlatform() && !isLoaded ? HIDDEN : FILL}
-      >
-        <ChildrenList {...content} components={children} />
-      </FadingView>
+      {isTvOSPlatform() ? (
+        <FadingView
+          duration={fade.duration}
+          opacity={fade.opacity}
+          style={isLoaded ? FILL : HIDDEN}
+        >
+          {list}
+        </FadingView>
+      ) : (
+        list
+      )}
     </FocusableGroup>
   );
 }

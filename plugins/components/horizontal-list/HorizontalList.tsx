@@ -4,7 +4,6 @@ import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import type { StoreState } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
-import { Box } from "@sunvale/rendering/cells/elements/Box";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { CellFocus } from "@sunvale/rendering/focus/CellFocus";
 import {
@@ -75,23 +74,24 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const retryNextPage = useNextPageRetry(props);
   useIsFocusable(props);
 
-  const slots = useMemo(
-    () =>
-      StyleSheet.create({
-        first: { width: cellWidth },
-        next: { width: cellWidth, marginLeft: horizontalGutter },
-      }),
-    [cellWidth, horizontalGutter],
-  );
+  const places = useMemo(() => {
+    // Cells fill the space that they are given, so their width needs both limits.
+    const first = { minWidth: cellWidth, maxWidth: cellWidth };
+    return StyleSheet.create({ first, next: { ...first, marginLeft: horizontalGutter } });
+  }, [cellWidth, horizontalGutter]);
   const drawCell = useCallback(
     ({ item, index, focused, parentFocus }: FocusableListItemProps<FeedEntry>) => (
-      <Box style={index === 0 ? slots.first : slots.next}>
-        <CellFocus focused={focused} parentFocus={parentFocus}>
-          {(isFocused) => <Cell item={item} state={isFocused ? "focused" : "default"} />}
-        </CellFocus>
-      </Box>
+      <CellFocus focused={focused} parentFocus={parentFocus}>
+        {(isFocused) => (
+          <Cell
+            item={item}
+            state={isFocused ? "focused" : "default"}
+            style={index === 0 ? places.first : places.next}
+          />
+        )}
+      </CellFocus>
     ),
-    [Cell, slots],
+    [Cell, places],
   );
   return (
     <View onLayout={useFirstLayout(onLoadFinished)} style={[FILL, styles.component]}>

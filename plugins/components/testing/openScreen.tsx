@@ -9,6 +9,7 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
+import { Box } from "@sunvale/rendering/cells/elements/Box";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
 import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
@@ -43,15 +44,18 @@ export const broken = (id: string) => ({ id, extensions: { isBroken: true } });
 /** A plain cell with the width from its component's styles, like the app's cells. */
 const buildCell: MasterCell = ({ component }) => {
   const width = getCellWidth(component.styles ?? {});
-  const Cell = ({ item, state }: CellRendererProps) => {
+  const Cell = ({ item, state, style: place }: CellRendererProps) => {
     const height = Number(item.extensions?.height ?? CELL_HEIGHT);
-    const style = { width, maxWidth: "100%", height };
     drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
     if (item.extensions?.isBroken) throw new Error(`${item.id} is broken`);
     return (
-      <div data-state={state} data-testid={`cell ${item.id}`} style={style}>
+      <Box
+        data-state={state}
+        style={[{ width, maxWidth: "100%" }, place, { height }]}
+        testID={`cell ${item.id}`}
+      >
         {item.title ?? String(item.id)}
-      </div>
+      </Box>
     );
   };
   return Object.assign(Cell, { hasFocusableInside: () => false });

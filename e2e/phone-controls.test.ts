@@ -138,6 +138,12 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await page.getByTestId("docked-player").tap();
   await expect.poll(widthOf).toBe(SIZES.upright.width);
   await press("Escape");
+  await device.turn("lying");
+  await page.getByTestId("docked-player").tap();
+  await button(device, "minimize").waitFor();
+  await device.turn("upright");
+  await expect.poll(widthOf).toBe(SIZES.upright.width);
+  await press("Escape");
   await button(device, "close").tap();
   await expect.poll(() => video.count()).toBe(0);
   expect(device.errors).toEqual([]);

@@ -126,6 +126,23 @@ test.each([
   expect(asked()).toEqual([ORIENTATIONS.landscapeSensor]);
 });
 
+test("a film that asks for full screen gets it while another one plays, unless it follows that one", async () => {
+  await openApp();
+  navigator.push(film("1"));
+  await start("1");
+  await expect.element(page.getByText("Film 1")).toBeInTheDocument();
+  const extensions = { initial_player_state: "fullscreen" };
+  navigator.push(film("2", extensions));
+  await start("2");
+  await expect.element(page.getByText("Film 2")).toBeInTheDocument();
+  expect(navigator.videoModalState.mode).toBe("FULLSCREEN");
+  navigator.minimiseVideoModal();
+  navigator.replaceTop(film("3", extensions), { mode: "MINIMIZED" });
+  await start("3");
+  await expect.element(page.getByText("Film 3")).toBeInTheDocument();
+  expect(navigator.videoModalState.mode).toBe("MINIMIZED");
+});
+
 test("screens that open beside a film do not change which film follows it", async () => {
   await openApp();
   navigator.push(film("1", { play_next_feed_url: "after 1" }));

@@ -1,9 +1,9 @@
 import { useOrientation } from "@sunvale/foundation/device/dimensions";
-import { useIsTablet } from "@sunvale/foundation/device/tablet";
+import { isLyingPhone, useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { asText } from "@sunvale/foundation/values/text";
 import { memo, useMemo } from "react";
-import { StyleSheet, TouchableOpacity, View } from "react-native";
+import { Dimensions, StyleSheet, TouchableOpacity, View } from "react-native";
 import type { Player } from "../../core/instance/Player";
 import { playerManager } from "../../core/playerManager";
 import { usePlayerValue } from "../usePlayerValue";
@@ -69,12 +69,16 @@ export function DockedLayout(props: LayoutProps & StreamFacts) {
     [isRunningPlayNext, stops],
   );
   const backgroundColor = asText(value("docked_player_background_color"));
+  const grow = () => {
+    if (isLyingPhone(Dimensions.get("window"))) enterFullscreen();
+    else maximiseVideoModal();
+  };
   return (
     <View style={styles.bar}>
       {!live && <ProgressBar {...props} visible />}
       <View style={styles.row}>
         <TouchableOpacity
-          onPress={maximiseVideoModal}
+          onPress={grow}
           style={[styles.about, { paddingLeft: props.playerDimensions.width || 100 }]}
           testID="docked-player"
         >
@@ -104,6 +108,7 @@ export function DockedLayout(props: LayoutProps & StreamFacts) {
   );
 }
 
+const enterFullscreen = () => playerManager.invokeHandler("toggleFullscreen", { fullscreen: true });
 const closeFilm = () => playerManager.close();
 
 const styles = StyleSheet.create({

@@ -313,6 +313,15 @@ test("a film plays on from its buffer while the server fails", async () => {
   expect(film.all("onVideoError")).toEqual([]);
 });
 
+test("a film that lacks a piece goes on behind it", async () => {
+  await spoil({ path: "/media/film/video-3.m4s", answer: "missing" });
+  const film = await play(FILM, { seek: { time: 13 } });
+  await expect
+    .poll(() => film.all("onVideoProgress").at(-1)?.currentTime, PATIENT)
+    .toBeGreaterThan(24);
+  expect(film.all("onVideoError")).toEqual([]);
+});
+
 test("a film that waits for a lost connection shows that, and goes on when the connection returns", async () => {
   const isWaiting = () => document.querySelector(".film-ring:not([hidden])") !== null;
   const path = "/media/film/video-5.m4s";

@@ -31,12 +31,16 @@ const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT];
 /** Seconds of buffered video that make another attempt worthwhile. */
 const RESERVE = 1;
 
+/** Seconds of buffered video down to which a film waits for a missing piece, which may still appear. */
+const SHORTAGE = 10;
+
 /** Plays the sound in the first of these languages that the film has. */
 export function createStreamPlayer(
   subtitles: HTMLElement,
   languages: (string | undefined)[],
 ): StreamPlayer {
   const player = new library.Player(null, subtitles);
+  const skipMissing = createSkip(player);
   player.configure({
     // Forced subtitles follow the viewer's choice of subtitles, which the library does not know.
     accessibility: { handleForcedSubtitlesAutomatically: false },
@@ -51,8 +55,10 @@ export function createStreamPlayer(
       bufferingGoal: 30,
       // Slow televisions need more than a second for the first picture; a shorter limit would make them start over.
       stallThreshold: 4,
-      failureCallback(error: unknown) {
-        if (isPassing(player, error)) player.retryStreaming(1);
+      failureCallback(error: Error) {
+        if (!isPassing(player, error)) return;
+        player.retryStreaming(1);
+        skipMissing(error);
       },
     },
     preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
@@ -70,6 +76,26 @@ const isPassing = (player: StreamPlayer, error: unknown) =>
   (PASSING.includes(error.code) ||
     (error.code === Code.BAD_HTTP_STATUS &&
       (Number(error.data[1]) >= 500 || player.isLive() || secondsAhead(player) > RESERVE)));
+
+/**
+ * Returns a function that has the film go on behind a piece of video, if the error says that the server lacks it. The
+ * last piece is not skipped, because the library would then wait for the film's end in vain.
+ */
+function createSkip(player: StreamPlayer) {
+  const missing = new WeakMap<Error, library.media.SegmentReference>();
+  player.addEventListener("downloadfailed", (event) => {
+    const context: library.extern.RequestContext | undefined = Reflect.get(event, "context");
+    const isMissing = Reflect.get(event, "httpResponseCode") === 404;
+    if (isMissing && context?.segment && context.stream?.type === "video")
+      missing.set(Reflect.get(event, "error"), context.segment);
+  });
+  return (error: Error) => {
+    const piece = missing.get(error);
+    if (!piece || secondsAhead(player) > SHORTAGE) return;
+    const end = piece.getEndTime();
+    if (end < player.seekRange().end - RESERVE) player.addSkipRange(piece.getStartTime(), end);
+  };
+}
 
 function secondsAhead(player: StreamPlayer): number {
   const now = player.getMediaElement()?.currentTime ?? 0;

@@ -26,6 +26,7 @@ const FAULTS = {
   denied: () => json({ error: "access_denied" }, 400),
   expired: () => json({ error: "expired_token" }, 400),
   "refused-quietly": () => json({ error: "invalid_grant" }),
+  invalid: () => json({ error: "The request makes no sense" }, 400),
   missing: (_, { path }) => notFound(path),
   broken: (answer) => ({ ...answer, body: Buffer.from(answer.body.toString()).reverse() }),
   html: () => page("<!doctype html><title>Welcome</title><h1>Sign in to this network</h1>"),
@@ -75,7 +76,7 @@ function inStep(record: unknown, origin: string): unknown {
 
 export type FaultName = keyof typeof FAULTS;
 
-const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "missing", "html"];
+const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "invalid", "html"];
 
 /** Whether the fault also keeps the service from acting on the request. */
 export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);

@@ -74,6 +74,9 @@ test.each(DEVICES)("whatever the configuration refers to is there: %s", async (d
   expect(sources.filter((source) => !listed.some((key) => source.startsWith(key)))).toEqual([]);
 });
 
+/** The addresses that sign streams, and those for signing in. */
+const NO_FEEDS = /\/(streams|api)\//;
+
 test.each(DEVICES)(
   "every feed answers, in each language, and every picture exists: %s",
   async (device) => {
@@ -91,8 +94,8 @@ test.each(DEVICES)(
         (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
         address,
       );
-    const sources = named(layout.screens, "source").filter((source) =>
-      source.includes("/catalogue/"),
+    const sources = named(layout.screens, "source").filter(
+      (source) => source.startsWith("http") && !NO_FEEDS.test(source),
     );
     const pictures = new Set<string>();
     const note = (value: unknown) => {

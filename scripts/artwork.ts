@@ -49,7 +49,7 @@ export async function run([wanted = ""]: string[] = []) {
     }
     await drawEmblems(page);
     await drawIcons(page);
-    console.log(`Drew ${chosen.length} pictures`);
+    console.log(`Drew ${chosen.length} pictures, and all icons`);
   } finally {
     await browser.close();
   }

@@ -57,38 +57,39 @@ const waves = [5.3, 9.2].flatMap((radius) => [
   arc(12, 12, radius, Math.PI - 0.8, Math.PI + 0.8),
 ]);
 
-/** Each icon twice: normal, and for the selected section. */
-const SECTIONS: Record<string, [plain: Draw[], chosen: Draw[]]> = {
-  home: [
-    [path(HOUSE), stroke([12, 20], [12, 15])],
-    [path(HOUSE, true), cut(stroke([12, 20], [12, 15]))],
-  ],
-  films: [
-    [box(3.5, 5, 17, 14, 2.5), ...perforations, ...ticks],
-    [box(3.5, 5, 17, 14, 2.5, true), cut(...perforations, ...ticks)],
-  ],
+const PLAIN = {
+  home: [path(HOUSE), stroke([12, 20], [12, 15])],
+  films: [box(3.5, 5, 17, 14, 2.5), ...perforations, ...ticks],
   entertainment: [
-    [box(3.5, 9.5, 17, 10.5, 2.5), stroke([6, 6.3], [18, 6.3]), stroke([9, 3.2], [15, 3.2])],
-    [box(3.5, 9.5, 17, 10.5, 2.5, true), stroke([6, 6.3], [18, 6.3]), stroke([9, 3.2], [15, 3.2])],
+    box(3.5, 9.5, 17, 10.5, 2.5),
+    stroke([6, 6.3], [18, 6.3]),
+    stroke([9, 3.2], [15, 3.2]),
   ],
-  live: [
-    [arc(12, 12, 2, 0, Math.PI * 2, true), ...waves],
-    [arc(12, 12, 3, 0, Math.PI * 2, true), ...waves],
+  live: [arc(12, 12, 2, 0, Math.PI * 2, true), ...waves],
+  genres: squares(false),
+  week: [path(STAR)],
+  titles: [6.5, 12, 17.5].flatMap((y) => [stroke([4.5, y], [4.6, y]), stroke([9, y], [19.5, y])]),
+  favourites: [path(HEART)],
+  account: [arc(12, 8, 3.8), path("M4.8 20c.6-3.9 3.5-6 7.2-6s6.600 2.100 7.200 6")],
+  about: [arc(12, 12, 8.3), stroke([12, 11.5], [12, 16]), stroke([12, 8], [12, 8.1])],
+  search: [arc(10.8, 10.8, 6.3), stroke([15.6, 15.6], [20, 20])],
+  menu: [7, 12, 17].map((y) => stroke([4, y], [20, y])),
+  clear: [stroke([6.5, 6.5], [17.5, 17.5]), stroke([17.5, 6.5], [6.5, 17.5])],
+  back: [stroke([14.5, 5], [7.5, 12], [14.5, 19])],
+} satisfies Record<string, Draw[]>;
+
+/** The icon of a tab whose section is open. */
+const CHOSEN = {
+  home: [path(HOUSE, true), cut(stroke([12, 20], [12, 15]))],
+  films: [box(3.5, 5, 17, 14, 2.5, true), cut(...perforations, ...ticks)],
+  entertainment: [
+    box(3.5, 9.5, 17, 10.5, 2.5, true),
+    stroke([6, 6.3], [18, 6.3]),
+    stroke([9, 3.2], [15, 3.2]),
   ],
-  genres: [squares(false), squares(true)],
-  week: [[path(STAR)], [path(STAR, true)]],
-  titles: [
-    [6.5, 12, 17.5].flatMap((y) => [stroke([4.5, y], [4.6, y]), stroke([9, y], [19.5, y])]),
-    [],
-  ],
-  favourites: [[path(HEART)], [path(HEART, true)]],
-  account: [[arc(12, 8, 3.8), path("M4.8 20c.6-3.9 3.5-6 7.2-6s6.600 2.100 7.200 6")], []],
-  about: [[arc(12, 12, 8.3), stroke([12, 11.5], [12, 16]), stroke([12, 8], [12, 8.1])], []],
-  search: [[arc(10.8, 10.8, 6.3), stroke([15.6, 15.6], [20, 20])], []],
-  menu: [[7, 12, 17].map((y) => stroke([4, y], [20, y])), []],
-  clear: [[stroke([6.5, 6.5], [17.5, 17.5]), stroke([17.5, 6.5], [6.5, 17.5])], []],
-  back: [[stroke([14.5, 5], [7.5, 12], [14.5, 19])], []],
-};
+  live: [arc(12, 12, 3, 0, Math.PI * 2, true), ...waves],
+  genres: squares(true),
+} satisfies Partial<Record<keyof typeof PLAIN, Draw[]>>;
 
 const icon = (parts: Draw[], color: string, width = GRID, height = GRID, opacity = 1): Emblem => ({
   width: width * PIXELS,
@@ -106,17 +107,21 @@ const icon = (parts: Draw[], color: string, width = GRID, height = GRID, opacity
   },
 });
 
-const all = (names: string[], suffix: string, make: (parts: [Draw[], Draw[]]) => Emblem) =>
-  names.map((name) => [`${name}${suffix}`, make(SECTIONS[name] ?? [[], []])] as const);
+const all = <Name extends string>(
+  drawings: Record<Name, Draw[]>,
+  names: readonly Name[],
+  suffix: string,
+  make: (parts: Draw[]) => Emblem,
+) => names.map((name) => [`${name}${suffix}`, make(drawings[name])] as const);
 
-const TABS = ["home", "films", "entertainment", "live", "genres"];
-const ROWS = ["home", "genres", "week", "titles", "favourites", "account", "about"];
-const BUTTONS = ["search", "favourites", "account", "menu", "back", "clear"];
+const TABS = ["home", "films", "entertainment", "live", "genres"] as const;
+const ROWS = ["home", "genres", "week", "titles", "favourites", "account", "about"] as const;
+const BUTTONS = ["search", "favourites", "account", "menu", "back", "clear"] as const;
 
 /** The icons of a phone's menus, in the sizes in which they are shown. */
 export const MENU_ICONS: Record<string, Emblem> = Object.fromEntries([
-  ...all(TABS, "Tab", ([plain]) => icon(plain, "#ffffff", GRID, GRID, 0.72)),
-  ...all(TABS, "TabSelected", ([, chosen]) => icon(chosen, "#ffc457")),
-  ...all(ROWS, "Row", ([plain]) => icon(plain, "#ffffff", 44, 44)),
-  ...all(BUTTONS, "Button", ([plain]) => icon(plain, "#ffffff", 38, 44)),
+  ...all(PLAIN, TABS, "Tab", (parts) => icon(parts, "#ffffff", GRID, GRID, 0.72)),
+  ...all(CHOSEN, TABS, "TabSelected", (parts) => icon(parts, "#ffc457")),
+  ...all(PLAIN, ROWS, "Row", (parts) => icon(parts, "#ffffff", 44, 44)),
+  ...all(PLAIN, BUTTONS, "Button", (parts) => icon(parts, "#ffffff", 38, 44)),
 ]);

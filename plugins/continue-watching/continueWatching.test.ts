@@ -196,7 +196,7 @@ describe("in step with the service", () => {
 
   test("a place that the service can never accept is sent once, and kept on the device", async () => {
     const manager = await startDevice("otto");
-    service.faults.push({ path: "/lists/events", answer: "missing" });
+    service.faults.push({ path: "/lists/events", answer: "invalid" });
     await manager.setItem(record("the-lighthouse-shift"), "pause");
     await expect.poll(() => localStorage.getItem("unsent_changes", NAMESPACE)).toEqual([]);
     for (let start = 0; start < 2; start++) {

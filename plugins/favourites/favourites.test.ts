@@ -150,7 +150,7 @@ test.each(["error", "refused", "cut", "html"] as const)(
 
 test("a heart that the service can never accept is sent once", async () => {
   await startApp("nora");
-  service.faults.push({ path: "/lists/events", answer: "missing" });
+  service.faults.push({ path: "/lists/events", answer: "invalid" });
   await press(FILM);
   await expect.poll(readUnsent).toEqual([]);
   await startApp("nora");

@@ -23,9 +23,8 @@ test.each<[FailureKind, failure: unknown]>([
 
 test.each([
   [true, answered(400)],
-  [true, answered(404)],
-  [false, answered(404, "<html>Sign in to this network</html>")],
-  [false, answered(401)],
+  [false, answered(404)],
+  [false, answered(400, "<html>Sign in to this network</html>")],
   [false, answered(403)],
   [false, answered(503)],
 ])("tells whether a request can never be accepted: %s, %s", (isForGood, failure) => {

@@ -38,14 +38,12 @@ export function kindOfFailure(failure: unknown): FailureKind {
 export const isPage = (body: unknown): boolean =>
   Boolean(asText(body)?.trimStart().startsWith("<"));
 
-/** The statuses of refusals that may end when the viewer signs in or pays again. */
-const VIEWER_STATUSES = [401, 402, 403];
+/** The statuses of requests that are refused for what they say. Others may be accepted later, even a 404. */
+const LASTING_REFUSALS = [400, 410, 422];
 
-/** Whether the service will never accept the request, whatever the viewer does. */
+/** Whether the service will never accept the request. */
 export const isRefusedForGood = (failure: unknown): boolean =>
-  kindOfFailure(failure) === "refusal" &&
-  !VIEWER_STATUSES.includes(statusOf(failure)) &&
-  !isPage(valueAt(failure, "response.data"));
+  LASTING_REFUSALS.includes(statusOf(failure)) && !isPage(valueAt(failure, "response.data"));
 
 export const MISSING_PLUGIN = "MISSING_PLUGIN";
 export const UNKNOWN_ERROR = "UNKNOWN_ERROR";

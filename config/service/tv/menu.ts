@@ -23,7 +23,7 @@ const LOGO = {
   title: "Sunvale",
   position: 1,
   assets: { icon: icons.logo },
-  styles: { width: 210, height: 56, margin_right: 24 },
+  styles: { width: 210, height: 56, margin_right: 8 },
 } satisfies NavItem;
 
 /** The buttons on the right. Each has an icon for every state. */

@@ -141,16 +141,19 @@ test("Back gives up on a link whose feed does not come", async () => {
   await expectUsable(device, "home");
 });
 
-test("a screen whose code cannot be had leaves a way home, and opens the next time", async () => {
+test("a screen whose code cannot be had leaves a way home, and opens when the network returns", async () => {
   const device = await start();
   const code = "**/assets/Picker-*.js";
   await device.page.route(code, (route) => route.abort());
   await openSection(device, "genres");
   await device.page.getByText("Something went wrong").waitFor();
-  await device.page.unroute(code);
   await device.press("Enter");
   await expectUsable(device, "home");
   await openSection(device, "genres");
+  await device.page.getByText("Something went wrong").waitFor();
+  await device.page.context().setOffline(true);
+  await device.page.unroute(code);
+  await device.page.context().setOffline(false);
   await expect.poll(() => shown(device)).toBe("genres");
   await expect.poll(() => move(device, "ArrowDown")).toContain("ScreenPicker");
 });

@@ -1,5 +1,7 @@
 import { coreLogger } from "@sunvale/foundation/logging/loggers";
 import { NavigationContext } from "@sunvale/foundation/navigation/navigationContext";
+import { networkReturn } from "@sunvale/foundation/network/connection";
+import { MissingCodeError } from "@sunvale/foundation/plugins/drawOnDemand";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { Component, type ErrorInfo, type ReactNode, useContext } from "react";
 import { ErrorScreen } from "../offline/ErrorScreen";
@@ -20,6 +22,7 @@ interface State {
 }
 
 class Boundary extends Component<Props, State> {
+  private unsubscribe?: () => void;
   override state: State = { hasError: false, navigationKey: this.props.navigationKey };
 
   static getDerivedStateFromError(error: unknown): Partial<State> {
@@ -33,6 +36,16 @@ class Boundary extends Component<Props, State> {
   override componentDidCatch(error: unknown, info: ErrorInfo) {
     logger.error({ message: messageOf(error), exception: error, data: info });
     this.setState({ info });
+  }
+
+  override componentDidMount() {
+    this.unsubscribe = networkReturn.subscribe(() => {
+      if (this.state.error instanceof MissingCodeError) this.dismissError();
+    });
+  }
+
+  override componentWillUnmount() {
+    this.unsubscribe?.();
   }
 
   dismissError = () => this.setState({ hasError: false, error: undefined, info: undefined });

@@ -1,3 +1,4 @@
+import { networkReturn } from "@sunvale/foundation/network/connection";
 import { loadOneAhead } from "@sunvale/foundation/plugins/onDemand";
 import { getHost } from "@sunvale/host/current";
 
@@ -5,6 +6,8 @@ import { getHost } from "@sunvale/host/current";
 const QUIET = 2000;
 /** Milliseconds between two loads, so that a key press waits for one load at most. */
 const PAUSE = 100;
+/** Milliseconds after a failure, unless the network returns before. */
+const LONG_PAUSE = 30_000;
 
 /** Loads the code that no screen has needed yet, one component after the other, while the viewer is inactive. */
 export function loadAhead(): void {
@@ -12,14 +15,16 @@ export function loadAhead(): void {
   const wait = (duration: number) => {
     clearTimeout(timer);
     timer = setTimeout(async () => {
-      if (await loadOneAhead()) wait(PAUSE);
-      else stop();
+      const outcome = await loadOneAhead();
+      if (outcome === "nothing left") stop();
+      else wait(outcome === "failed" ? LONG_PAUSE : PAUSE);
     }, duration);
   };
   const { events } = getHost();
   const subscriptions = [
     events.subscribe("onTvKeyDown", () => wait(QUIET)),
     events.subscribe("touch", () => wait(QUIET)),
+    networkReturn.subscribe(() => wait(QUIET)),
   ];
   const stop = () => {
     for (const unsubscribe of subscriptions) unsubscribe();

@@ -53,20 +53,19 @@ it("fails where it is drawn, and is asked for again by the next drawing", async 
   await expect.element(second.getByText("title")).toBeVisible();
 });
 
-it("is loaded ahead one by one, whatever fails", async () => {
+it("is loaded ahead one by one, and again if that has failed", async () => {
   const asked: string[] = [];
   const importAs = (name: string) => async () => {
     asked.push(name);
-    if (name === "a") throw new Error("no network");
+    if (asked.length === 1) throw new Error("no network");
     return Title;
   };
   drawOnDemand(importAs("a"));
   drawOnDemand(importAs("b"));
-  expect(await loadOneAhead()).toBe(true);
-  expect(asked).toEqual(["a"]);
-  expect(await loadOneAhead()).toBe(true);
-  expect(asked).toEqual(["a", "b"]);
-  expect(await loadOneAhead()).toBe(false);
+  const outcomes = [];
+  while (outcomes.at(-1) !== "nothing left") outcomes.push(await loadOneAhead());
+  expect(outcomes).toEqual(["failed", "loaded", "loaded", "nothing left"]);
+  expect(asked).toEqual(["a", "b", "a"]);
 });
 
 it("loads the parts for one purpose together, and no others", () => {

@@ -14,6 +14,7 @@ export function onDemand<Part>(
     ahead.delete(load);
     request ??= importPart().catch((error: unknown) => {
       request = undefined;
+      ahead.set(load, purpose);
       throw error;
     });
     return request;
@@ -22,17 +23,17 @@ export function onDemand<Part>(
   return load;
 }
 
-// Both functions below ignore failures, because the part is loaded again when it is used.
-
-/** Loads all parts for a purpose at once, so that none waits for another. */
+/** Loads all parts for a purpose at once, so that none waits for another. Those that fail are loaded again when used. */
 export function loadFor(purpose: Purpose): void {
   for (const [load, each] of [...ahead]) if (each === purpose) load().catch(() => undefined);
 }
 
-/** Loads one part that has not been needed yet; returns whether there was one. */
-export async function loadOneAhead(): Promise<boolean> {
+/** Loads one part that has not been needed yet. */
+export async function loadOneAhead(): Promise<"loaded" | "failed" | "nothing left"> {
   const [load] = ahead.keys();
-  if (!load) return false;
-  await load().catch(() => undefined);
-  return true;
+  if (!load) return "nothing left";
+  return load().then(
+    () => "loaded",
+    () => "failed",
+  );
 }

@@ -40,13 +40,18 @@ function take(event: unknown, viewers: Viewers, signIns: SignIns): Answer {
   const { begun, favourites } = viewerOf(viewers, String(data.userIdentifier), signIns);
   if (type.endsWith("favorites.added.v1")) favourites.add(String(data.entryId));
   else if (type.endsWith("favorites.removed.v1")) favourites.delete(String(data.entryId));
-  else
-    begun.set(String(data.videoId), {
+  else {
+    const id = String(data.videoId);
+    const resumeLastUpdate = Date.parse(String(time));
+    // An event may arrive late, after a newer one from another device.
+    if ((begun.get(id)?.resumeLastUpdate ?? 0) > resumeLastUpdate) return json({});
+    begun.set(id, {
       resumeTime: Number(data.secondsFromStart),
       progress: Number(data.progress),
-      resumeLastUpdate: Date.parse(String(time)),
+      resumeLastUpdate,
       ...(data.status === "COMPLETED" && { resumeCompleted: true }),
     });
+  }
   return json({});
 }
 

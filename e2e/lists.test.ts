@@ -230,3 +230,26 @@ test.each([
     expect([device.errors, other.errors]).toEqual([[], []]);
   },
 );
+
+test("a heart that is given without a network reaches the service as soon as it is back", async () => {
+  const device = await open("ios");
+  const { service, page, errors } = device;
+  onTestFinished(() => void service.faults.splice(0));
+  service.faults.push({ path: PLUGINS, answer: "lists-in-step" });
+  await page.reload();
+  await page.getByText("Trending now").waitFor();
+  const hearts = () =>
+    service.requests.filter(
+      ({ path, body }) =>
+        path === `${LISTS_PATH}events` && JSON.stringify(body).includes("favorites.added"),
+    ).length;
+  const told = hearts();
+  await page.context().setOffline(true);
+  await thumb.like(device);
+  // Long enough for several attempts.
+  await page.waitForTimeout(3000);
+  expect(hearts()).toBe(told);
+  await page.context().setOffline(false);
+  await expect.poll(hearts).toBe(told + 1);
+  expect(errors).toEqual([]);
+});

@@ -5,6 +5,7 @@ import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
@@ -90,7 +91,11 @@ describe("in step with the service", () => {
       hearbeatSessionStartAt: 0,
     });
   const ids = (list: readonly FeedEntry[]) => list.map(({ id }) => id);
-  const eventCount = () => service.requests.filter(({ path }) => path === "/lists/events").length;
+  /** The number of events about a film: those of the last test's film may still arrive. */
+  const eventCount = (videoId = "the-lighthouse-shift") =>
+    service.requests.filter(
+      ({ path, body }) => path === "/lists/events" && valueAt(body, "data.videoId") === videoId,
+    ).length;
 
   /** Signs a viewer in, and returns a new token for each device. */
   const signIn = async (email: string): Promise<string> => {
@@ -152,11 +157,11 @@ describe("in step with the service", () => {
     const host = getHost();
     await first.getInitialState();
     const second = await startDevice(await signIn(email));
-    await second.setItem(record("the-lighthouse-shift"), "pause");
-    await expect.poll(eventCount).toBe(1);
+    await second.setItem(record("snow-day-forever"), "pause");
+    await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
 
     installHost(host);
-    const opened = record("the-lighthouse-shift");
+    const opened = record("snow-day-forever");
     const extensions = { ...opened.extensions, resumeTime: 0, progress: 0 };
     await first.setItem({ ...opened, extensions }, "play");
     const heard = vi.fn();
@@ -165,7 +170,7 @@ describe("in step with the service", () => {
     const place = () => first.getItem(opened)?.extensions?.resumeTime;
     await expect.poll(place).toBe(20);
     expect(heard).toHaveBeenCalledOnce();
-    expect(eventCount()).toBe(1);
+    expect(eventCount("snow-day-forever")).toBe(1);
   });
 
   test.each(["error", "refused", "cut", "html"] as const)(

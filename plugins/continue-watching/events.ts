@@ -1,6 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
+import type { SendRequest } from "../shared/sync/delivery";
 import { getStorageData } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -85,18 +86,15 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
   return String(watched_segment_url);
 }
 
-/**
- * Builds the event with the viewer's position, and returns the function that sends it. Without an address that
- * function does nothing.
- */
+/** Builds the event with the viewer's position, and returns the function that sends it; null without an address. */
 export async function prepareRequest(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
   date = new Date(),
-): Promise<() => Promise<boolean>> {
+): Promise<SendRequest | null> {
   const url = eventAddress(config);
-  if (!url) return async () => false;
+  if (!url) return null;
   const event = await buildEvent(config, entry, status, date);
   return async function sendRequest() {
     logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });

@@ -6,27 +6,29 @@ import { loadItemsFromStorage } from "./storage";
 import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
 
 /**
- * Removes films from the service's list whose end it has not been told yet. All unsent events are sent now, except
+ * Removes films from the service's list whose end it had not been told yet. All unsent events are sent now, except
  * those for which the service has newer ones from another device.
  */
 async function withUnsent(
   config: ContinueWatchingConfig,
   remote: readonly FeedEntry[],
+  unsent: readonly UnsentEvent[],
 ): Promise<FeedEntry[]> {
-  const unsent = await readUnsent(config);
   const isMissed = ({ entry }: UnsentEvent) => {
     const known = remote.find(({ id }) => id === entry.id);
     return !known || compare(entry, known).newer === entry;
   };
   const missed = unsent.filter(isMissed);
   await Promise.all(unsent.filter((event) => !missed.includes(event)).map(settle));
-  sendAgain(config, missed);
+  sendAgain(config);
   const completed = missed.flatMap(({ entry }) => (isCompleted(entry) ? entry.id : []));
   return remote.filter(({ id }) => !completed.includes(id));
 }
 
 export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
+  // Read first, since an event may arrive at the service just after it has answered with its list.
+  const unsent = await readUnsent(config);
   let remote: FeedEntry[] = [];
   if (url) {
     logger.debug({ message: `Client build request requestType: GET, url: ${url}`, data: { url } });
@@ -36,7 +38,7 @@ export async function loadMergedItems(config: ContinueWatchingConfig): Promise<F
   } else {
     logger.debug("Load remote data failed, url is empty or not exist, returning empty data");
   }
-  remote = await withUnsent(config, remote);
+  remote = await withUnsent(config, remote, unsent);
   const local = await loadItemsFromStorage();
   logger.debug(`Local and remote data received ${url}`);
   return mergeLocalAndRemoteEntries(local, remote);

@@ -30,7 +30,7 @@ const SYNC = {
   synced_feed: { source: `${service.url}/lists/favourites` },
 };
 
-let manager: FavouritesManager;
+let manager = new FavouritesManager();
 let host: ReturnType<typeof createMemoryHost>;
 
 vi.useFakeTimers({ toFake: ["Date"] });
@@ -41,8 +41,14 @@ beforeEach(() => {
   loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints: pipesEndpoints(service.url) });
   service.requests.length = 0;
   service.faults.length = 0;
-  manager = new FavouritesManager();
+  openApp();
 });
+
+/** Replaces the manager. The last one may still wait to load a list, which it would store in the new app. */
+function openApp() {
+  vi.spyOn(manager, "initializeState").mockResolvedValue();
+  manager = new FavouritesManager();
+}
 
 const configure = (config: object) =>
   manager.configure({ ...config }, TEXTS, {} as HookModalState, {} as Navigator);
@@ -122,7 +128,7 @@ const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTIO
 
 const startApp = async (token: string) => {
   await signIn(token);
-  manager = new FavouritesManager();
+  openApp();
   await configure(SYNC);
   await manager.initializeState();
 };

@@ -1,13 +1,12 @@
-import { createQueue } from "@sunvale/foundation/events/queue";
-import { createError, kindOfFailure } from "@sunvale/foundation/http/failures";
+import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { type FavoritesList, setAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
-import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { isTV } from "@sunvale/host/platform";
+import { createDelivery, type Receiver } from "../shared/sync/delivery";
 import { getStorageData, type StoragePlace } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -31,8 +30,6 @@ export const ClientDataFavouriteType = {
 } as const;
 
 type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouriteType];
-
-const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
 
 /** Reads a value from the session's or the device's storage; with a namespace also from the keychain. */
 export const getItemFromStorage = async ({ key, namespace }: StoragePlace): Promise<unknown> =>
@@ -92,44 +89,20 @@ export async function readSignIn(config: FavouritesConfig): Promise<string> {
   return JSON.stringify(await Promise.all(values));
 }
 
-async function readViewer({ user_identifier_storage_key }: FavouritesConfig): Promise<string> {
-  const place = getStorageData(user_identifier_storage_key);
-  return nameViewer(place && (await getItemFromStorage(place)));
-}
+const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
+const delivery = createDelivery(unsent, logger);
 
-const inTurn = createQueue();
-
-async function sendUnsent(config: FavouritesConfig): Promise<void> {
-  const viewer = await readViewer(config);
-  for (const change of await unsent.read(viewer)) {
-    // Another viewer may have signed in while the service was slow.
-    if ((await readViewer(config)) !== viewer) return;
-    try {
-      await unsent.deliver(change, () => sendRequest(config, change.entry, change.kind));
-    } catch (error) {
-      logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
-      // The other requests would also time out.
-      if (kindOfFailure(error) === "unanswered") return;
-    }
-  }
-}
-
-/** Sends all unsent changes, one after the other. Those that are kept are sent again the next time. */
-function sendChanges(config: FavouritesConfig): void {
-  inTurn(() => sendUnsent(config)).catch((error: unknown) =>
-    logger.error(`The changes cannot be read: ${messageOf(error)}`),
-  );
-}
+const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
+  async readViewer() {
+    const place = getStorageData(config.user_identifier_storage_key);
+    return nameViewer((place && (await getItemFromStorage(place))) || (await getUserToken(config)));
+  },
+  send: ({ entry, kind }) => sendRequest(config, entry, kind),
+});
 
 /** Stores a change as unsent, and sends it in the background. */
-export async function tellService(
-  config: FavouritesConfig,
-  type: EventType,
-  entry: FeedEntry,
-): Promise<void> {
-  await unsent.note(await readViewer(config), type, entry);
-  sendChanges(config);
-}
+export const tellService = (config: FavouritesConfig, type: EventType, entry: FeedEntry) =>
+  delivery.tell(receiverOf(config), type, entry);
 
 /**
  * Removes the unsent changes of a viewer without a known name when they sign out: they would be taken for the next
@@ -166,8 +139,9 @@ export async function loadRemoteList(
       "Load remote data failed, url is empty or not exist, returning empty data",
     );
   }
-  const changes = await unsent.read(await readViewer(config));
-  sendChanges(config);
+  const receiver = receiverOf(config);
+  const changes = await unsent.read(await receiver.readViewer());
+  delivery.sendAll(receiver);
   logger.debug(`Client build request requestType: GET, url: ${url}`);
   // Removes duplicates, since an entry that is in the list twice cannot be removed from it.
   const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));

@@ -1,5 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { isPage } from "@sunvale/foundation/http/failures";
+import { createError, isPage } from "@sunvale/foundation/http/failures";
 import { httpClient } from "@sunvale/foundation/http/httpClient";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -30,10 +30,10 @@ export const createEnvelope = ({ time, ...facts }: EventFacts): RemoteEventEnvel
   time,
 });
 
-/** The trimmed text. Fails when it is empty, since the service would reject the event. */
+/** The trimmed text. Fails when it is empty, since the service would refuse the event. */
 export function requireText(value: unknown, failure: string): string {
   const text = value === null || value === undefined ? "" : String(value).trim();
-  if (!text) throw new Error(failure);
+  if (!text) throw createError(404, failure);
   return text;
 }
 
@@ -48,7 +48,8 @@ export async function readAppSource(otherwise: string | null | undefined): Promi
   const scheme = first(schemes) || otherwise;
   const { bundleIdentifier, version_name } = app;
   if (!scheme || !bundleIdentifier || !version_name) {
-    throw new Error(
+    throw createError(
+      404,
       "Error: Can not create client data addSource: Check appUrlScheme, bundleId, appversion. Item(s) not exist",
     );
   }

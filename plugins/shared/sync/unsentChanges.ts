@@ -1,5 +1,4 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
-import { isRefusedForGood } from "@sunvale/foundation/http/failures";
 import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage } from "@sunvale/foundation/storage/storage";
@@ -16,6 +15,8 @@ export interface UnsentChange<Kind extends string> {
 }
 
 const KEY = "unsent_changes";
+
+export type UnsentChanges<Kind extends string> = ReturnType<typeof createUnsentChanges<Kind>>;
 
 /** Stores the changes that still have to be sent to the service: the latest one for each entry and viewer. */
 export function createUnsentChanges<Kind extends string>(
@@ -41,7 +42,7 @@ export function createUnsentChanges<Kind extends string>(
   const settle = ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id));
 
   return {
-    read: async (viewer: string): Promise<Change[]> =>
+    read: async (viewer: string | null): Promise<Change[]> =>
       (await readAll()).filter((change) => change.viewer === viewer),
     /** Stores a change in place of an earlier one of the same entry. */
     async note(viewer: string, kind: Kind, entry: FeedEntry): Promise<Change> {
@@ -51,17 +52,7 @@ export function createUnsentChanges<Kind extends string>(
       await renew((changes) => [...changes.filter(isOther), change]);
       return change;
     },
-    /** Sends a change. If that fails, the change is kept, unless the service will never accept it. */
-    async deliver(change: Change, send: () => Promise<unknown>): Promise<void> {
-      try {
-        await send();
-      } catch (error) {
-        if (isRefusedForGood(error)) await settle(change);
-        throw error;
-      }
-      await settle(change);
-    },
-    /** Removes a change that is outdated. */
+    /** Removes a change that has been sent or is outdated. */
     settle,
     forget: (viewer: string) =>
       renew((changes) => changes.filter((each) => each.viewer !== viewer)),

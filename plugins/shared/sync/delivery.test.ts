@@ -1,0 +1,80 @@
+import { createError } from "@sunvale/foundation/http/failures";
+import { Logger } from "@sunvale/foundation/logging/logger";
+import { networkReturn } from "@sunvale/foundation/network/connection";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { createDelivery, type Receiver } from "./delivery";
+import { createUnsentChanges } from "./unsentChanges";
+
+const SILENCE = Object.assign(new Error("No answer"), { request: {} });
+const BUSY = createError(503, "Busy");
+const REFUSAL = createError(403, "Not for you");
+
+let viewer: string;
+let failure: Error | undefined;
+let sent: unknown[];
+
+const receiver: Receiver<"liked"> = {
+  readViewer: async () => viewer,
+  async send({ entry }) {
+    sent.push(entry.id);
+    if (failure) throw failure;
+    return true;
+  },
+};
+
+/** Starts the app on a device where two films are liked while the service fails. */
+async function start(reason: Error) {
+  const unsent = createUnsentChanges("likes", ["liked"]);
+  const delivery = createDelivery(unsent, new Logger("general", "likes"));
+  failure = reason;
+  await delivery.tell(receiver, "liked", { id: "a" });
+  await vi.advanceTimersByTimeAsync(0);
+  await delivery.tell(receiver, "liked", { id: "b" });
+  await vi.advanceTimersByTimeAsync(0);
+  sent = [];
+  return delivery;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installHost(createMemoryHost({ os: "ios", isTV: false }));
+  viewer = "anna";
+  sent = [];
+});
+afterEach(() => vi.useRealTimers());
+
+test.each([
+  ["no answer", SILENCE, ["a"]],
+  ["a busy service", BUSY, ["a", "b"]],
+])("after %s, changes are sent again until each has arrived once", async (_, reason, tried) => {
+  await start(reason);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(sent).toEqual(tried);
+  sent = [];
+  failure = undefined;
+  networkReturn.send();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(["a", "b"]);
+  networkReturn.send();
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(sent).toEqual(["a", "b"]);
+});
+
+test("another viewer's sign-in ends the attempts", async () => {
+  await start(BUSY);
+  viewer = "berta";
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect([sent, vi.getTimerCount()]).toEqual([[], 0]);
+});
+
+test("what the service has refused is sent again only with the next load of the list", async () => {
+  const delivery = await start(REFUSAL);
+  networkReturn.send();
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(sent).toEqual([]);
+  delivery.sendAll(receiver);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(["a", "b"]);
+});

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
-import { duringOutage, spoil } from "./outage";
+import { duringOutage, OUTAGE, spoil } from "./outage";
 import { openSection } from "./sections";
 
 const open = deviceOpener();
@@ -37,6 +37,21 @@ test("a phone without a network shows what it has, says what it lacks, and goes 
   await page.getByText("Sunvale Cinema").first().waitFor();
   expect(await offline.count()).toBe(0);
   expect(errors).toEqual([]);
+});
+
+test("a phone does not wait for what it requested before it lost the network", async () => {
+  const device = await open("android");
+  const { page, service } = device;
+  await page.getByText("Trending now").waitFor();
+  spoil(device, { path: "/catalogue/", answer: "silent" });
+  const before = service.requests.length;
+  await openSection(device, "entertainment");
+  await expect.poll(() => service.requests.length).toBeGreaterThan(before);
+  service.faults.pop();
+  await page.context().setOffline(true);
+  await page.waitForTimeout(OUTAGE);
+  await page.context().setOffline(false);
+  await page.getByText("New series").waitFor({ timeout: 15_000 });
 });
 
 const TITLES = "/catalogue/collections/all";

@@ -41,6 +41,9 @@ export function useConnectionInfo(asOnlineFlag?: true): NetworkState | boolean |
   return asOnlineFlag ? isOnline(state) : state;
 }
 
+/** Sends an event each time the network is lost or returns. */
+export const networkChange = createListeners<void>();
+
 /** Sends an event each time the network returns. */
 export const networkReturn = createListeners<void>();
 

@@ -4,6 +4,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createOrvoStore } from "../createStore";
+import { networkChange } from "../network/connection";
 import type { PluginRecord } from "../plugins/model";
 import { setAsFavorite } from "../storage/favorites";
 import { merge } from "../store/appData";
@@ -173,6 +174,31 @@ test("a service that says nothing has failed after 30 seconds", async () => {
     error: { code: "ECONNABORTED" },
   });
 });
+
+test.each<[string, string, FeedOptions, number[]]>([
+  ["a feed", `${EPISODES}?page=3`, {}, [50]],
+  ["a next page", `${EPISODES}?page=2`, { parentFeed: EPISODES }, [50, 100]],
+  ["a refresh", EPISODES, { clearCache: true }, [50]],
+])(
+  "%s without an answer is requested again when the network changes",
+  async (_, url, options, lengths) => {
+    const { load, getState, subscribe } = createStore();
+    await load(EPISODES);
+    const seen = new Set<number | undefined>();
+    subscribe(() => seen.add(getState().orvoPipes[EPISODES]?.data?.entry?.length));
+    service.requests.length = 0;
+    service.faults.push({ path: "/catalogue/", answer: "silent", times: 1 });
+    const callback = vi.fn();
+    const loading = load(url, { ...options, callback });
+    await vi.waitFor(() => expect(service.requests).toHaveLength(1));
+
+    networkChange.send();
+    const feed = await loading;
+    expect(feed).toMatchObject({ loading: false, data: { entry: { length: 50 } } });
+    expect(callback.mock.calls).toEqual([[feed?.data]]);
+    expect([...seen]).toEqual(lengths);
+  },
+);
 
 test("nothing is asked of a host that the endpoints do not name", async () => {
   const stranger = await startDemoService({ port: 0 });

@@ -1,6 +1,7 @@
 import { getParsedResponse } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
+import { networkChange } from "../network/connection";
 import { getShownFavorites } from "../storage/favorites";
 import type { StoreOperation } from "../store/appStore";
 import { batch } from "../store/batch";
@@ -159,19 +160,35 @@ const favoritesFailure = (failure: unknown) => ({
   exception: failure,
 });
 
+/**
+ * Requests a feed, and sends the request again when the network is lost or returns, because the first one gets no
+ * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back.
+ */
 async function requestFeed(
   url: string,
-  { method, bodyParams }: FeedOptions,
+  options: FeedOptions,
   client: FeedClient,
-  signal: AbortSignal,
+  cancelled: AbortSignal,
 ): Promise<Feed> {
-  const { response } =
-    getMethod({ method }) === "get"
-      ? await client.get(url, { signal })
-      : await client.post(url, bodyParams);
-  const feed = feedFrom(response);
-  if (!feed) throw new Error("The answer holds no feed");
-  return feed;
+  const attempt = new AbortController();
+  const giveUp = () => attempt.abort();
+  cancelled.addEventListener("abort", giveUp);
+  const unsubscribe = networkChange.subscribe(giveUp);
+  const { signal } = attempt;
+  try {
+    const { response } =
+      getMethod(options) === "get"
+        ? await client.get(url, { signal })
+        : await client.post(url, options.bodyParams);
+    const feed = feedFrom(response);
+    if (!feed) throw new Error("The answer holds no feed");
+    return feed;
+  } catch (failure) {
+    if (!signal.aborted || cancelled.aborted) throw failure;
+    return requestFeed(url, options, client, cancelled);
+  } finally {
+    unsubscribe();
+  }
 }
 
 /** A refresh requests as many further pages as there were, so that the viewer does not lose entries. */

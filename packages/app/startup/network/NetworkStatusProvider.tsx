@@ -3,6 +3,7 @@ import {
   isOnline,
   type NetworkState,
   NetworkStatusContext,
+  networkChange,
   networkReturn,
 } from "@sunvale/foundation/network/connection";
 import {
@@ -69,6 +70,7 @@ export function NetworkStatusProvider({ children }: { children?: ReactNode }) {
   useEffect(() => {
     const previous = last.current;
     last.current = { online, type: state.type };
+    if (online !== previous.online) networkChange.send();
     if (online && !previous.online) networkReturn.send();
     if (!state.details) return;
     if (online !== previous.online) {

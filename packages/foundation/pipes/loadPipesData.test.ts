@@ -138,6 +138,13 @@ test.each(["error", "html", "empty", "null"] as const)(
   },
 );
 
+test("a feed that was empty is requested again when it is needed the next time", async () => {
+  service.faults.push({ path: "/catalogue/", answer: "{}", times: 1 });
+  const { load } = createStore();
+  expect((await load(EPISODES))?.data?.entry).toBeUndefined();
+  expect((await load(EPISODES))?.data?.entry).toHaveLength(50);
+});
+
 test("a feed that is dropped leaves no record, and can be requested again at once", async () => {
   service.faults.push({ path: "/catalogue/episodes", answer: "silent", times: 1 });
   const { load, dispatch, getState } = createStore();

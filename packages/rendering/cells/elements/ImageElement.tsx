@@ -1,5 +1,7 @@
 import { useNetworkReturn } from "@sunvale/foundation/network/connection";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { pauseAfter } from "@sunvale/foundation/pipes/useFeedRetry";
+import { useEffect } from "react";
 import { type ImageStyle, View } from "react-native";
 import { ImageView } from "./ImageView";
 import { isValidSource, useImageSource, useImageSourceWithDefault } from "./imageSource";
@@ -26,14 +28,28 @@ function maxSizeOf({ width, height }: ImageStyle = {}) {
   return isSized ? { maxWidth, maxHeight } : {};
 }
 
-/** Loads a failed picture again when the network returns, since it may only have failed for lack of one. */
-function Retry({ retry }: { retry: () => void }) {
-  useNetworkReturn(retry);
+/** After that a picture is probably missing for good. */
+const MOST_RETRIES = 6;
+
+interface RetryProps {
+  failures: number;
+  /** Continues to count the failures from this number. */
+  retry: (failures: number) => void;
+}
+
+/** Loads a failed picture again: a few times after growing pauses, and whenever the network returns. */
+function Retry({ failures, retry }: RetryProps) {
+  useNetworkReturn(() => retry(0));
+  useEffect(() => {
+    if (failures > MOST_RETRIES) return;
+    const timer = setTimeout(retry, pauseAfter(failures), failures);
+    return () => clearTimeout(timer);
+  }, [failures, retry]);
   return null;
 }
 
 function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: PictureProps) {
-  const { source, hasFailed, onError, retry } = useImageSourceWithDefault(
+  const { source, failures, hasFailed, onError, retry } = useImageSourceWithDefault(
     uri ?? "",
     placeholderImage ?? "",
     applyMaxSize === true ? maxSizeOf(style) : {},
@@ -51,7 +67,7 @@ function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: Pict
       ) : (
         <View style={style} />
       )}
-      {hasFailed && <Retry retry={retry} />}
+      {hasFailed && <Retry failures={failures} retry={retry} />}
     </>
   );
 }

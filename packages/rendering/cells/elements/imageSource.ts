@@ -51,17 +51,25 @@ export function useImageSourceWithDefault(
   placeholderImage: string,
   { maxWidth, maxHeight }: Partial<MaxSize>,
 ) {
-  // A reused cell shows another picture, so the failure belongs to one address only.
-  const [failedUri, setFailedUri] = useState<string>();
-  const hasFailed = failedUri === uri;
+  // A reused cell shows another picture, so failures belong to one address only.
+  const [last, setLast] = useState({ uri: "", failures: 0, isRetried: false });
+  const failures = last.uri === uri ? last.failures : 0;
+  const hasFailed = failures > 0 && !last.isRetried;
   const shown = hasFailed ? placeholderImage : uri || placeholderImage;
   const source = useMemo<ImageSource>(
     () => ({ uri: shown, ...(maxWidth && { maxWidth, maxHeight }) }),
     [shown, maxWidth, maxHeight],
   );
-  const onError = useCallback(() => setFailedUri(uri), [uri]);
-  const retry = useCallback(() => setFailedUri(undefined), []);
-  return { source, hasFailed, onError, retry };
+  const onError = useCallback(
+    () => setLast({ uri, failures: failures + 1, isRetried: false }),
+    [uri, failures],
+  );
+  const retry = useCallback(
+    (after: number) => setLast({ uri, failures: after, isRetried: true }),
+    [uri],
+  );
+  // If the placeholder fails too, nothing changes.
+  return { source, failures, hasFailed, onError: hasFailed ? undefined : onError, retry };
 }
 
 export const isValidSource = ({ uri }: ImageSource) => /^(http|data:image|file:\/\/)/.test(uri);

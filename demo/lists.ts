@@ -64,7 +64,7 @@ export function viewerLists(
   const { path, method, body, headers, context, origin } = request;
   if (!path.startsWith(LISTS_PATH)) return undefined;
   if (method === "POST") return take(body, viewers, signIns);
-  const token = headers.authorization?.replace("Bearer ", "");
+  const token = headers.authorization?.replace(/^Bearer\s*/, "");
   if (!token) return json({ error: "Whose list?" }, 401);
   const { begun, favourites } = viewerOf(viewers, token, signIns);
   const language = isLanguage(context.languageCode) ? context.languageCode : "en";

@@ -71,7 +71,9 @@ export class Manager {
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
   private loading: Promise<List> | undefined;
-  private remembered: Promise<void> | undefined;
+  /** Settles when the latest load has ended, or after a moment: a film starts where that load says. */
+  loaded: Promise<unknown> = Promise.resolve();
+  private remembered: Promise<boolean> | undefined;
   private order = 0;
   private writes = 0;
   private readonly changes = new Map<EntryId, Change>();
@@ -129,6 +131,7 @@ export class Manager {
       if (this.loading === loading) this.loading = undefined;
     });
     this.loading = loading;
+    this.loaded = within(PATIENCE, loading).catch(() => {});
     return loading;
   };
 
@@ -160,13 +163,18 @@ export class Manager {
     return later.reduce((renewed, [id, { entry }]) => put(renewed, id, entry), list);
   }
 
-  /** Loads the stored list, which is used until the service answers. */
-  private remember(): Promise<void> {
-    this.remembered ??= loadItemsFromStorage()
-      .then((stored) => {
+  /** Loads the stored list, which is used until the service answers. Resolves to false if it cannot be read now. */
+  private remember(): Promise<boolean> {
+    this.remembered ??= loadItemsFromStorage().then(
+      (stored) => {
         this.state = this.limit(this.withChanges(stored, 0));
-      })
-      .catch(() => {});
+        return true;
+      },
+      () => {
+        this.remembered = undefined;
+        return false;
+      },
+    );
     return this.remembered;
   }
 
@@ -336,7 +344,9 @@ export class Manager {
   /** Changes the current list, first in the device's storage: if that fails, the list stays as it was. */
   private change(apply: (list: List) => List, onWritten?: () => void): Promise<void> {
     const written = this.writing.then(async () => {
-      await this.remember();
+      // A write without the stored films would remove them.
+      const isKnown = (await this.remember()) || (await this.remember());
+      if (!isKnown) throw new Error("the stored list cannot be read");
       await setItemsInStorage(this.limit(apply(this.state)));
       this.state = this.limit(apply(this.state));
       onWritten?.();

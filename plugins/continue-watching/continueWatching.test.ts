@@ -10,9 +10,11 @@ import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { playerManager } from "../player/core/playerManager";
+import { loadFilm } from "../player/loadFilm";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./playerHook";
+import { continueWatching } from "./plugin";
 import { NAMESPACE } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { loadItemsFromStorage } from "./storage";
@@ -63,6 +65,12 @@ test.each([
     [watched("a", 5)],
     [watched("a", 9, { resumeCompleted: "false" }), watched("b", 1, { resumeCompleted: "false" })],
     ["a@9", "b@1"],
+  ],
+  [
+    "the newest record of a film that the service lists twice",
+    [watched("a", 5)],
+    [watched("a", 3), watched("a", 9), watched("b", 1), watched("b", 2)],
+    ["a@9", "b@2"],
   ],
   [
     "how far a film was watched, though it was opened since",
@@ -198,6 +206,49 @@ describe("in step with the service", () => {
       await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
     },
   );
+
+  test("a film's end that the service hears of while it answers with its list stays", async () => {
+    const manager = await startDevice("paul");
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    service.faults.push({ path: "/lists/events", answer: "busy", times: 1 });
+    await manager.removeItem(record("the-lighthouse-shift"));
+    await expect.poll(eventCount).toBe(2);
+    service.faults.push({ path: "/lists/begun", delay: 1500, times: 1 });
+    expect(ids(await manager.getInitialState())).toEqual([]);
+    expect(eventCount()).toBe(3);
+  });
+
+  test("a film goes on where it was left on another device, also when it is opened at once", async () => {
+    const manager = Manager.getInstance();
+    await startDevice("quentin");
+    manager.setConfiguration(initializeConfig(SYNC), "en");
+    await manager.getInitialState();
+    const host = getHost();
+    await (await startDevice("quentin")).setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    installHost(host);
+    await loadFilm();
+    service.faults.push({ path: "/lists/begun", delay: 300, times: 1 });
+    manager.renew();
+    const opened = await new Promise<HookResult>((resolve) =>
+      continueWatching.run(film("the-lighthouse-shift"), resolve, CONFIG),
+    );
+    expect(opened.payload).toMatchObject({ extensions: { resumeTime: 20 } });
+    const item = film("the-lighthouse-shift");
+    playerManager.invokeHandler("player_did_close", { playerId: "a", item });
+  });
+
+  test("a list that could not be read at first is not replaced", async () => {
+    await (await startDevice("rosa", CONFIG)).setItem(record("the-lighthouse-shift"), "pause");
+    const { localStorage: store } = getHost();
+    installHost({ ...getHost(), localStorage: { ...store } });
+    vi.spyOn(getHost().localStorage, "getItem").mockRejectedValueOnce(new Error("Locked"));
+    const later = new Manager();
+    later.setConfiguration(initializeConfig(CONFIG), "en");
+    await later.setItem(record("snow-day-forever"), "pause");
+    expect(ids(await loadItemsFromStorage())).toEqual(["snow-day-forever", "the-lighthouse-shift"]);
+  });
 
   test("a place that the service can never accept is sent once, and kept on the device", async () => {
     const manager = await startDevice("otto");

@@ -4,14 +4,14 @@ import { loadFilm } from "../player/loadFilm";
 import { Context, ContinueWatchingContextProvider } from "./ContinueWatchingContext";
 import { Manager } from "./Manager";
 
+const manager = Manager.getInstance();
+
 /** A film whose position cannot be tracked plays all the same. */
 const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) =>
-  loadFilm().then(
-    ({ playerHook }) => playerHook(entry, callback, configuration),
+  Promise.all([loadFilm(), manager.loaded]).then(
+    ([{ playerHook }]) => playerHook(entry, callback, configuration),
     () => callback({ payload: entry, success: true }),
   );
-
-const manager = Manager.getInstance();
 
 export const continueWatching = {
   actionName: "continue watching",

@@ -1,7 +1,15 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { fetchEntries, sourceOf } from "../shared/sync/requests";
 import type { ContinueWatchingConfig } from "./manifest";
-import { isCompleted, isOnlyOpened, logger, resumeOf, toDate, verifyFeedData } from "./records";
+import {
+  isCompleted,
+  isOnlyOpened,
+  logger,
+  resumeOf,
+  sortByDate,
+  toDate,
+  verifyFeedData,
+} from "./records";
 import { loadItemsFromStorage } from "./storage";
 import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
 
@@ -62,7 +70,10 @@ export function mergeLocalAndRemoteEntries(
   local: readonly FeedEntry[],
   remote: readonly FeedEntry[],
 ): FeedEntry[] {
-  const remaining = [...remote];
+  // The service may list a film twice.
+  const remaining = sortByDate(remote).filter(
+    (entry, index, all) => all.findIndex(({ id }) => id === entry.id) === index,
+  );
   const merged = local.flatMap((entry) => {
     const index = remaining.findIndex(({ id }) => id === entry.id);
     const other = remaining[index];

@@ -20,7 +20,7 @@ import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
-import { type FavouritesConfig, forgetNameless, getItemFromStorage, readSignIn } from "./remote";
+import { type FavouritesConfig, forgetViewer, getItemFromStorage, readSignIn } from "./remote";
 import { loadData, removeData, saveData } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
@@ -126,8 +126,12 @@ export class FavouritesManager {
 
   /** Called when one store has lost the identifier, since the other one may still contain it. */
   private async findUser(place: StoragePlace): Promise<void> {
-    await this.getUserID(place);
-    if (!this.userId) await forgetNameless();
+    this.userId = await getItemFromStorage(place);
+    if (!this.needsUser) return;
+    // A list that is still being loaded is the last viewer's too.
+    this.loads += 1;
+    await forgetViewer();
+    this.adopt([]);
   }
 
   /** Loads the list again for another viewer, unless it has been requested for them meanwhile. */

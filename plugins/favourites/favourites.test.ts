@@ -126,10 +126,10 @@ test("each change is sent to the service, and its list is shown on another devic
 
 const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);
 
-const startApp = async (token: string) => {
+const startApp = async (token: string, config: object = SYNC) => {
   await signIn(token);
   openApp();
-  await configure(SYNC);
+  await configure(config);
   await manager.initializeState();
 };
 
@@ -174,6 +174,31 @@ test("an unsent heart is not given to the next viewer", async () => {
   await startApp("jutta");
   expect([await ids(), await storedOnService("jutta")]).toEqual(["", []]);
 });
+
+test("a viewer's hearts are gone once they sign out, also while a list is loading and the next one fails", async () => {
+  await startApp("olga");
+  await press(FILM);
+  await expect.poll(() => storedOnService("olga")).toEqual([FILM.id]);
+  service.faults.push({ path: "/lists/favourites", delay: 100, times: 1 });
+  const loading = manager.initializeState();
+  await expect.poll(() => service.requests.at(-1)?.method).toBe("GET");
+  await signIn("");
+  await loading;
+  service.faults.push({ path: "/lists/favourites", answer: "busy" });
+  await signIn("paula");
+  await manager.initializeState();
+  expect([await ids(), await storedIds()]).toEqual(["", []]);
+});
+
+test.each(["server_sync_feed", "user_token_storage_key"])(
+  "a heart that cannot be sent without %s outlives a restart",
+  async (field) => {
+    await startApp("rita", { ...SYNC, [field]: "" });
+    await press(FILM);
+    await startApp("rita", { ...SYNC, [field]: "" });
+    expect(await ids()).toBe(FILM.id);
+  },
+);
 
 test("an unsent heart is kept until its viewer has signed in again", async () => {
   const [before = "", between = "", after = ""] = ["karl", "lena", "karl"].map((sub, session) =>

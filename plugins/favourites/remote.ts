@@ -105,10 +105,13 @@ export const tellService = (config: FavouritesConfig, type: EventType, entry: Fe
   delivery.tell(receiverOf(config), type, entry);
 
 /**
- * Removes the unsent changes of a viewer without a known name when they sign out: they would be taken for the next
- * viewer's.
+ * Removes the list of a viewer who has signed out, and their unsent changes if they have no known name: both would be
+ * taken for the next viewer's.
  */
-export const forgetNameless = () => unsent.forget(NAMELESS);
+export async function forgetViewer(): Promise<void> {
+  await unsent.forget(NAMELESS);
+  await setAllFavorites([]);
+}
 
 function withUnsent(
   list: FavoritesList,

@@ -74,7 +74,10 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
     again = () => start(receiver);
     // If another run is waiting already, it sends these changes too.
     inTurn(async () => (run === runs ? sendAll(receiver, prepared) : undefined)).catch(
-      (error: unknown) => logger.error(`The changes cannot be read: ${messageOf(error)}`),
+      (error: unknown) => {
+        logger.error(`The changes cannot be read: ${messageOf(error)}`);
+        retry.failed(error);
+      },
     );
   }
 

@@ -25,7 +25,7 @@ import { ModalProvider } from "./ModalProvider";
 
 beforeAll(async () => {
   await loadMobileParts();
-  while (await loadOneAhead());
+  while ((await loadOneAhead()) === "loaded");
 });
 
 const Button = ({ id }: { id: string }) => (

@@ -14,7 +14,7 @@ import { render } from "vitest-browser-react";
 import { ScreenPicker } from "./ScreenPicker";
 
 beforeAll(async () => {
-  while (await loadOneAhead());
+  while ((await loadOneAhead()) === "loaded");
 });
 
 /** A screen with one button that shows the entry it was opened for. */

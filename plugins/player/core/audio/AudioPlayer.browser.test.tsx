@@ -7,7 +7,7 @@ import { render } from "vitest-browser-react";
 import { AudioPlayer } from "./AudioPlayer";
 
 beforeAll(async () => {
-  while (await loadOneAhead());
+  while ((await loadOneAhead()) === "loaded");
 });
 
 test("the picture on a phone fades in once, however often it is drawn", async () => {

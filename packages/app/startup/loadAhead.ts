@@ -14,11 +14,13 @@ export function loadAhead(): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const wait = (duration: number) => {
     clearTimeout(timer);
-    timer = setTimeout(async () => {
+    const own = setTimeout(async () => {
       const outcome = await loadOneAhead();
       if (outcome === "nothing left") stop();
-      else wait(outcome === "failed" ? LONG_PAUSE : PAUSE);
+      // A key that was pressed during the load has already started the next wait.
+      else if (timer === own) wait(outcome === "failed" ? LONG_PAUSE : PAUSE);
     }, duration);
+    timer = own;
   };
   const { events } = getHost();
   const subscriptions = [

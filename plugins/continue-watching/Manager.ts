@@ -71,8 +71,6 @@ export class Manager {
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
   private loading: Promise<List> | undefined;
-  /** Settles when the latest load has ended, or after a moment: a film starts where that load says. */
-  loaded: Promise<unknown> = Promise.resolve();
   private remembered: Promise<boolean> | undefined;
   private order = 0;
   private writes = 0;
@@ -131,7 +129,6 @@ export class Manager {
       if (this.loading === loading) this.loading = undefined;
     });
     this.loading = loading;
-    this.loaded = within(PATIENCE, loading).catch(() => {});
     return loading;
   };
 
@@ -290,6 +287,14 @@ export class Manager {
 
   /** The running load, or a new one, so that several callers share it. */
   readonly start = (): Promise<List> => this.loading ?? this.getInitialState();
+
+  /**
+   * Waits a moment for the service's list before a film starts: otherwise the film would start at an older position
+   * than the one reached on another device, and replace it.
+   */
+  readonly catchUp = async (): Promise<void> => {
+    if (this.isSyncing) await within(PATIENCE, this.start()).catch(() => {});
+  };
 
   /**
    * Gives the ids of begun films to feeds that require them. It waits a moment for the service, then uses the known

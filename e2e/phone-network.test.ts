@@ -54,6 +54,24 @@ test("a phone does not wait for what it requested before it lost the network", a
   await page.getByText("New series").waitFor({ timeout: 15_000 });
 });
 
+test("a search goes on while there is no network, and finds what was typed once it is back", async () => {
+  const device = await open("ios");
+  const { page } = device;
+  await openSection(device, "search");
+  const field = page.getByTestId("search_text_area");
+  await field.pressSequentially("saltm");
+  const found = page.getByTestId("the-saltmakers");
+  await found.waitFor();
+  await page.context().setOffline(true);
+  await field.pressSequentially("a");
+  await found.waitFor({ state: "detached" });
+  await page.waitForTimeout(OUTAGE);
+  await page.keyboard.type("kers");
+  await page.context().setOffline(false);
+  await found.waitFor();
+  expect(await field.inputValue()).toBe("saltmakers");
+});
+
 const TITLES = "/catalogue/collections/all";
 const PHONES: DeviceName[] = ["android", "ios"];
 

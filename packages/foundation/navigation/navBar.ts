@@ -122,7 +122,8 @@ export function isMenuDisabled(
 const hookShowsBar = ({ module }: { module?: unknown }): boolean =>
   Boolean(memberOf(module, "showNavBar")) || memberOf(module, "presentFullScreen") !== true;
 
-const SEARCH = "kf_search_screen";
+/** The type of search screens. */
+export const SEARCH = "kf_search_screen";
 
 export function isNavBarVisible(
   route: string,

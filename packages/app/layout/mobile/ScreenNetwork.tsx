@@ -1,3 +1,4 @@
+import { SEARCH } from "@sunvale/foundation/navigation/navBar";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo, useNetworkReturn } from "@sunvale/foundation/network/connection";
 import type { StoreState } from "@sunvale/foundation/store/model";
@@ -24,9 +25,10 @@ export function ScreenNetwork({ children }: { children?: ReactNode }) {
       !supportsOffline(screenData) &&
       !feeds().hasSome,
   );
-  // Screens that are marked as working offline are drawn first, and replaced when their feeds fail.
+  // Screens that are marked as working offline are drawn first, and replaced when their feeds fail. A search stays: the
+  // viewer may be typing.
   const hasFailed = useSelector(({ orvoPipes }: StoreState) => {
-    if (isOnline) return false;
+    if (isOnline || data?.screen?.type === SEARCH) return false;
     const { hasSome, lacksSome } = feedsOf(shownIds, orvoPipes);
     return lacksSome && !hasSome;
   });

@@ -1,14 +1,18 @@
 import { expect, test, vi } from "vitest";
 import { NOWHERE, river, startNavigation } from "./testing/startNavigation";
 
-test("of two pushes within 200 ms only the second one opens", () => {
+test("of several pushes within 200 ms only the last one opens, and the others are refused", () => {
   const { navigation, routes } = startNavigation();
   navigation.launch();
-  navigation.navigate({ item: river("gate"), action: "PUSH", options: {} });
-  vi.advanceTimersByTime(150);
-  navigation.navigate({ item: river("series"), action: "PUSH", options: {} });
-  vi.advanceTimersByTime(200);
+  const onRefused = vi.fn();
+  for (const id of ["gate", "gate", "series"]) {
+    expect(onRefused).not.toHaveBeenCalled();
+    navigation.navigate({ item: river(id), action: "PUSH", options: { onRefused } });
+    vi.advanceTimersByTime(150);
+  }
+  vi.advanceTimersByTime(50);
   expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+  expect(onRefused).toHaveBeenCalledOnce();
 });
 
 test("the launch opens home at once and keeps a link that waits already", () => {

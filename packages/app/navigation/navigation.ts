@@ -167,6 +167,8 @@ export function createNavigation(
 
   const navigate = (request: Request) => {
     onRequest?.();
+    // The screen that was requested before does not open any more.
+    if (isRequested && latest?.item.id !== request.item.id) latest?.options.onRefused?.();
     isRequested = true;
     latest = request;
     openLater(request);

@@ -1,5 +1,9 @@
+import { screenId } from "@sunvale/config/service/sections";
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
+import { spoil } from "./outage";
+import { openSection } from "./sections";
+import { sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -18,4 +22,17 @@ test("tabs and drawer lead through the app, from the side where reading starts",
   await tap(page.getByRole("menuitem", { name: "בית" }));
   await expect.poll(() => tabs.getByRole("tab", { selected: true }).textContent()).toBe("בית");
   expect(errors).toEqual([]);
+});
+
+test("a link opens its screen although another one lies over the app in a modal", async () => {
+  const device = await open("android");
+  const { page } = device;
+  const set = { "screens.*.general": { transition_type: "modal" } };
+  spoil(device, { path: "/orvo/", set });
+  await page.reload();
+  await openSection(device, "favourites");
+  await page.getByText("Here you will find").waitFor();
+  await sendLink(device, `sunvale://present?screen_id=${screenId("films")}`);
+  await page.getByText("Here you will find").waitFor({ state: "detached" });
+  await page.getByTestId(screenId("films")).waitFor();
 });

@@ -64,7 +64,7 @@ export function URLSchemeHandler({
  */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const { url, done } = useContext(URLSchemeContext);
-  const { startUpHooks, closeVideoModal } = useNavigation();
+  const { startUpHooks, dismissModal, closeVideoModal } = useNavigation();
   const { appState } = usePickFromState("appState");
   const { isHooksExecutionInProgress } = useContext(OrvoHookModalContext.baseContext);
   const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
@@ -76,11 +76,12 @@ export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const onFinish = useCallback(
     (finish?: Finish) => {
       if (!finish) return done();
-      // Otherwise the sign-in or the page before the film would return above the screen that the link opens.
+      // Otherwise a modal, or the sign-in before a film, would cover the screen that the link opens.
+      dismissModal();
       if (isFilmAwaited.current) closeVideoModal();
       finish(done);
     },
-    [done, closeVideoModal],
+    [done, dismissModal, closeVideoModal],
   );
 
   const handler = url && isHandling && <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;

@@ -1,4 +1,5 @@
 import { SUN } from "@sunvale/config/service/colors";
+import { idOf } from "@sunvale/config/service/ids";
 import type { Locator } from "playwright";
 import { expect } from "vitest";
 import type { Device } from "./device";
@@ -66,10 +67,15 @@ export function walkAtRandom({ page }: Device, count: number, seed: number): Pro
   );
 }
 
-/** Moves the focus from the menu to a film in home's third rail, below the hero; returns its cell's id. */
+/** Moves the focus from the menu to a film in one of home's rails; returns its cell's id. */
 export async function walkToFilm(device: Device, number: number, onwards = "ArrowRight") {
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  for (let row = 0; row < 4; row++) await move(device, "ArrowDown");
+  const rail = idOf("home/new/rail");
+  for (let focus = await device.focus(); !focus?.includes(rail); ) {
+    const next = await move(device, "ArrowDown");
+    if (next === focus) throw new Error("Home has no rail of new titles");
+    focus = next;
+  }
   for (let film = 1; film < number; film++) await move(device, onwards);
   return device.focus();
 }

@@ -27,15 +27,18 @@ const TV_NAMES = new Map([
   ["ios", "tvos"],
   ["android", "android_tv"],
 ]);
-const FAMILIES = new Map<string, PlatformFamily>([
-  ["ios", "native"],
-  ["android", "native"],
-  ["web", "web"],
-  ["samsung_tv", "web"],
-  ["lg_tv", "web"],
-]);
+
+const FAMILIES = {
+  ios: "native",
+  android: "native",
+  web: "web",
+  samsung_tv: "web",
+  lg_tv: "web",
+} satisfies Record<(typeof DEVICES)[DeviceName]["os"], PlatformFamily>;
+
+const familiesByName: ReadonlyMap<string, PlatformFamily> = new Map(Object.entries(FAMILIES));
 
 export const platformOf = ({ os, isTV }: HostIdentity): PlatformName =>
   (isTV && TV_NAMES.get(os)) || os;
 
-export const familyOf = ({ os }: HostIdentity): PlatformFamily => FAMILIES.get(os) ?? "";
+export const familyOf = ({ os }: HostIdentity): PlatformFamily => familiesByName.get(os) ?? "";

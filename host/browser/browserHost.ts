@@ -52,7 +52,8 @@ export function createBrowserHost(): Host {
   const { localStorage: pageStorage } = window;
   const kept = createPageArea(pageStorage);
   // On a television nobody else uses the app's storage, so the viewer stays signed in.
-  const isTelevisionsOwn = ["samsung_tv", "lg_tv"].includes(build.VITE_DEVICE);
+  const builtFor = findDevice([build.VITE_DEVICE]);
+  const isTelevisionsOwn = builtFor.isTV && familyOf(builtFor) === "web";
   const values: Record<string, string> = {
     ...describeApp({ identity, uuid: findDeviceId(pageStorage), language }),
     deviceWidth: String(window.screen.width),

@@ -82,8 +82,11 @@ export interface Navigator {
   hideBottomBar(): void;
   setScreenTitle(title: string | null): void;
   setScreenSummary(summary: string | null): void;
+  /** Opens a screen above the others. Back returns to the one below. */
   push(item: NavigationItem, options?: NavigationOptions): void;
+  /** Opens a screen in place of all others, as the menu does. */
   replace(item: NavigationItem, options?: NavigationOptions): void;
+  /** Opens a screen in place of the one on view. */
   replaceTop(item: NavigationItem, options?: NavigationOptions): void;
   setNestedScreenContent(entry: NavigationItem, screenId: string): void;
   goHome(preferOffline?: boolean): void;

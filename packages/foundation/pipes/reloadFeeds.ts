@@ -1,14 +1,17 @@
 import type { StoreOperation } from "../store/appStore";
 import { findEndpointForUrl } from "./endpoints";
-import { loadPipesData } from "./loadPipesData";
+import { dropPipesData, loadPipesData } from "./loadPipesData";
 
 /** Loads the feeds again whose requests contain this context key, because its value has changed. */
 export function reloadFeedsWithKey(contextKey: string): StoreOperation<void> {
   return (dispatch, getState) => {
     const { orvoPipes, pipesEndpoints } = getState();
-    for (const [url, { data, riverId }] of Object.entries(orvoPipes)) {
-      const endpoint = data && pipesEndpoints?.[findEndpointForUrl(url, pipesEndpoints) ?? ""];
+    for (const [url, { data, loading, riverId }] of Object.entries(orvoPipes)) {
+      if (!data && !loading) continue;
+      const endpoint = pipesEndpoints?.[findEndpointForUrl(url, pipesEndpoints) ?? ""];
       if (!endpoint?.context_obj?.some(({ key }) => key === contextKey)) continue;
+      // The running request was sent with the old value.
+      if (loading) dispatch(dropPipesData(url));
       const load = loadPipesData(url, { clearCache: true, riverId });
       if (load) void dispatch(load);
     }

@@ -46,6 +46,10 @@ interface Press {
   ended: Promise<void>;
 }
 
+/** An entry of the first list that the second one lacks. */
+const findMissing = (list: FavoritesList, other: FavoritesList): FeedEntry | undefined =>
+  list.find(({ id }) => !other.some((entry) => entry.id === id));
+
 /** The viewer's favourites, and the listeners of everything that shows a part of them. */
 export class FavouritesManager {
   private static shared: FavouritesManager | undefined;
@@ -193,10 +197,11 @@ export class FavouritesManager {
   }
 
   /**
-   * Takes over a loaded list and notifies the hearts and lists on the screen. Where the device has stored only an
-   * entry's id, the known entry is kept.
+   * Takes over a list and notifies the hearts, lists and feeds on the screen. Where the device has stored only an
+   * entry's id, the known entry is kept. `pressed` is the entry whose heart was pressed; without one, the list may have
+   * changed on another device.
    */
-  private adopt(read: FavoritesList): void {
+  private adopt(read: FavoritesList, pressed?: FeedEntry): void {
     const known = this.state;
     const list = read.map((entry) =>
       isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
@@ -208,6 +213,8 @@ export class FavouritesManager {
     this.state = list;
     showFavorites(list);
     for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
+    const entry = pressed ?? findMissing(list, known) ?? findMissing(known, list);
+    if (entry) this.announce(entry);
   }
 
   /** Takes over the stored list, when the service cannot be reached or nothing has been loaded yet. */
@@ -283,8 +290,7 @@ export class FavouritesManager {
         this.askToSignIn();
         return undefined;
       }
-      this.adopt(await this.change(saveData(this.config, entry, this.state)));
-      this.announce(entry);
+      this.adopt(await this.change(saveData(this.config, entry, this.state)), entry);
       logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
@@ -298,8 +304,7 @@ export class FavouritesManager {
   readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
     try {
-      this.adopt(await this.change(removeData(this.config, entry, this.state)));
-      this.announce(entry);
+      this.adopt(await this.change(removeData(this.config, entry, this.state)), entry);
       logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {

@@ -111,8 +111,7 @@ test("hearts do not wait for a slow service, which gets the changes in their ord
 });
 
 test("each change is sent to the service, and its list is shown on another device", async () => {
-  await signIn("anna");
-  await configure(SYNC);
+  await startApp("anna");
   await press(FILM);
   const event = () => service.requests.find(({ path }) => path === "/lists/events")?.body;
   await expect.poll(event).toMatchObject({
@@ -122,6 +121,21 @@ test("each change is sent to the service, and its list is shown on another devic
     type: "com.kestova.favorites.added.v1",
   });
   expect(event()).not.toHaveProperty("subject");
+
+  installHost(createMemoryHost({ os: "ios", isTV: false }));
+  await startApp("anna");
+  const heard = vi.fn();
+  manager.addDataSourceListener(heard);
+  await manager.initializeState();
+  expect(heard).not.toHaveBeenCalled();
+  const headers = { "content-type": "application/json" };
+  const type = "com.kestova.favorites.added.v1";
+  const data = { userIdentifier: "anna", entryId: LIKED.id };
+  const body = JSON.stringify({ type, data });
+  await fetch(SYNC.server_sync_feed.source, { method: "POST", headers, body });
+  await manager.initializeState();
+  expect(await storedIds()).toEqual([FILM.id, LIKED.id]);
+  expect(heard.mock.calls).toMatchObject([[{ entry: LIKED, entryState: { state: 1 } }]]);
 });
 
 const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);

@@ -243,13 +243,14 @@ test("a heart that is given without a network reaches the service as soon as it 
       ({ path, body }) =>
         path === `${LISTS_PATH}events` && JSON.stringify(body).includes("favorites.added"),
     ).length;
-  const told = hearts();
   await page.context().setOffline(true);
+  // The service remembers only the latest requests, and forgets those of earlier tests meanwhile.
+  service.requests.length = 0;
   await thumb.like(device);
   // Long enough for several attempts.
   await page.waitForTimeout(3000);
-  expect(hearts()).toBe(told);
+  expect(hearts()).toBe(0);
   await page.context().setOffline(false);
-  await expect.poll(hearts).toBe(told + 1);
+  await expect.poll(hearts).toBe(1);
   expect(errors).toEqual([]);
 });

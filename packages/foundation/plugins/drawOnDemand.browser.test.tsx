@@ -1,4 +1,4 @@
-import { Component, type ReactNode } from "react";
+import { Component, type ReactNode, useLayoutEffect, useState } from "react";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { drawOnDemand } from "./drawOnDemand";
@@ -77,4 +77,26 @@ it("loads the parts for one purpose together, and no others", () => {
   load();
   loadFor("film");
   expect(asked).toEqual(["player", "controls"]);
+});
+
+it("is drawn although its code arrives just after the first drawing", async () => {
+  let arrive = (_component: typeof Title) => {};
+  const importTitle = () =>
+    new Promise<typeof Title>((resolve) => {
+      arrive = resolve;
+    });
+  const Late = drawOnDemand(importTitle, "film");
+  loadFor("film");
+  let open = () => {};
+  function Screen() {
+    const [isOpen, setIsOpen] = useState(false);
+    open = () => setIsOpen(true);
+    useLayoutEffect(() => {
+      if (isOpen) arrive(Title);
+    }, [isOpen]);
+    return isOpen && <Late text="late" />;
+  }
+  const view = await render(<Screen />);
+  open();
+  await expect.element(view.getByText("late")).toBeVisible();
 });

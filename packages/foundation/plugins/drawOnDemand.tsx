@@ -8,6 +8,8 @@ import { onDemand, type Purpose } from "./onDemand";
  */
 export class MissingCodeError extends Error {}
 
+type Outcome = "waiting" | "loaded" | MissingCodeError;
+
 /**
  * Makes a component whose code is loaded when it is first drawn. Until then it draws nothing; later it is drawn at
  * once. If loading fails, drawing it throws, and the next drawing tries again. The toolkit's own function would draw
@@ -23,11 +25,12 @@ export function drawOnDemand<Props extends object>(
   }, purpose);
 
   return function OnDemand(props) {
-    const [outcome, setOutcome] = useState<"waiting" | "loaded" | MissingCodeError>("waiting");
+    const [outcome, setOutcome] = useState<Outcome>(Loaded ? "loaded" : "waiting");
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the code may arrive after the first drawing, and before this
     useEffect(() => {
-      if (Loaded) return;
+      if (outcome === "loaded") return;
       let isDrawn = true;
-      const end = (ended: typeof outcome) => {
+      const end = (ended: Outcome) => {
         if (isDrawn) setOutcome(ended);
       };
       load().then(

@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { createRef, type RefObject, useRef } from "react";
+import { createRef, type RefObject, useLayoutEffect, useRef, useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { ActionContextValue, EntryActionState } from "../actions/useActions";
@@ -174,6 +174,47 @@ test.each([
     expect(bar?.offsetLeft).toBe(width && 100 - width);
   },
 );
+
+test("a bar shows the position that is stored while its cell is drawn, and each later one", async () => {
+  let progress = 0.2;
+  const listeners = new Set<() => void>();
+  const store = (value: number) => {
+    progress = value;
+    for (const listener of listeners) listener();
+  };
+  const action: ActionContextValue = {
+    getDecoratedItem: (entry) => ({ ...entry, extensions: { progress } }),
+    addDataSourceListener(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+  const Cell = cellOf(
+    progressBar(
+      { height: 4, backgroundColor: FILLED },
+      { data: [entryAs("item")], props: { containerStyles: { width: 100 } } },
+    ),
+  );
+  let open = () => {};
+  function Screen() {
+    const [isOpen, setIsOpen] = useState(false);
+    open = () => setIsOpen(true);
+    useLayoutEffect(() => {
+      if (isOpen) store(0.5);
+    }, [isOpen]);
+    return isOpen && <Cell item={{ id: "a" }} state="default" />;
+  }
+  const { container } = await render(
+    <CellStage actions={{ "continue-watching": action }}>
+      <Screen />
+    </CellStage>,
+  );
+  const width = () => looksLike(container, "backgroundColor", FILLED)?.offsetWidth;
+  open();
+  await expect.poll(width, { timeout: 2000 }).toBe(50);
+  store(0.8);
+  await expect.poll(width).toBe(80);
+});
 
 /** Two cells side by side, each with two buttons that run an action. */
 function Row({ Cell, first }: { Cell: CellRenderer; first: RefObject<FocusElement | null> }) {

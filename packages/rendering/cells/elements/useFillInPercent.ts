@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { valueAt } from "@sunvale/foundation/values/path";
-import { useEffect, useMemo, useState } from "react";
+import { useCallback, useSyncExternalStore } from "react";
 import { useActionPlugin } from "../../actions/useActions";
 
 /** A value between 0 and 1, without the digits after the second decimal place. */
@@ -12,16 +12,16 @@ export function normalizeProgressValue(fallback: number, value: unknown): number
   return Math.min(1, Math.max(0, cut));
 }
 
+const noop = () => {};
+
 /** How much of an entry has been watched, in percent. */
 export function useFillInPercent(entry: FeedEntry): number {
   const plugin = useActionPlugin("continue-watching");
-  const [change, setChange] = useState({});
-  const getDecoratedItem = plugin?.getDecoratedItem;
-  const addDataSourceListener = plugin?.addDataSourceListener;
-  useEffect(() => addDataSourceListener?.(() => setChange({})), [addDataSourceListener]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read anew after each stored change
-  return useMemo(() => {
-    const progress = valueAt(getDecoratedItem?.(entry), "extensions.progress");
+  const listen = plugin?.addDataSourceListener;
+  // Must stay the same function, because the toolkit subscribes again to a new one.
+  const subscribe = useCallback((listener: () => void) => listen?.(listener) ?? noop, [listen]);
+  return useSyncExternalStore(subscribe, () => {
+    const progress = valueAt(plugin?.getDecoratedItem?.(entry), "extensions.progress");
     return Math.round(100 * normalizeProgressValue(0, progress));
-  }, [entry, getDecoratedItem, change]);
+  });
 }

@@ -3,6 +3,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { mergeData } from "@sunvale/foundation/values/records";
+import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { playerManager } from "../player/core/playerManager";
 import { withoutSignature } from "../shared/signedStream";
@@ -69,7 +70,7 @@ export class TrackedItem {
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
-  private heartbeatInterval: ReturnType<typeof setInterval> | undefined;
+  private stopHeartbeatOnPause = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
 
   constructor(
@@ -166,9 +167,11 @@ export class TrackedItem {
   private readonly pause = (): void => {
     // The event may still come from the previous film.
     if (this.isPaused || this.currentTime === undefined) return;
-    if (this.shouldTrack(this.currentTime)) this.keepPosition(TIME_UPDATE);
+    // If the film pauses because the viewer has left the app, the service is told now: the app may be closed next.
+    const isInFront = getHost().appState.current === "active";
+    if (this.shouldTrack(this.currentTime)) this.keepPosition(isInFront ? TIME_UPDATE : PAUSE);
     this.isPaused = true;
-    this.startHeartbeatOnPause();
+    if (isInFront) this.startHeartbeatOnPause();
   };
 
   private readonly play = (): void => {
@@ -264,15 +267,24 @@ export class TrackedItem {
     this.updateTrackingInfo(label);
   }
 
+  /**
+   * Repeats the position until the viewer leaves the app. After that, it would replace the position that they reach
+   * on another device.
+   */
   private startHeartbeatOnPause(): void {
     const { send_heartbeat_on_pause, pause_event_heartbeat_interval } = this.config;
-    if (!this.shouldTrack(this.currentTime) || !send_heartbeat_on_pause) return;
+    if (!this.shouldTrack(this.currentTime)) return;
+    const repeat = () => this.updateTrackingInfo(PAUSE);
     const seconds = validateUpdateFrequency(pause_event_heartbeat_interval);
-    this.heartbeatInterval = setInterval(() => this.updateTrackingInfo(PAUSE), seconds * 1000);
-  }
-
-  private stopHeartbeatOnPause(): void {
-    clearInterval(this.heartbeatInterval);
+    const timer = send_heartbeat_on_pause ? setInterval(repeat, seconds * 1000) : undefined;
+    const unsubscribe = getHost().appState.subscribe(() => {
+      this.stopHeartbeatOnPause();
+      repeat();
+    });
+    this.stopHeartbeatOnPause = () => {
+      clearInterval(timer);
+      unsubscribe();
+    };
   }
 
   updateTrackingInfo(label: Label): void {

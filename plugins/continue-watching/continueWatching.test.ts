@@ -351,4 +351,22 @@ describe("a film that plays", () => {
     close();
     save.mockRestore();
   });
+
+  test.each([
+    ["playing", ["pause"]],
+    ["paused", ["timeupdate", "pause"]],
+  ])("is told to the service once when the viewer leaves the app: %s", async (state, labels) => {
+    const host = createMemoryHost({ os: "android", isTV: true });
+    installHost(host);
+    begin(film("a"));
+    await playFrom(1, 25);
+    const save = vi.spyOn(manager, "setItem");
+    if (state === "paused") playerManager.invokeHandler("pause");
+    host.moveTo("background");
+    playerManager.invokeHandler("pause");
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
+    save.mockRestore();
+    close();
+  });
 });

@@ -4,8 +4,8 @@ import { pauseAfter } from "@sunvale/foundation/pipes/useFeedRetry";
 import { getHost } from "@sunvale/host/current";
 import { useEffect } from "react";
 
-/** Loads a viewer's list again after a temporary failure, with the same pauses as for feeds. */
-export function createRetry(read: () => void) {
+/** Runs a request again after a temporary failure, with the same pauses as for feeds. */
+export function createRetry(run: () => void) {
   let failures = 0;
   let cancel = () => {};
   return {
@@ -17,11 +17,11 @@ export function createRetry(read: () => void) {
       cancel();
       if (kindOfFailure(failure) === "refusal") return;
       failures += 1;
-      const timer = setTimeout(read, pauseAfter(failures));
+      const timer = setTimeout(run, pauseAfter(failures));
       const unsubscribe = networkReturn.subscribe(() => {
         cancel();
         failures = 0;
-        read();
+        run();
       });
       cancel = () => {
         clearTimeout(timer);

@@ -1,5 +1,5 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useLayoutEffect, useState } from "react";
 import type { ActionContextValue, EntryActionState } from "./useActions";
 
 /** The state of an action for an entry, which is kept up to date while the entry is shown. */
@@ -30,7 +30,8 @@ export function useEntryActionState(
   );
   const addListener = action?.addListener;
   const addListeners = action?.addListeners;
-  useEffect(() => {
+  // Not later, because the state may change between the drawing and its painting.
+  useLayoutEffect(() => {
     if (entryId === undefined) return;
     const endings = [
       // The first listener is called at once, while the action is still running; the second one when it has ended.

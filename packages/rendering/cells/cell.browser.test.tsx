@@ -1,7 +1,14 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { createRef, type RefObject, useLayoutEffect, useRef, useState } from "react";
+import {
+  createRef,
+  type ReactNode,
+  type RefObject,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { ActionContextValue, EntryActionState } from "../actions/useActions";
@@ -82,6 +89,37 @@ test("a cell shows its entry's state on the screen: focused, selected, or both",
   await vi.waitFor(() => expect(shown()).toBe("bothplain"));
   select?.("b");
   await vi.waitFor(() => expect(shown()).toBe("focusedselected"));
+});
+
+/** A screen that opens as in the running app; `meanwhile` is called between its drawing and its effects. */
+function createScreen(content: ReactNode, meanwhile: () => void) {
+  let open = () => {};
+  function Screen() {
+    const [isOpen, setIsOpen] = useState(false);
+    open = () => setIsOpen(true);
+    useLayoutEffect(() => {
+      if (isOpen) meanwhile();
+    }, [isOpen]);
+    return isOpen && content;
+  }
+  return { Screen, open: () => open() };
+}
+
+test("an action's state shows although it changes while its cell is drawn", async () => {
+  const favourites = createFavourites();
+  const Cell = cellOf(
+    text({}, { props: { label: { context: "favourites" } }, data: [entryAs("entry")] }),
+  );
+  const { Screen, open } = createScreen(<Cell item={{ id: "a" }} state="default" />, () =>
+    favourites.add({ id: "a" }),
+  );
+  const screen = await render(
+    <CellStage actions={{ favourites: favourites.action }}>
+      <Screen />
+    </CellStage>,
+  );
+  open();
+  await expect.element(screen.getByText("Remove"), { timeout: 2000 }).toBeVisible();
 });
 
 test("an action's state belongs to its entry, also in a reused cell", async () => {
@@ -195,15 +233,9 @@ test("a bar shows the position that is stored while its cell is drawn, and each 
       { data: [entryAs("item")], props: { containerStyles: { width: 100 } } },
     ),
   );
-  let open = () => {};
-  function Screen() {
-    const [isOpen, setIsOpen] = useState(false);
-    open = () => setIsOpen(true);
-    useLayoutEffect(() => {
-      if (isOpen) store(0.5);
-    }, [isOpen]);
-    return isOpen && <Cell item={{ id: "a" }} state="default" />;
-  }
+  const { Screen, open } = createScreen(<Cell item={{ id: "a" }} state="default" />, () =>
+    store(0.5),
+  );
   const { container } = await render(
     <CellStage actions={{ "continue-watching": action }}>
       <Screen />

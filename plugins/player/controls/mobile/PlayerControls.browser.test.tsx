@@ -168,6 +168,22 @@ test("the languages cover the screen, wherever on it the film lies", async () =>
   await expect.poll(corner).toEqual([24, 20]);
 });
 
+test("only closing the languages makes a film play on, also one that still waits for its pictures", async () => {
+  const { film } = await drawControls({ state: { buffering: true } });
+  const pause = vi.spyOn(film, "pause").mockReturnValue();
+  const play = vi.spyOn(film, "play").mockReturnValue();
+  playerManager.invokeHandler("subtitle");
+  await expect.poll(() => pause.mock.calls.length).toBe(1);
+  await page.getByTestId("language-overlay-close").click();
+  await expect.poll(() => play.mock.calls.length).toBe(1);
+
+  const subtitles = [{ id: "en", trackType: "text" as const }];
+  film.getState = () => ({ paused: true, buffering: false, subtitles });
+  playerManager.invokeHandler("tracksChanged", {});
+  await expect.element(page.getByTestId("transport-button-subtitle")).toBeInTheDocument();
+  expect(play).toHaveBeenCalledOnce();
+});
+
 test("two of the app's actions are offered, unless they do not support the film", async () => {
   const plugins = [action("keep"), action("load", false), action("share")];
   await drawControls({ plugins, configuration: { player_action_buttons: "keep, load, share" } });

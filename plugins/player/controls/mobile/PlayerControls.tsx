@@ -1,3 +1,4 @@
+import { usePrevious } from "@sunvale/foundation/hooks/renders";
 import { useCallback, useContext, useEffect, useMemo, useRef, useState } from "react";
 import { listenToPlayer } from "../../core/controller/listenToPlayer";
 import { PlayerStateContext } from "../../core/PlayerStateContext";
@@ -95,15 +96,16 @@ function useConfigured(configuration: Record<string, unknown>, playerState: Play
   );
 }
 
-/** Pauses the film while the languages are open, and plays it after that. */
+/** Pauses the film while the languages are open, and plays it when they close. */
 function useLanguageOverlay(languageData: unknown) {
   const { playerId } = useContext(PlayerStateContext);
   const [isOpen, setIsOpen] = useState(false);
+  const wasOpen = usePrevious(isOpen);
   useEffect(() => listenToPlayer({ subtitle: () => setIsOpen(!isOpen) }), [isOpen]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: new languages mean another film, which has to be paused too
   useEffect(() => {
     if (isOpen) playerManager.pause(playerId);
-    else if (playerManager.getState(playerId)?.buffering === false) playerManager.play(playerId);
+    else if (wasOpen) playerManager.play(playerId);
   }, [isOpen, languageData]);
   return [isOpen, setIsOpen] as const;
 }

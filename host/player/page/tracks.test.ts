@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { choicesOf } from "./tracks";
+import { choicesOf, findChoice } from "./tracks";
 
 type Named = [language: string, label: string | null, role?: string];
 
@@ -56,4 +56,17 @@ test.each<[string, Named[], string[]]>([
   );
   expect(choices.map(({ title }) => title)).toEqual(titles);
   expect(new Set(choices.map(({ id }) => id)).size).toBe(titles.length);
+});
+
+test.each([
+  ["in the chosen language", "es Español", ["en", "es"], "es"],
+  ["of another region, if the film has no others", "es Español", ["en", "es-MX"], "es-MX"],
+  ["of the chosen region, if the film has them", "es-ES Castellano", ["es-MX", "es-ES"], "es-ES"],
+  ["off if they are in other languages", "es Español", ["en", "et"], undefined],
+  ["off if the viewer has turned them off", null, ["en"], undefined],
+])("the next film's subtitles are %s", (_, chosen, languages, expected) => {
+  const choices = choicesOf(
+    languages.map((language) => ({ active: false, language, label: null, roles: [] })),
+  );
+  expect(findChoice(choices, chosen)?.language).toBe(expected);
 });

@@ -30,7 +30,7 @@ interface Choice<Kind extends Stream> {
 const chosen: Partial<TrackWishes> = {};
 
 /** The language in which the viewer wants to hear films. */
-export const chosenLanguage = () => chosen.audioTrackId?.toString().split(" ")[0];
+export const chosenLanguage = () => languageOf(chosen.audioTrackId);
 
 /** Selects the sound and the subtitles of one film, and reports which ones it has. */
 export function createTracks(player: StreamPlayer, report: Report) {
@@ -150,7 +150,16 @@ const describe = ({ id, language, title }: Choice<Stream>): PlayerTrack => ({
   title,
 });
 
-/** The track with this id, which may come from another film, or else one in its language. */
-const findChoice = <Kind extends Stream>(choices: Choice<Kind>[], id: TrackId) =>
-  choices.find((choice) => choice.id === id) ??
-  choices.find(({ language }) => String(id).startsWith(`${language} `));
+/** The ids of `choicesOf` begin with the language. */
+const languageOf = (id: TrackId) => id?.toString().split(" ")[0];
+
+/** The track with this id, which may come from another film. Without it, one in its language, preferably of its region. */
+export function findChoice<Kind extends Stream>(choices: Choice<Kind>[], id: TrackId) {
+  const wanted = languageOf(id);
+  if (!wanted) return;
+  return (
+    choices.find((choice) => choice.id === id) ??
+    choices.find(({ language }) => language === wanted) ??
+    choices.find(({ language }) => withoutRegion(language) === withoutRegion(wanted))
+  );
+}

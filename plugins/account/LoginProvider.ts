@@ -1,5 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { createQueue } from "@sunvale/foundation/events/queue";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { describeError } from "../plugin-utils/failures";
 import { LoginDataManager } from "./LoginDataManager";
 import { log_debug, log_error, log_warning } from "./loggers";
@@ -7,6 +8,9 @@ import { getLoginData, type LoginDataModel, type LoginSources } from "./loginMod
 
 const TWO_LOGINS = `checkLoginStatus: Critical error, was found two plugins that user logged in. Will be used first.
                Plugin must provide only one plugin to login. Please contact plugin developer.`;
+
+/** Milliseconds for which the account screen waits until a server has renewed the tokens, which may take longer. */
+const PATIENCE = 5000;
 
 /** Finds the login plugin that the viewer is signed in with, and signs them out there. */
 export class LoginProvider {
@@ -78,7 +82,7 @@ export class LoginProvider {
     const protocol = this.manager.getLoginProtocolByScreenId(screenId);
     if (!(await protocol?.isLoggedIn?.())) return false;
     try {
-      await protocol?.refresh?.();
+      await within(PATIENCE, Promise.resolve(protocol?.refresh?.()));
       return true;
     } catch (error) {
       warnOfStatus(error);

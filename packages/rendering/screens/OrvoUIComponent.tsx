@@ -1,9 +1,11 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { kindOfFailure } from "@sunvale/foundation/http/failures";
 import { type ComponentType, useEffect, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
 import type { UIComponentProps } from "../model";
 import { PartBoundary } from "../views/PartBoundary";
+import { useExpectedFeed } from "./components-map/ScreenLoadingMeasurements";
 
 type UIComponent = ComponentType<UIComponentProps>;
 
@@ -71,6 +73,8 @@ export function OrvoUIComponent(
 
     const isDrawnAlone = allowsEmptyDataSource && isEmptyOrNil(component.data?.source);
     const hasFailed = Boolean(error) && !isDrawnAlone;
+    const isMissing = Boolean(orvoPipesData?.url) && !orvoPipesData?.data;
+    useExpectedFeed(isMissing && kindOfFailure(error) !== "refusal");
     // biome-ignore lint/correctness/useExhaustiveDependencies: a retry may be over before it is drawn as loading
     useEffect(() => {
       if (!skipsOnLoadFinished && loading === false) latest.current.onLoadFinished?.();

@@ -7,10 +7,16 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { describe, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { UIComponentProps } from "../model";
+import { OrvoUIComponent } from "./OrvoUIComponent";
+import { registerPhoneScreen } from "./phoneScreenPort";
 import { River } from "./River";
 import { ScreenResolver } from "./ScreenResolver";
 import { createStage } from "./testing/stage";
+import { MobileComponentsMap } from "./touch/MobileComponentsMap";
+import { ScreenScroll } from "./touch/ScreenScroll";
 import { useAdvertisingInterstitial } from "./useAdvertisingInterstitial";
+
+registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
 const plugin = (identifier: string, module: unknown): PluginRecord => ({
   name: identifier,
@@ -75,6 +81,50 @@ describe("a river of an older layout", () => {
     expect(navigator.setScreenSummary).toHaveBeenLastCalledWith("All of them");
   });
 });
+
+/** Takes no space without entries. */
+const rail = OrvoUIComponent({
+  Component: ({ orvoPipesData }) =>
+    orvoPipesData?.data?.entry?.map(({ id }) => <p key={id}>{id}</p>),
+});
+
+const phone = { isTV: false };
+const television = { os: "samsung_tv" };
+const films = { status: 200, data: { entry: [{ id: "film" }] } };
+
+it.each([
+  ["phone", "arrives", phone, films],
+  ["phone", "is refused", phone, { status: 404 }],
+  ["television", "arrives", television, films],
+])(
+  "an empty %s shows that it loads until a feed that had failed %s",
+  async (_, __, device, last) => {
+    let answer = (_answer: object) => {};
+    const second = new Promise((resolve) => {
+      answer = resolve;
+    });
+    const getDataSource = vi.fn(() => second).mockResolvedValueOnce({ status: 503 });
+    const ui_components = ["mine", "pipesv2://late"].map((source) => ({
+      id: source,
+      component_type: "rail",
+      data: { source },
+    }));
+    const { Stage, store } = createStage({
+      ...device,
+      layout: { screens: [{ id: "home", type: "general_content", ui_components }] },
+      plugins: [plugin("rail", rail), plugin("late", { getDataSource })],
+    });
+    const endpoints = { "pipesv2://late": { method: "get" } } as const;
+    loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
+    store.dispatch(orvoPipesRequestComplete("mine", { entry: [] }));
+    const view = await render(<River screenId="home" />, { wrapper: Stage });
+    await expect.poll(() => getDataSource.mock.calls, { timeout: 5000 }).toHaveLength(2);
+    const sign = view.getByRole("progressbar");
+    expect(sign.elements()).toHaveLength(1);
+    answer(last);
+    await expect.element(sign).not.toBeInTheDocument();
+  },
+);
 
 it("hands a screen its plugin's configuration, whatever holds the component", async () => {
   const Guide = ({ configuration }: { configuration?: { day?: string } }) => (

@@ -56,13 +56,23 @@ export function fillsScreen(
   return y > 0 || heights.length === 0;
 }
 
-type ReportHeight = (index: number, height: number) => void;
+interface Measurements {
+  heights: (number | undefined)[];
+  screenHeight: number;
+  /** The number of components whose feeds are still to come, also after failures. */
+  expected: number;
+  isReported: boolean;
+}
 
-const MeasurementContext = createContext<ReportHeight | undefined>(undefined);
+type Update = (change: (screen: Measurements) => void) => void;
+
+const MeasurementContext = createContext<Update | undefined>(undefined);
 
 interface ScreenLoadingMeasurementsProps {
   riverId: string;
   numberOfComponents: number;
+  /** Called with true while all components count as loaded and none is visible, but feeds are still to come. */
+  onBlank: (isBlank: boolean) => void;
   children?: ReactNode;
 }
 
@@ -70,45 +80,55 @@ interface ScreenLoadingMeasurementsProps {
 export function ScreenLoadingMeasurements({
   riverId,
   numberOfComponents,
+  onBlank,
   children,
 }: ScreenLoadingMeasurementsProps) {
   const { rivers } = usePickFromState("rivers");
   const isHome = useRef(false);
   isHome.current = Boolean(rivers[riverId]?.home);
-  const state = useRef({
-    heights: Array.from({ length: numberOfComponents }, (): number | undefined => undefined),
+  const state = useRef<Measurements>({
+    heights: Array.from({ length: numberOfComponents }, () => undefined),
     screenHeight: 0,
+    expected: 0,
     isReported: false,
   });
 
-  const check = useCallback(() => {
-    const { heights, screenHeight, isReported } = state.current;
-    if (isReported || !fillsScreen(heights, screenHeight)) return;
-    state.current.isReported = true;
-    if (isHome.current) reportHomeLoaded();
-  }, []);
-  const report = useCallback<ReportHeight>(
-    (index, height) => {
-      if (index >= state.current.heights.length) return;
-      state.current.heights[index] = height;
-      check();
+  const update = useCallback<Update>(
+    (change) => {
+      change(state.current);
+      const { heights, screenHeight, expected, isReported } = state.current;
+      onBlank(expected > 0 && heights.every((height) => height === 0));
+      if (isReported || !fillsScreen(heights, screenHeight)) return;
+      state.current.isReported = true;
+      if (isHome.current) reportHomeLoaded();
     },
-    [check],
+    [onBlank],
   );
-  const onLayout = useCallback(
-    ({ nativeEvent }: LayoutChangeEvent) => {
-      state.current.screenHeight = isWeb() ? 1080 : nativeEvent.layout.height;
-      check();
-    },
-    [check],
-  );
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) =>
+    update((screen) => {
+      screen.screenHeight = isWeb() ? 1080 : nativeEvent.layout.height;
+    });
   return (
-    <MeasurementContext.Provider value={report}>
+    <MeasurementContext.Provider value={update}>
       <View onLayout={onLayout} style={FILL}>
         {children}
       </View>
     </MeasurementContext.Provider>
   );
+}
+
+/** Tells the screen whether a component's feed is still to come. */
+export function useExpectedFeed(isExpected: boolean): void {
+  const update = useContext(MeasurementContext);
+  useEffect(() => {
+    if (!isExpected || !update) return;
+    const count = (change: number) =>
+      update((screen) => {
+        screen.expected += change;
+      });
+    count(1);
+    return () => count(-1);
+  }, [update, isExpected]);
 }
 
 export function ScreenLoadingMeasurementsListItemWrapper({
@@ -124,11 +144,16 @@ export function ScreenLoadingMeasurementsListItemWrapper({
   isLoaded: boolean;
   children?: ReactNode;
 }) {
-  const report = useContext(MeasurementContext);
+  const update = useContext(MeasurementContext);
   const view = useRef<View>(null);
   const measure = useCallback(() => {
-    if (isLoaded) view.current?.measure((_x, _y, _width, height) => report?.(index, height));
-  }, [report, index, isLoaded]);
+    if (!isLoaded) return;
+    view.current?.measure((_x, _y, _width, height) =>
+      update?.(({ heights }) => {
+        if (index < heights.length) heights[index] = height;
+      }),
+    );
+  }, [update, index, isLoaded]);
   useEffect(measure, [measure]);
   return (
     <View onLayout={measure} ref={view} style={isWaiting ? NO_ROOM : FILL}>

@@ -107,6 +107,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const { list, showComponent, scrollByOffset, ...start } = useScrolling(components, props);
   const [isLoaded, setIsLoaded] = useState(false);
+  const [isBlank, setIsBlank] = useState(false);
   const drawComponent = useCallback(
     ({ item, index, ...place }: FocusableListItemProps<UIComponentRecord>) => (
       <ScreenLoadingMeasurementsListItemWrapper
@@ -136,7 +137,11 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
   );
   return (
     <View style={{ flex: 1 }}>
-      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+      <ScreenLoadingMeasurements
+        numberOfComponents={components.length}
+        onBlank={setIsBlank}
+        riverId={riverId}
+      >
         <FocusableList
           {...outer}
           Content={props.Content}
@@ -149,7 +154,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
           initialNumToRender={3}
           initialOffset={start.initialOffset}
           keyExtractor={idOf}
-          ListFooterComponent={isLoaded ? undefined : props.Footer}
+          ListFooterComponent={isLoaded && !isBlank ? undefined : props.Footer}
           onAllComponentsLoaded={() => setIsLoaded(true)}
           onListElementFocus={(_element, { item, index }) => showComponent(item, index)}
           ref={list}

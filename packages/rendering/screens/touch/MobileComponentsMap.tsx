@@ -75,6 +75,8 @@ function ComponentsList(props: ComponentsMapProps) {
   const { onLoadFinished, onLoadFailed } = loading;
   // The feed may have arrived after the components, and have entries for only some of them.
   const isAllLoaded = loading.arePreviousComponentsLoaded(components.length);
+  const [isBlank, setIsBlank] = useState(false);
+  const isLoading = !isAllLoaded || isBlank;
   const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
   const [height, setHeight] = useState<number>();
   const { onScrollStart, ...listProps } = props.scrollViewExtraProps ?? {};
@@ -135,13 +137,17 @@ function ComponentsList(props: ComponentsMapProps) {
   if (loading.shouldShowLoadingError) return <RiverError />;
   if (isInsideScroller) {
     return (
-      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+      <ScreenLoadingMeasurements
+        numberOfComponents={components.length}
+        onBlank={setIsBlank}
+        riverId={riverId}
+      >
         <View style={[padding, shares && styles.shared]}>
           {components.map((item, index) => (
             <Fragment key={idOf(item)}>{draw(item, index)}</Fragment>
           ))}
           <View style={styles.hanging}>
-            <RiverFooter visible={!isAllLoaded} />
+            <RiverFooter visible={isLoading} />
           </View>
         </View>
       </ScreenLoadingMeasurements>
@@ -149,7 +155,11 @@ function ComponentsList(props: ComponentsMapProps) {
   }
   return (
     <View style={styles.fill}>
-      <ScreenLoadingMeasurements numberOfComponents={components.length} riverId={riverId}>
+      <ScreenLoadingMeasurements
+        numberOfComponents={components.length}
+        onBlank={setIsBlank}
+        riverId={riverId}
+      >
         <ViewportTracker>
           <ScreenList
             contentContainerStyle={padding}
@@ -159,10 +169,10 @@ function ComponentsList(props: ComponentsMapProps) {
             footer={
               <RiverFooter
                 firstElementLoading={
-                  loading.isFirstComponentLoading || loading.waitForAllComponents
+                  isBlank || loading.isFirstComponentLoading || loading.waitForAllComponents
                 }
                 flatListHeight={height}
-                visible={!isAllLoaded}
+                visible={isLoading}
               />
             }
             getKey={idOf}

@@ -21,6 +21,7 @@ export function RiverFooter({
 }: RiverFooterProps) {
   const opacity = useRef(new Animated.Value(0)).current;
   useEffect(() => {
+    if (!visible) return;
     const fade = Animated.timing(opacity, {
       toValue: 1,
       delay: DELAY,
@@ -29,7 +30,7 @@ export function RiverFooter({
     });
     fade.start();
     return () => fade.stop();
-  }, [opacity]);
+  }, [opacity, visible]);
   if (!visible) return null;
   return (
     <Animated.View

@@ -68,21 +68,21 @@ async function openPicker({
     data: { source: "x", target: "E-screen" },
     styles,
   };
-  const content = (
+  const draw = (shown: string) => (
     <FocusedContent>
       {(focused, parentFocus) => (
         <ScreenPicker
           component={component}
           componentIndex={0}
           focused={focused}
-          orvoPipesData={{ loading: false, data: { entry: entries(names, length) } }}
+          orvoPipesData={{ loading: false, data: { entry: entries(shown, length) } }}
           parentFocus={parentFocus}
         />
       )}
     </FocusedContent>
   );
-  const open = () => render(content, { wrapper: Stage });
-  return { open, navigator };
+  const open = () => render(draw(names), { wrapper: Stage });
+  return { open, draw, navigator };
 }
 
 const choice = (id: string) => `ScreenPickerContainer.picker--${id}`;
@@ -105,10 +105,13 @@ describe("choosing a screen", () => {
     expect(await press()).toBe(choice("B"));
   });
 
-  it("is left to the screen beside an empty list", async () => {
-    const { open } = await openPicker({ names: "" });
-    await open();
+  it("is left to the screen beside an empty list, until the list has entries", async () => {
+    const { open, draw } = await openPicker({ names: "" });
+    const view = await open();
     expect(await press()).toBe("E-screen");
+    await view.rerender(draw("ABC"));
+    await expect.element(view.getByText("screen A")).toBeVisible();
+    expect(view.getByTestId("PickerItem.B").elements()).toHaveLength(1);
   });
 
   it("follows the focus in an endless list", async () => {

@@ -19,7 +19,7 @@ export const ScreenSelectionContext = createContext<Selection>({
 
 export const useScreenSelectionContext = () => useContext(ScreenSelectionContext);
 
-export const withScreenSelectionContextProvider = (Component: ComponentType<UIComponentProps>) =>
+export function withScreenSelectionContextProvider(Component: ComponentType<UIComponentProps>) {
   function WithSelection(props: UIComponentProps) {
     const { component, orvoPipesData } = props;
     const entries = orvoPipesData?.data?.entry;
@@ -42,7 +42,12 @@ export const withScreenSelectionContextProvider = (Component: ComponentType<UICo
         <Component {...props} />
       </ScreenSelectionContext.Provider>
     );
-  };
+  }
+  // The first choice is made when the list has entries, which may be later.
+  return (props: UIComponentProps) => (
+    <WithSelection key={String(Boolean(props.orvoPipesData?.data?.entry?.length))} {...props} />
+  );
+}
 
 /** The navigator's type also allows screens, but here it is always an entry. */
 const toEntry = (item: ReturnType<ReturnType<typeof useNavigation>["getNestedEntry"]>) => {

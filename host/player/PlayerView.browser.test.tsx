@@ -259,7 +259,7 @@ test.each<Fault>([
   { path: FILM, answer: "broken" },
   { path: FILM, answer: "silent" },
   { path: "/media/film/video.m3u8", answer: "silent" },
-  { path: "/media/film/video-0.m4s", answer: "missing" },
+  { path: "/media/film/video-start.mp4", answer: "missing" },
   { path: "/media/film/video-0.m4s", answer: "silent" },
   { path: "/media/film/audio-en-start.mp4", answer: "broken" },
 ])("a film that cannot be loaded ends in an error: $path $answer", async (fault) => {
@@ -313,13 +313,30 @@ test("a film plays on from its buffer while the server fails", async () => {
   expect(film.all("onVideoError")).toEqual([]);
 });
 
-test("a film that lacks a piece goes on behind it", async () => {
-  await spoil({ path: "/media/film/video-3.m4s", answer: "missing" });
+test.each([
+  { piece: 0, time: 0, behind: 8 },
+  { piece: 3, time: 13, behind: 26 },
+  { piece: 3, time: 17.5, behind: 26 },
+  { piece: 3, time: 20, behind: 26 },
+  { piece: 3, time: 25, behind: 26 },
+])(
+  "a film that lacks piece $piece goes on behind it, from $time",
+  async ({ piece, time, behind }) => {
+    await spoil({ path: `/media/film/video-${piece}.m4s`, answer: "missing" });
+    const film = await play(FILM, { seek: { time } });
+    await expect
+      .poll(() => film.all("onVideoProgress").at(-1)?.currentTime, PATIENT)
+      .toBeGreaterThan(behind);
+    expect(film.all("onVideoError")).toEqual([]);
+  },
+);
+
+test("a film that lacks all its later pieces ends where it stood", async () => {
+  await spoil({ path: "/media/film/video-", answer: "missing" });
+  for (const file of ["start.mp4", "2.m4s"]) await spoil({ path: `/media/film/video-${file}` });
   const film = await play(FILM, { seek: { time: 13 } });
-  await expect
-    .poll(() => film.all("onVideoProgress").at(-1)?.currentTime, PATIENT)
-    .toBeGreaterThan(24);
-  expect(film.all("onVideoError")).toEqual([]);
+  await film.hear("onVideoError");
+  expect(film.all("onVideoProgress").at(-1)?.currentTime).toBeLessThan(24);
 });
 
 test("a film that waits for a lost connection shows that, and goes on when the connection returns", async () => {

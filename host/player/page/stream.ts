@@ -34,13 +34,18 @@ const RESERVE = 1;
 /** Seconds of buffered video down to which a film waits for a missing piece, which may still appear. */
 const SHORTAGE = 10;
 
+/** Seconds that a film may skip at once. If more is missing, the server has a problem, and the viewer keeps their place. */
+const LONGEST_SKIP = 20;
+
+/** The pieces of video that a server lacks, by the errors of their requests. */
+const missing = new WeakMap<Error, library.media.SegmentReference>();
+
 /** Plays the sound in the first of these languages that the film has. */
 export function createStreamPlayer(
   subtitles: HTMLElement,
   languages: (string | undefined)[],
 ): StreamPlayer {
   const player = new library.Player(null, subtitles);
-  const skipMissing = createSkip(player);
   player.configure({
     // Forced subtitles follow the viewer's choice of subtitles, which the library does not know.
     accessibility: { handleForcedSubtitlesAutomatically: false },
@@ -58,10 +63,18 @@ export function createStreamPlayer(
       failureCallback(error: Error) {
         if (!isPassing(player, error)) return;
         player.retryStreaming(1);
-        skipMissing(error);
+        const piece = findSkippable(player, error);
+        if (piece && secondsAhead(player) <= SHORTAGE)
+          player.addSkipRange(piece.getStartTime(), piece.getEndTime());
       },
     },
     preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
+  });
+  player.addEventListener("downloadfailed", (event) => {
+    const context: library.extern.RequestContext | undefined = Reflect.get(event, "context");
+    const isMissing = Reflect.get(event, "httpResponseCode") === 404;
+    if (isMissing && context?.segment && context.stream?.type === "video")
+      missing.set(Reflect.get(event, "error"), context.segment);
   });
   // Without this, the library would repeat a refused request as often as any other.
   player.getNetworkingEngine()?.addEventListener("retry", (event) => {
@@ -75,26 +88,21 @@ const isPassing = (player: StreamPlayer, error: unknown) =>
   error instanceof library.util.Error &&
   (PASSING.includes(error.code) ||
     (error.code === Code.BAD_HTTP_STATUS &&
-      (Number(error.data[1]) >= 500 || player.isLive() || secondsAhead(player) > RESERVE)));
+      (Number(error.data[1]) >= 500 ||
+        player.isLive() ||
+        secondsAhead(player) > RESERVE ||
+        findSkippable(player, error) !== undefined)));
 
 /**
- * Returns a function that has the film go on behind a piece of video, if the error says that the server lacks it. The
- * last piece is not skipped, because the library would then wait for the film's end in vain.
+ * The missing piece behind which the film can go on. The last piece is not skipped, because the library would then
+ * wait for the film's end in vain.
  */
-function createSkip(player: StreamPlayer) {
-  const missing = new WeakMap<Error, library.media.SegmentReference>();
-  player.addEventListener("downloadfailed", (event) => {
-    const context: library.extern.RequestContext | undefined = Reflect.get(event, "context");
-    const isMissing = Reflect.get(event, "httpResponseCode") === 404;
-    if (isMissing && context?.segment && context.stream?.type === "video")
-      missing.set(Reflect.get(event, "error"), context.segment);
-  });
-  return (error: Error) => {
-    const piece = missing.get(error);
-    if (!piece || secondsAhead(player) > SHORTAGE) return;
-    const end = piece.getEndTime();
-    if (end < player.seekRange().end - RESERVE) player.addSkipRange(piece.getStartTime(), end);
-  };
+function findSkippable(player: StreamPlayer, error: Error) {
+  const piece = missing.get(error);
+  if (!piece || piece.getEndTime() > player.seekRange().end - RESERVE) return undefined;
+  const before = player.getSkipRanges().find(({ end }) => Math.abs(end - piece.getStartTime()) < 1);
+  const start = before?.start ?? piece.getStartTime();
+  return piece.getEndTime() - start <= LONGEST_SKIP ? piece : undefined;
 }
 
 function secondsAhead(player: StreamPlayer): number {

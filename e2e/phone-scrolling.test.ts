@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
-import { spoil } from "./outage";
 
 const open = deviceOpener();
 
@@ -107,30 +106,6 @@ test("a phone that is turned still shows what it showed", async () => {
   expect(await place()).toBeGreaterThan(BAR_HEIGHT);
   await turn("upright");
   await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(2);
-  expect(errors).toEqual([]);
-});
-
-test("episodes stay in place when the series' details come late, and another season starts at its top", async () => {
-  const device = await open("ios");
-  const { page, tap, drag, service, errors } = device;
-  const details = "/catalogue/titles/the-lighthouse-shift";
-  spoil(device, { path: details, answer: "busy" }, { path: `${details}/`, delay: 500 });
-  await tap("The Lighthouse Shift");
-  const topOf = async (text: string) =>
-    (await page.getByText(text, { exact: true }).boundingBox())?.y ?? 0;
-  await page.getByText("4. The Night Watch").waitFor();
-  await drag({ y: -200 });
-  await restingPlaces(device);
-  const before = await topOf("4. The Night Watch");
-  service.faults.shift();
-  await page.getByText("Three keepers").waitFor({ state: "attached" });
-  await restingPlaces(device);
-  expect(await topOf("4. The Night Watch")).toBeCloseTo(before, 0);
-
-  await tap("Season 2");
-  await page.getByText("1. The Rain Plan").waitFor();
-  await restingPlaces(device);
-  expect(await topOf("1. The Rain Plan")).toBeGreaterThan((await topOf("Season 2")) + 30);
   expect(errors).toEqual([]);
 });
 

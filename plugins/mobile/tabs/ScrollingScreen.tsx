@@ -2,7 +2,7 @@ import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
 import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { useVisibleArea, type VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
-import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from "react";
 import { type ScrollView, View } from "react-native";
 import { ComponentsView } from "./ComponentsView";
 import { useConfiguration } from "./configuration";
@@ -15,10 +15,8 @@ interface ScrollingScreenProps {
   content: ReactNode;
 }
 
-const FILL = { flex: 1 };
-
 /** Browsers would otherwise change the scroll position when a new tab's content loads. */
-const NEW_TAB: object = { flex: 1, overflowAnchor: "none" };
+const FILL: object = { flex: 1, overflowAnchor: "none" };
 
 /** Records how far the viewer has scrolled relative to the components above the tabs. */
 function AboveTabs({
@@ -42,8 +40,6 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
   const scroller = useRef<ScrollView>(null);
   const above = useRef<VisibleArea>(null);
   const shownTab = useRef(tabId);
-  // From the first touch on, a browser keeps the content in place when the components above it load late.
-  const [touchedTab, setTouchedTab] = useState<unknown>();
   // A newly selected tab is shown from its top, right below the sticky row of tabs.
   useLayoutEffect(() => {
     if (shownTab.current === tabId) return;
@@ -53,11 +49,10 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
   }, [tabId]);
   return (
     <ScreenScroll
-      onTouchStart={() => setTouchedTab(tabId)}
       ref={scroller}
       screenId={screenData.id}
       stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
-      style={touchedTab === tabId ? FILL : NEW_TAB}
+      style={FILL}
     >
       <AboveTabs seen={above}>
         <ComponentsView>

@@ -28,7 +28,7 @@ const TV_NAMES = new Map([
   ["android", "android_tv"],
 ]);
 
-const FAMILIES = {
+const FAMILIES: Readonly<Record<string, PlatformFamily>> = {
   ios: "native",
   android: "native",
   web: "web",
@@ -36,9 +36,7 @@ const FAMILIES = {
   lg_tv: "web",
 } satisfies Record<(typeof DEVICES)[DeviceName]["os"], PlatformFamily>;
 
-const familiesByName: ReadonlyMap<string, PlatformFamily> = new Map(Object.entries(FAMILIES));
-
 export const platformOf = ({ os, isTV }: HostIdentity): PlatformName =>
   (isTV && TV_NAMES.get(os)) || os;
 
-export const familyOf = ({ os }: HostIdentity): PlatformFamily => familiesByName.get(os) ?? "";
+export const familyOf = ({ os }: HostIdentity): PlatformFamily => FAMILIES[os] ?? "";

@@ -4,12 +4,15 @@ import { networkReturn } from "@sunvale/foundation/network/connection";
 import { MissingCodeError } from "@sunvale/foundation/plugins/drawOnDemand";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { Component, type ErrorInfo, type ReactNode, useContext } from "react";
-import { ErrorScreen } from "../offline/ErrorScreen";
+import { ErrorScreen, type ErrorScreenProps } from "../offline/ErrorScreen";
 
 const logger = coreLogger.addSubsystem("ErrorBoundary");
 
-interface Props {
+interface BoundaryProps extends Pick<ErrorScreenProps, "isWithinLayout"> {
   children?: ReactNode;
+}
+
+interface Props extends BoundaryProps {
   /** Changes with every navigation; screens that failed are then drawn again. */
   navigationKey: string;
 }
@@ -52,7 +55,7 @@ class Boundary extends Component<Props, State> {
 
   override render() {
     return this.state.hasError ? (
-      <ErrorScreen dismissError={this.dismissError} />
+      <ErrorScreen dismissError={this.dismissError} isWithinLayout={this.props.isWithinLayout} />
     ) : (
       this.props.children
     );
@@ -60,7 +63,7 @@ class Boundary extends Component<Props, State> {
 }
 
 /** Shows a way home in place of screens that failed. */
-export function ErrorBoundary({ children }: { children?: ReactNode }) {
+export function ErrorBoundary(props: BoundaryProps) {
   const navigator = useContext(NavigationContext);
-  return <Boundary navigationKey={navigator?.key ?? ""}>{children}</Boundary>;
+  return <Boundary {...props} navigationKey={navigator?.key ?? ""} />;
 }

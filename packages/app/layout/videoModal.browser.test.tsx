@@ -53,9 +53,14 @@ async function openApp() {
         { id: "home", type: "general_content", home: true, navigations: [tabs] },
         { id: "player", type: "simple", styles: { use_video_modal: true, minimised_height: "60" } },
         { id: "series", type: "general_content" },
+        { id: "broken", type: "general_content" },
       ],
       navigations: [tabs],
-      content_types: { video: { screen_id: "player" }, series: { screen_id: "series" } },
+      content_types: {
+        video: { screen_id: "player" },
+        series: { screen_id: "series" },
+        broken: { screen_id: "broken" },
+      },
     },
     plugins: [
       { name: "simple", identifier: "simple", type: "player", module: Player },
@@ -66,6 +71,7 @@ async function openApp() {
   store.dispatch(setAppLaunched());
   const Screen = () => {
     navigator = useNavigation();
+    if (navigator.currentRoute.endsWith("broken")) throw new Error("no code");
     return <Text>{navigator.currentRoute}</Text>;
   };
   await render(
@@ -79,7 +85,8 @@ async function openApp() {
   );
   await vi.waitFor(() => expect(navigator.currentRoute).toBe("/river/home"));
   const asked = () => host.sentEvents.map(({ payload }) => payload.orientation);
-  return { back: () => host.backHandlers.emit(), asked };
+  const pressBack = () => host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
+  return { back: () => host.backHandlers.emit(), pressBack, asked };
 }
 
 async function start(id: string, payload?: object) {
@@ -151,6 +158,19 @@ test("screens that open beside a film do not change which film follows it", asyn
   navigator.push(other);
   await expect.element(page.getByText("/river/series")).toBeInTheDocument();
   expect(navigator.videoModalState.playNextItemUrl).toBe("after 1");
+});
+
+test("a film plays on beside a screen that fails, which Back leaves", async () => {
+  const { pressBack } = await openApp();
+  navigator.push(film("1"));
+  await start("1");
+  await expect.element(page.getByText("Film 1")).toBeInTheDocument();
+  const drawn = page.getByTestId("film").element();
+  navigator.push({ ...film("2"), type: { value: "broken" } });
+  await expect.element(page.getByText("Something went wrong")).toBeInTheDocument();
+  pressBack();
+  await expect.element(page.getByText("/river/home")).toBeInTheDocument();
+  expect(page.getByTestId("film").element()).toBe(drawn);
 });
 
 test("another film waits for its own hooks, while the one before is gone", async () => {

@@ -11,6 +11,7 @@ import {
 } from "@sunvale/rendering/views/dimensionsContext";
 import { type ReactNode, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
+import { ErrorBoundary } from "../../creation/ErrorBoundary";
 import { DoubleTapGuard } from "./DoubleTapGuard";
 import { FilmAbove } from "./FilmAbove";
 import { MenuArea } from "./MenuArea";
@@ -82,15 +83,18 @@ function Shell({ children }: { children?: ReactNode }) {
 /** The layout of phones and tablets, which needs no focus. */
 export const MobileLayout = ({ children }: { children?: ReactNode }) => (
   <DoubleTapGuard>
-    <SafeArea
-      edges={isAndroidPlatform() ? BELOW : NOWHERE}
-      style={styles.fill}
-      testID="layout-container"
-    >
-      <PhoneScreenLayout>
-        <Shell>{children}</Shell>
-      </PhoneScreenLayout>
-    </SafeArea>
+    {/* A film plays on above screens that fail. */}
+    <ErrorBoundary isWithinLayout>
+      <SafeArea
+        edges={isAndroidPlatform() ? BELOW : NOWHERE}
+        style={styles.fill}
+        testID="layout-container"
+      >
+        <PhoneScreenLayout>
+          <Shell>{children}</Shell>
+        </PhoneScreenLayout>
+      </SafeArea>
+    </ErrorBoundary>
     <FilmAbove />
   </DoubleTapGuard>
 );

@@ -124,6 +124,7 @@ export function createBrowserHost(): Host {
       ORVO_UI_TESTS_ENV: build.VITE_ORVO_UI_TESTS_ENV ?? "",
       errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
       experimentServiceUrl: build.VITE_EXPERIMENT_SERVICE_URL ?? "",
+      with_release: build.PROD ? "true" : "",
     },
   };
 }

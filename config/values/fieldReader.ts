@@ -25,9 +25,12 @@ function numberReader({ key }: ManifestField): Read {
   };
 }
 
+/** Cells may take a colour from their entry, as in "extensions.brand_color". */
+const isEntryPath = (value: unknown) => typeof value === "string" && /^\w+(\.\w+)+$/.test(value);
+
 function colourReader({ type }: ManifestField): Read {
   const read = applyTransform(type);
-  return (value) => (value === "" || asColour(value) ? read(value) : null);
+  return (value) => (value === "" || asColour(value) || isEntryPath(value) ? read(value) : null);
 }
 
 /** Choices and names of a feed's properties must be texts; other texts may be stored as numbers. */

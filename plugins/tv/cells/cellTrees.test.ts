@@ -80,6 +80,12 @@ it("keeps its focus ring where the ring's size and colour are stored empty", () 
   );
 });
 
+it("takes the colour that its entry brings", () => {
+  const styles = { cell_background_color: "extensions.brand_color" };
+  const entry = { extensions: { brand_color: "#123456" } };
+  expect(draw(1, { styles, entry })[0]?.style?.backgroundColor).toBe("#123456");
+});
+
 it.each([
   ["true", 1],
   ["false", 0],

@@ -63,10 +63,10 @@ export function getHeight(width: unknown, aspectRatio: unknown): number {
 
 const twoDigits = (value: number) => String(value).padStart(2, "0");
 
-/** Formats a duration in seconds as minutes and seconds, with hours if there are any. */
+/** Formats a duration in seconds as minutes and seconds, with hours if there are any. Live streams may have -1. */
 export function getDurationInMinutes(duration: unknown): string {
   const seconds = Number(duration ?? 0);
-  if (!Number.isFinite(seconds)) return "00:00";
+  if (!Number.isFinite(seconds) || seconds < 0) return "00:00";
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
   const parts = [minutes % 60, Math.floor(seconds) % 60];

@@ -124,6 +124,7 @@ describe("what cells show", () => {
     [61, "01:01"],
     ["3725", "01:02:05"],
     ["soon", "00:00"],
+    [-1, "00:00"],
   ])("tells the duration %s", (seconds, expected) => {
     expect(getDurationInMinutes(seconds)).toBe(expected);
   });

@@ -37,12 +37,15 @@ export function getPositionStyles(
       return { bottom: 0, left: 0 };
     case "bottom_right":
       return { bottom: 0, right: 0 };
-    case "center":
+    case "center": {
+      // "left" is the side where reading starts, but a shift always goes to the right.
+      const half = Number(width) / 2;
       return {
         top: "50%",
-        [isRTL ? "right" : "left"]: "50%",
-        transform: [{ translateX: -Number(width) / 2 }, { translateY: -Number(height) / 2 }],
+        left: "50%",
+        transform: [{ translateX: isRTL ? half : -half }, { translateY: -Number(height) / 2 }],
       };
+    }
     default:
       return {};
   }

@@ -74,6 +74,7 @@ test.each([1, 2, 3] as const)(
   async (number) => {
     const assets = {
       static_badge: SQUARE,
+      content_badge_margin_left: 20,
       lock_badge_switch: true,
       unlocked_badge: SQUARE,
       cell_badge: SQUARE,

@@ -143,9 +143,12 @@ describe("badges", () => {
   it("stand in the middle, whatever side the language starts from", () => {
     const badge = (isRTL: boolean) =>
       draw(1, { isRTL }).find(({ style }) => style?.top === "50%")?.style;
-    const transform = [{ translateX: -30 }, { translateY: -30 }];
-    expect(badge(false)).toMatchObject({ left: "50%", transform });
-    expect(badge(true)).toMatchObject({ right: "50%", transform });
+    const middle = (translateX: number) => ({
+      left: "50%",
+      transform: [{ translateX }, { translateY: -30 }],
+    });
+    expect(badge(false)).toMatchObject(middle(-30));
+    expect(badge(true)).toMatchObject(middle(30));
   });
 });
 

@@ -7,7 +7,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { createListeners } from "@sunvale/host/listeners";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
-import { prepareRequest } from "./events";
+import { prepareRecord } from "./events";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
   isOnlyOpened,
@@ -325,11 +325,11 @@ export class Manager {
     status: RemoteEventStatusName | false,
   ): Promise<void> {
     const isTold = this.isSyncing && status;
-    const sendRequest = isTold && (await prepareRequest(this.config, record, status));
+    const unsent = isTold && (await prepareRecord(this.config, record, status));
     await this.keep(change, record.id);
     // A film that was only opened is not reported, since the service may have a real position from another device.
-    if (!sendRequest || (change.entry && isOnlyOpened(record))) return;
-    tellService(this.config, record, status, sendRequest).catch((error: unknown) =>
+    if (!unsent || (change.entry && isOnlyOpened(record))) return;
+    tellService(this.config, unsent, status).catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }

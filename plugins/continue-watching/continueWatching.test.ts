@@ -16,7 +16,7 @@ import { playerHook } from "./playerHook";
 import { continueWatching } from "./plugin";
 import { NAMESPACE } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
-import { loadItemsFromStorage } from "./storage";
+import { getExtraProgressData, loadItemsFromStorage, removeExtraProgressData } from "./storage";
 
 const service = await startDemoService({ port: 0 });
 
@@ -205,6 +205,29 @@ describe("in step with the service", () => {
       await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
     },
   );
+
+  test("what the service wants to get back is in later events, also in one that is sent after the film closed", async () => {
+    const manager = await startDevice("sven");
+    const begun = record("the-lighthouse-shift");
+    const extensions = { ...begun.extensions, "continue-watching": { series: "harbour" } };
+    const keep = (event: string) => manager.setItem({ ...begun, extensions }, event);
+    service.faults.push({
+      path: "/lists/events",
+      set: { "continue-watching.ticket": 7 },
+      times: 1,
+    });
+    await keep("play");
+    await expect.poll(getExtraProgressData).toEqual({ ticket: 7 });
+    service.faults.push({ path: "/lists/events", answer: "busy", times: 1 });
+    const closed = keep("close");
+    await removeExtraProgressData();
+    await closed;
+    await expect.poll(eventCount, { timeout: 3000 }).toBe(3);
+    expect(service.requests.at(-1)).toMatchObject({
+      headers: { authorization: "Bearer sven" },
+      body: { data: { userIdentifier: "sven", series: "harbour", ticket: 7 } },
+    });
+  });
 
   test("a film's end that the service hears of while it answers with its list stays", async () => {
     const manager = await startDevice("paul");

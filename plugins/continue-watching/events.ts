@@ -1,7 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
-import type { SendRequest } from "../shared/sync/delivery";
 import { getStorageData } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -11,7 +10,7 @@ import {
   sourceOf,
 } from "../shared/sync/requests";
 import type { ContinueWatchingConfig } from "./manifest";
-import { logger, PLUGIN_IDENTIFIER, type RemoteEventStatusName, resumeOf } from "./records";
+import { logger, PLUGIN_IDENTIFIER, type RemoteEventStatusName, resumeOf, toDate } from "./records";
 import { getExtraProgressData, getItemFromStorage, setExtraProgressData } from "./storage";
 
 const noInner = (operation: string, part: string, empty = "") =>
@@ -32,7 +31,6 @@ function extraData(entry: FeedEntry, ofSession: Record<string, unknown>) {
   logger.debug(
     "addExtraCWData: Can not add cw data, check entry CW extensions namespace if required. Not a bug",
   );
-  return {};
 }
 
 export async function getUserId({ user_identifier_storage_key }: ContinueWatchingConfig) {
@@ -44,10 +42,10 @@ async function buildEvent(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
-  date: Date,
 ) {
   const [user, ofSession] = await Promise.all([getUserId(config), getExtraProgressData()]);
-  const { resumeTime, progress, hearbeatSessionStartAt, remoteEventType } = resumeOf(entry);
+  const { resumeTime, progress, hearbeatSessionStartAt, remoteEventType, resumeLastUpdate } =
+    resumeOf(entry);
   const orEmpty = " or empty";
   const data = {
     userIdentifier: requireText(user, noInner("addUserIdentifier", "userIdentifier", orEmpty)),
@@ -65,7 +63,8 @@ async function buildEvent(
     "Error: Can not create client data addType: Event type was not defined",
   );
   const source = await readAppSource(config.urlScheme);
-  const time = date.toISOString();
+  // The event may be sent long after the viewer was there.
+  const time = new Date(toDate(resumeLastUpdate) || Date.now()).toISOString();
   return createEnvelope({
     data,
     type,
@@ -86,26 +85,40 @@ function eventAddress({ server_sync_feed, watched_segment_url }: ContinueWatchin
   return String(watched_segment_url);
 }
 
-/** Builds the event with the viewer's position, and returns the function that sends it; null without an address. */
-export async function prepareRequest(
+/**
+ * Returns the record from which the event is built, also when it is sent again; null without an address. It contains
+ * what the service wants to get back, since that is forgotten when the film closes. Fails when no event can be built.
+ */
+export async function prepareRecord(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
-  date = new Date(),
-): Promise<SendRequest | null> {
+): Promise<FeedEntry | null> {
+  if (!eventAddress(config)) return null;
+  const data = extraData(entry, await getExtraProgressData());
+  const record = { ...entry, extensions: { ...entry.extensions, [PLUGIN_IDENTIFIER]: data } };
+  await buildEvent(config, record, status);
+  return record;
+}
+
+/** Sends the event with the viewer's position. Returns false without an address. */
+export async function sendRequest(
+  config: ContinueWatchingConfig,
+  entry: FeedEntry,
+  status: RemoteEventStatusName,
+): Promise<boolean> {
   const url = eventAddress(config);
-  if (!url) return null;
-  const event = await buildEvent(config, entry, status, date);
-  return async function sendRequest() {
-    logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
-    const wanted = memberOf(await postEvent(url, event), PLUGIN_IDENTIFIER);
-    if (wanted) {
-      logger.debug(`Save extra progress event data ${url}`);
-      await setExtraProgressData(wanted).catch((error: unknown) =>
-        logger.debug({ message: "Error saving progress event data", data: { error } }),
-      );
-    }
-    logger.debug(`Save data to remote finished for url ${url}`);
-    return true;
-  };
+  if (!url) return false;
+  const event = await buildEvent(config, entry, status);
+  logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
+  // Services list this address like that of their list of begun films, which is read.
+  const wanted = memberOf(await postEvent(url, event, "get"), PLUGIN_IDENTIFIER);
+  if (wanted) {
+    logger.debug(`Save extra progress event data ${url}`);
+    await setExtraProgressData(wanted).catch((error: unknown) =>
+      logger.debug({ message: "Error saving progress event data", data: { error } }),
+    );
+  }
+  logger.debug(`Save data to remote finished for url ${url}`);
+  return true;
 }

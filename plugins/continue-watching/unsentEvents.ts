@@ -1,17 +1,10 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { createDelivery, type Receiver, type SendRequest } from "../shared/sync/delivery";
+import { createDelivery, type Receiver } from "../shared/sync/delivery";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
 import { NAMELESS, nameViewer } from "../shared/sync/viewer";
-import { getUserId, prepareRequest } from "./events";
+import { getUserId, sendRequest } from "./events";
 import type { ContinueWatchingConfig } from "./manifest";
-import {
-  logger,
-  NAMESPACE,
-  RemoteEventStatus,
-  type RemoteEventStatusName,
-  resumeOf,
-  toDate,
-} from "./records";
+import { logger, NAMESPACE, RemoteEventStatus, type RemoteEventStatusName } from "./records";
 
 export type UnsentEvent = UnsentChange<RemoteEventStatusName>;
 
@@ -20,11 +13,7 @@ const delivery = createDelivery(unsent, logger);
 
 const receiverOf = (config: ContinueWatchingConfig): Receiver<RemoteEventStatusName> => ({
   readViewer: async () => nameViewer(await getUserId(config)),
-  async send({ entry, kind }) {
-    const date = new Date(toDate(resumeOf(entry).resumeLastUpdate) || Date.now());
-    const sendRequest = await prepareRequest(config, entry, kind, date);
-    return sendRequest ? sendRequest() : false;
-  },
+  send: ({ entry, kind }) => sendRequest(config, entry, kind),
 });
 
 export const readUnsent = async (config: ContinueWatchingConfig): Promise<UnsentEvent[]> =>
@@ -32,16 +21,15 @@ export const readUnsent = async (config: ContinueWatchingConfig): Promise<Unsent
 
 export const settle = unsent.settle;
 
-/** Sends the viewer's position to the service, with the request that was built for it. */
+/** Sends the viewer's position to the service. */
 export function tellService(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
-  sendRequest: SendRequest,
 ): Promise<void> {
   const resumeCompleted = status === RemoteEventStatus.Completed;
   const record = { ...entry, extensions: { ...entry.extensions, resumeCompleted } };
-  return delivery.tell(receiverOf(config), status, record, sendRequest);
+  return delivery.tell(receiverOf(config), status, record);
 }
 
 export const sendAgain = (config: ContinueWatchingConfig) => delivery.sendAll(receiverOf(config));

@@ -77,7 +77,7 @@ async function sendRequest(
   const source = await readAppSource(config.urlScheme || "no_data");
   const time = new Date().toISOString();
   logger.debug(`Client build request requestType: POST, url: ${url}`);
-  await postEvent(url, createEnvelope({ data, source, type, time }));
+  await postEvent(url, createEnvelope({ data, source, type, time }), "post");
   logger.debug(`Invoke request: ${type} finished for url ${url}`);
   return true;
 }

@@ -6,20 +6,12 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { createRetry } from "./renewal";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
 
-/** Resolves to false if nothing can be sent, such as without an address. */
-export type SendRequest = () => Promise<boolean>;
-
 /** The service that is told of a viewer's changes, as the plugin's configuration names it. */
 export interface Receiver<Kind extends string> {
   /** The result of `nameViewer`. */
   readViewer(): Promise<string | null>;
+  /** Resolves to false if nothing can be sent, such as without an address. */
   send(change: UnsentChange<Kind>): Promise<boolean>;
-}
-
-/** A request that was built together with its change. */
-interface Prepared {
-  id: string;
-  send: SendRequest;
 }
 
 /**
@@ -35,10 +27,10 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
   const answered = new Set<string>();
 
   /** Returns the failure if it may pass. */
-  async function deliver(change: UnsentChange<Kind>, send: SendRequest): Promise<unknown> {
+  async function deliver(receiver: Receiver<Kind>, change: UnsentChange<Kind>): Promise<unknown> {
     let isSettled = false;
     try {
-      isSettled = await send();
+      isSettled = await receiver.send(change);
     } catch (error) {
       logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
       if (kindOfFailure(error) !== "refusal") return error;
@@ -48,18 +40,14 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
     if (isSettled) await unsent.settle(change);
   }
 
-  async function sendAll(receiver: Receiver<Kind>, prepared?: Prepared): Promise<void> {
+  async function sendAll(receiver: Receiver<Kind>): Promise<void> {
     const read = async () => unsent.read(await receiver.readViewer());
     let passing: unknown;
     for (const { id } of await read()) {
       // While the service was slow, another viewer may have signed in, or a later change have replaced this one.
       const change = (await read()).find((each) => each.id === id);
       if (!change || answered.has(id)) continue;
-      const isPrepared = prepared?.id === id;
-      const failure = await deliver(
-        change,
-        isPrepared ? prepared.send : () => receiver.send(change),
-      );
+      const failure = await deliver(receiver, change);
       passing = failure ?? passing;
       // The other requests would also time out.
       if (failure && kindOfFailure(failure) === "unanswered") break;
@@ -68,31 +56,24 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
     else retry.succeeded();
   }
 
-  function start(receiver: Receiver<Kind>, prepared?: Prepared): void {
+  function start(receiver: Receiver<Kind>): void {
     runs += 1;
     const run = runs;
     again = () => start(receiver);
     // If another run is waiting already, it sends these changes too.
-    inTurn(async () => (run === runs ? sendAll(receiver, prepared) : undefined)).catch(
-      (error: unknown) => {
-        logger.error(`The changes cannot be read: ${messageOf(error)}`);
-        retry.failed(error);
-      },
-    );
+    inTurn(async () => (run === runs ? sendAll(receiver) : undefined)).catch((error: unknown) => {
+      logger.error(`The changes cannot be read: ${messageOf(error)}`);
+      retry.failed(error);
+    });
   }
 
   return {
     /** Stores a change as unsent, and sends it. Without a viewer nobody is told. */
-    async tell(
-      receiver: Receiver<Kind>,
-      kind: Kind,
-      entry: FeedEntry,
-      send?: SendRequest,
-    ): Promise<void> {
+    async tell(receiver: Receiver<Kind>, kind: Kind, entry: FeedEntry): Promise<void> {
       const viewer = await receiver.readViewer();
       if (viewer === null) return;
-      const { id } = await unsent.note(viewer, kind, entry);
-      start(receiver, send && { id, send });
+      await unsent.note(viewer, kind, entry);
+      start(receiver);
     },
     /** Sends all unsent changes, also those that the service has refused before. */
     sendAll(receiver: Receiver<Kind>): void {

@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import type { HttpMethod } from "@sunvale/foundation/http/constants";
 import { createError, isPage } from "@sunvale/foundation/http/failures";
 import { httpClient } from "@sunvale/foundation/http/httpClient";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
@@ -62,9 +63,16 @@ export function sourceOf(field: unknown): string | null {
   return getNullIfEmpty(source) && String(source);
 }
 
-/** Sends an event, with the values that the address' endpoint requires. The event's own members take precedence. */
-export async function postEvent(url: string, event: RemoteEventEnvelope): Promise<unknown> {
-  const { data, params, headers } = await RequestBuilder.build(url, false, "post");
+/**
+ * Sends an event, with the values that the address' endpoint requires. The event's own members take precedence.
+ * `listedFor` is the method for which the service's endpoints list the address.
+ */
+export async function postEvent(
+  url: string,
+  event: RemoteEventEnvelope,
+  listedFor: HttpMethod,
+): Promise<unknown> {
+  const { data, params, headers } = await RequestBuilder.build(url, false, listedFor);
   const answer = await httpClient.post(url, { ...data, ...event }, { params, headers });
   if (isPage(answer.data)) throw new Error("A page has answered in the service's place");
   return answer.data;

@@ -119,7 +119,7 @@ export function OAuth(props: OAuthProps) {
 
   function isNeedless(): boolean {
     const force = getValueWithFallback("force_authentication_on_all", screen, configuration);
-    return isBeforeFilm && (force ?? "off") === "off" && !isAuthenticationRequired({ payload });
+    return isBeforeFilm && (force || "off") === "off" && !isAuthenticationRequired({ payload });
   }
 
   async function setupEnvironment(model: OAuthDataModel): Promise<void> {

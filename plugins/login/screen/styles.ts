@@ -4,6 +4,7 @@ import { isTV } from "@sunvale/host/platform";
 import type { TextStyle } from "react-native";
 import { readTextStyle } from "../../shared/textStyle";
 import { STYLES } from "../manifest";
+import { fieldColors } from "./fieldStyles";
 
 export type ScreenStyles = Readonly<ConfigurationValues>;
 
@@ -25,5 +26,6 @@ export const scaled = (size: number): number => (isTV() ? size : Math.round(size
 
 export function mapKeyToStyle(prefix: string, values: ScreenStyles): TextStyle {
   const style = readTextStyle("signIn", prefix, (key) => values[key]);
-  return style.fontSize ? { ...style, fontSize: scaled(style.fontSize) } : style;
+  const text = style.fontSize ? { ...style, fontSize: scaled(style.fontSize) } : style;
+  return prefix.includes("input") ? { ...text, ...fieldColors(prefix, values) } : text;
 }

@@ -98,3 +98,17 @@ test("a grid that refreshes itself stays as long as the viewer has seen it", asy
   expect(await device.focus()).toBe(here);
   expect(await move(device, "ArrowDown")).not.toBe(here);
 });
+
+test("pictures that the service never answers are requested again", async () => {
+  const device = await open("samsung_tv");
+  const { page, service } = device;
+  await page.clock.install();
+  spoil(device, { path: "/pictures/", answer: "silent" });
+  await page.reload();
+  const countMissing = () =>
+    page.evaluate(() => Array.from(document.images).filter(({ complete }) => !complete).length);
+  await expect.poll(countMissing).toBeGreaterThan(0);
+  service.faults.pop();
+  for (const pause of [15_000, 15_000]) await page.clock.fastForward(pause);
+  await expect.poll(countMissing).toBe(0);
+});

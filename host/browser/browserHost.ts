@@ -11,6 +11,7 @@ import { createPluginsManager } from "../pluginsManager";
 import { appState } from "./appState";
 import { findDevice } from "./devices";
 import { createDialogs } from "./dialogs";
+import { retryHungPictures } from "./hungPictures";
 import { listenToKeys } from "./keys";
 import { createLinks, deliverLinks } from "./links";
 import { createPageNetwork } from "./network";
@@ -70,6 +71,7 @@ export function createBrowserHost(): Host {
   document.addEventListener("touchstart", touch, { capture: true, passive: true });
   const allowOrientation = followOrientation(events);
   askForMediaKeys();
+  retryHungPictures();
   const keys = listenToKeys({
     onKeyDown(event) {
       events.send("onTvKeyDown", event);

@@ -259,7 +259,6 @@ test.each<Fault>([
   { path: FILM, answer: "broken" },
   { path: FILM, answer: "silent" },
   { path: "/media/film/video.m3u8", answer: "silent" },
-  { path: "/media/film/video-start.mp4", answer: "missing" },
   { path: "/media/film/video-0.m4s", answer: "silent" },
   { path: "/media/film/audio-en-start.mp4", answer: "broken" },
 ])("a film that cannot be loaded ends in an error: $path $answer", async (fault) => {
@@ -272,8 +271,12 @@ test.each<Fault>([
   expect(film.all("onVideoError")).toEqual([{ message: expect.any(String) }]);
 });
 
-test("a film that its server refuses fails at once", async () => {
-  await spoil({ path: FILM, answer: "refused" });
+test.each<Fault>([
+  { path: FILM, answer: "refused" },
+  { path: "/media/film/video-start.mp4", answer: "refused" },
+  { path: "/media/film/video-start.mp4", answer: "missing" },
+])("a film that its server refuses fails at once: $path $answer", async (fault) => {
+  await spoil(fault);
   const film = await play(FILM);
   await expect.poll(() => film.all("onVideoError").length, { timeout: 3000 }).toBe(1);
 });

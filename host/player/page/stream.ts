@@ -106,7 +106,10 @@ function findSkippable(player: StreamPlayer, error: Error) {
 }
 
 function secondsAhead(player: StreamPlayer): number {
-  const now = player.getMediaElement()?.currentTime ?? 0;
+  const video = player.getMediaElement();
+  // Until the picture's format has arrived, the sound alone counts as buffered, but cannot play.
+  if (!video?.readyState) return 0;
+  const now = video.currentTime;
   const stored = player.getBufferedInfo().total.find(({ start, end }) => start <= now && now < end);
   return stored ? stored.end - now : 0;
 }

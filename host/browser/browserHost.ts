@@ -21,7 +21,7 @@ import { createPageArea } from "./pageArea";
 import { listenToPointer, pointerTargets } from "./pointer";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
-import { askForMediaKeys, leaveApp } from "./televisionSet";
+import { askForKeys, leaveApp } from "./televisionSet";
 import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
@@ -70,7 +70,7 @@ export function createBrowserHost(): Host {
   const touch = () => events.send("touch", null);
   document.addEventListener("touchstart", touch, { capture: true, passive: true });
   const allowOrientation = followOrientation(events);
-  askForMediaKeys();
+  askForKeys();
   retryHungPictures();
   const keys = listenToKeys({
     onKeyDown(event) {

@@ -46,7 +46,7 @@ const KEY_CODES_BY_NUMBER = new Map([
 const codeOf = ({ key, keyCode }: KeyboardEvent) =>
   KEY_CODES.get(key) ?? KEY_CODES_BY_NUMBER.get(keyCode);
 
-export const MEDIA_KEYS = [...KEY_CODES.keys()].filter((key) => key.startsWith("Media"));
+export const KEY_NAMES = [...KEY_CODES.keys()];
 
 /** Up and Down do nothing in a field of one line, so they leave it. */
 const VERTICAL = ["ArrowUp", "ArrowDown"];

@@ -1,4 +1,4 @@
-import { MEDIA_KEYS } from "./keys";
+import { KEY_NAMES } from "./keys";
 
 interface LgSystem {
   platformBack?(): void;
@@ -17,13 +17,13 @@ declare global {
   }
 }
 
-/** Samsung's televisions keep the media keys to themselves unless an app asks for each. */
-export function askForMediaKeys(): void {
-  for (const key of MEDIA_KEYS) {
+/** Samsung's televisions report the arrows, OK and Back only, unless an app asks for each other key by its name. */
+export function askForKeys(): void {
+  for (const key of KEY_NAMES) {
     try {
       window.tizen?.tvinputdevice?.registerKey(key);
     } catch {
-      // Not every remote has all of them.
+      // Not every television knows all of these names.
     }
   }
 }

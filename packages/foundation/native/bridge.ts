@@ -1,6 +1,6 @@
 import type { PageStorage } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
-import { getPlatform } from "@sunvale/host/platform";
+import { getPlatform, isWeb } from "@sunvale/host/platform";
 import { bridgeLogger } from "../logging/loggers";
 import { createUUID } from "../values/uuid";
 
@@ -28,7 +28,8 @@ const APP_DATA = [
   "languageLocale",
 ] as const;
 const WEB_APP_DATA = ["bver", "store"] as const;
-const WEB_PLATFORMS: readonly string[] = ["lg_tv", "samsung_tv", "web", "lg", "samsung"];
+/** Other names of web televisions, which some hosts report. */
+const WEB_PLATFORMS: readonly string[] = ["lg", "samsung"];
 
 const MODULE_MISSING = "KiteframeCommunicationModule not found";
 
@@ -47,7 +48,7 @@ export function getLegacyInitialProps(): Record<string, unknown> {
 /** The app's data for the feed engine. If the host leaves out one of the names, these are test values. */
 export function getAppData(): Record<string, unknown> {
   const constants = getHost().communication?.constants;
-  const isWebPlatform = WEB_PLATFORMS.includes(getPlatform());
+  const isWebPlatform = isWeb() || WEB_PLATFORMS.includes(getPlatform());
   if (isWebPlatform) keepDeviceId(constants);
   const names = isWebPlatform ? [...APP_DATA, ...WEB_APP_DATA] : APP_DATA;
   return constants && names.every((name) => name in constants)

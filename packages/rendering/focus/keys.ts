@@ -5,6 +5,7 @@ export interface KeyEvent {
   keyCode?: number | string;
 }
 
+/** Keys with a page's codes. */
 export const KEYS = {
   Enter: { code: "Enter", keyCode: 13 },
   EnterKeyboard: { code: "EnterKeyboard", keyCode: 66 },
@@ -23,7 +24,7 @@ export const ARROW_KEYS = [KEYS.ArrowUp, KEYS.ArrowLeft, KEYS.ArrowDown, KEYS.Ar
 
 export const FocusDirection = { LEFT: 1, UP: 2, RIGHT: 4, DOWN: 8 } as const;
 
-/** The keys of a remote by Android's own codes, as every host reports them. */
+/** The keys of a remote with Android's codes, as every host reports them. */
 export const ANDROID_TV_KEY_CODES = {
   126: { code: "Play", keyCode: 126 },
   127: { code: "Pause", keyCode: 127 },

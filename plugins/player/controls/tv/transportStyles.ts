@@ -1,9 +1,9 @@
 import { ifEmptyUseFallback, transformColorCode } from "@sunvale/config/values/transforms";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { platformSelect } from "@sunvale/host/platform";
 import { createContext, useContext } from "react";
 import type { TextStyle, ViewStyle } from "react-native";
+import { fontWord } from "../../../shared/fontWords";
 import type { Lookup } from "./lookup";
 
 /** The sizes of buttons and their icons, by the button's size. */
@@ -26,13 +26,8 @@ const DARK = "rgba(16, 16, 16, 1)";
 const CLEAR = "rgba(0, 0, 0, 0)";
 
 const fontKey = (name: string) => {
-  const prefix = platformSelect({
-    lg_tv: "lg_tv_",
-    samsung_tv: "samsung_tv_",
-    android_tv: "android_tv_",
-    amazon: "amazon_",
-  });
-  return prefix && `${prefix}${name}`;
+  const word = fontWord("filmControls");
+  return word && `${word}_${name}`;
 };
 
 export function parsedStyles(lookup: Lookup) {

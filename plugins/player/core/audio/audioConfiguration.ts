@@ -1,21 +1,13 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { platformSelect } from "@sunvale/host/platform";
+import { fontWord } from "../../../shared/fontWords";
 
 const DEFAULTS: Readonly<Record<string, unknown>> = {
   audio_player_title_color: "white",
   audio_player_summary_color: "white",
   audio_player_background_color: "black",
   audio_player_artwork_aspect_ratio: "1:1",
-};
-
-/** Televisions have keys of their own for these fonts. */
-const FONT_PREFIXES = {
-  lg_tv: "lg_tv_",
-  samsung_tv: "samsung_tv_",
-  tvos: "tv_os_",
-  android_tv: "android_tv_",
 };
 
 interface Sources {
@@ -35,8 +27,8 @@ export type AudioConfiguration = ReturnType<typeof getAudioConfiguration>;
 export function getAudioConfiguration(sources: Sources) {
   const get = getPropertyFromEntryOrConfig(sources);
   const text = (key: string) => asText(get(`audio_player_${key}`));
-  const prefix = platformSelect(FONT_PREFIXES);
-  const font = (key: string) => (prefix ? get(`${prefix}audio_player_${key}`) : undefined);
+  const word = fontWord("radio");
+  const font = (key: string) => word && get(`${word}_audio_player_${key}`);
   const family = (name: string) => asText(font(`${name}_font_family`));
   const size = (name: string, otherwise: number) =>
     toNumber(font(`${name}_font_size`)) ?? otherwise;

@@ -1,6 +1,7 @@
 import { RiverOffsetContext } from "@sunvale/foundation/contexts/sharedContexts";
 import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { useContext, useImperativeHandle, useRef } from "react";
+import { flushSync } from "react-dom";
 import { View } from "react-native";
 import type { SlidingViewProps } from "../../focus/track/sliding";
 import { useResize } from "../../focus/track/useResize";
@@ -42,7 +43,8 @@ export function RiverDrum({ ref, style, onResize, children }: SlidingViewProps) 
       },
     };
   }, []);
-  useResize(content, onResize);
+  // The page paints right after it reports a new size, so the drum has to move before that.
+  useResize(content, onResize && (() => flushSync(onResize)));
 
   return (
     <VariableOffsetContainer

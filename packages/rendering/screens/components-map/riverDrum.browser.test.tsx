@@ -24,3 +24,31 @@ it("a jump cancels the move that an earlier key has started", async () => {
   expect(style()?.transform).toBe("translate3d(0px, -100px, 0px)");
   expect(style()?.transition).toContain("none");
 });
+
+it("moves in the frame in which its content grows", async () => {
+  const drum = createRef<SlidingHandle>();
+  const { Stage } = createStage({ os: "samsung_tv" });
+  const draw = (height: number) => (
+    <RiverDrum
+      horizontal={false}
+      isRTL={false}
+      onResize={() => drum.current?.slideTo(height, false)}
+      ref={drum}
+      style={null}
+    >
+      <div style={{ height }} />
+    </RiverDrum>
+  );
+  const { rerender } = await render(draw(100), { wrapper: Stage });
+  const painted: (string | undefined)[] = [];
+  // The page calls its observers in the order in which they were made, and paints after the last one.
+  const last = new ResizeObserver(() => {
+    painted.push(document.getElementById("riverDrum")?.style.transform);
+  });
+  const content: unknown = drum.current?.view;
+  if (content instanceof HTMLElement) last.observe(content);
+  await expect.poll(() => painted).toEqual(["translate3d(0px, -100px, 0px)"]);
+  await rerender(draw(500));
+  await expect.poll(() => painted[1]).toBe("translate3d(0px, -500px, 0px)");
+  last.disconnect();
+});

@@ -44,10 +44,17 @@ const PLUGIN: PluginRecord = {
   type: "ui_component",
   module: OrvoUIComponent({ Component: Pages, options: { allowsEmptyDataSource: true } }),
 };
+const BUSY: PluginRecord = {
+  name: "feeds",
+  identifier: "feeds",
+  type: "general",
+  module: { getDataSource: async () => ({ status: 503 }) },
+};
 const pages = (id: string): UIComponentRecord => ({ id, component_type: "pages" });
 
 async function openTabs(
-  entry: FeedEntry[],
+  /** Without entries the service is busy. */
+  entry?: FeedEntry[],
   styles: ConfigurationValues = {},
   above: UIComponentRecord[] = [],
 ) {
@@ -64,13 +71,15 @@ async function openTabs(
   const content_types = { genre: { screen_id: "genre" } };
   const { Stage, store } = createStage({
     layout: { screens, content_types },
-    plugins: [PLUGIN],
+    plugins: [PLUGIN, BUSY],
     isTV: false,
   });
-  loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints: {} } });
+  loadAppContextData(store.dispatch, {
+    pipesEndpoints: { endpoints: { "pipesv2://feeds": { method: "get" } } },
+  });
   const serve = (entries: FeedEntry[]) =>
     store.dispatch(orvoPipesRequestComplete(FEED, { id: "tabs", entry: entries }));
-  serve(entry);
+  if (entry) serve(entry);
   const screen = (
     <div style={{ display: "flex", flexDirection: "column", width: 390, height: 800 }}>
       <TabsScreen screenData={home} />
@@ -132,6 +141,15 @@ it("draws nothing without tabs", async () => {
   const { view } = await openTabs([], {}, [pages("above")]);
   expect(view.container.textContent).toBe("");
   expect(view.container.querySelector("input")).toBeNull();
+});
+
+it("shows that it loads until its tabs can be had", async () => {
+  const { view, serve } = await openTabs();
+  const sign = view.getByRole("progressbar");
+  await expect.element(sign).toBeInTheDocument();
+  serve([genre("Drama")]);
+  await expect.element(view.getByRole("tab", { name: "Drama" })).toBeVisible();
+  await expect.element(sign).not.toBeInTheDocument();
 });
 
 it("is a home that has loaded once the components above its tabs show", async () => {

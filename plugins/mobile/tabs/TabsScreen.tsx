@@ -1,5 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { useTabScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
+import { kindOfFailure } from "@sunvale/foundation/http/failures";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useEntryScreenId } from "@sunvale/foundation/pipes/useEntryScreenId";
@@ -7,6 +8,7 @@ import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { asText } from "@sunvale/foundation/values/text";
+import { RiverFooter } from "@sunvale/rendering/screens/touch/RiverFooter";
 import { dequal } from "dequal";
 import { memo, useState } from "react";
 import { type LayoutChangeEvent, View } from "react-native";
@@ -23,9 +25,14 @@ interface TabsScreenProps {
 
 const FILL = { flex: 1 };
 
-function useTabs({ data, ...screen }: LayoutScreen): FeedEntry[] | undefined {
+function useTabs({ data, ...screen }: LayoutScreen) {
   const address = asText(data?.source) ?? asText(memberOf(memberOf(screen, "content"), "src"));
-  return useFeedLoader({ feedUrl: address, mapping: data?.mapping }).data?.entry;
+  const feed = useFeedLoader({ feedUrl: address, mapping: data?.mapping });
+  const isMissing = Boolean(feed.url) && !feed.data;
+  return {
+    tabs: feed.data?.entry,
+    isExpected: isMissing && kindOfFailure(feed.error) !== "refusal",
+  };
 }
 
 /**
@@ -49,13 +56,20 @@ function TabsLayout({ screenData }: TabsScreenProps) {
   const { target } = useConfiguration();
   const { rivers } = usePickFromState("rivers");
   const { isTabsVisible } = useTabsVisibility();
-  const tabs = useTabs(screenData);
+  const { tabs, isExpected } = useTabs(screenData);
   const { activeTab, setActiveTab } = useActiveTab(tabs);
   const screenId = useEntryScreenId(activeTab) ?? (target || "");
   usePublishedChoice(activeTab, screenId);
   useTabScreenAnalytics({ activeTab });
   const [screenHeight, onScreenLayout] = useHeight();
   const [barHeight, onTabsSelectorLayout] = useHeight();
+  if (isExpected) {
+    return (
+      <View onLayout={onScreenLayout} style={FILL}>
+        <RiverFooter firstElementLoading flatListHeight={screenHeight} />
+      </View>
+    );
+  }
   if (!tabs || !activeTab) return null;
 
   const components = screenData.ui_components ?? [];

@@ -1,3 +1,4 @@
+import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { openSection } from "./sections";
@@ -133,5 +134,25 @@ test("a phone plays nothing when the viewer declines to sign in, and its account
   await page.getByText("viewer@sunvale.example").waitFor();
   await tap("Sign out");
   await page.getByText("Sign in", { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test("a sign-in after which the layout leads back ends on the screen where the film was chosen", async () => {
+  const device = await open("android");
+  const { page, tap, service, errors } = device;
+  onTestFinished(() => void service.faults.splice(0));
+  service.faults.push({
+    path: runtimeConfigurationUrls("", "mobile").layout_url,
+    set: { "screens.*.general.login_completion_action": "go_back" },
+  });
+  await page.reload();
+  await page.getByText("Trending now").waitFor();
+  await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
+  await page.getByText("1. The Green Door").waitFor();
+  await sendLink(device, `sunvale://open?type=video&id=${FILM}`);
+  await page.getByTestId("user-code").waitFor();
+  await answer(device, "Sign in");
+  await page.getByTestId("user-code").waitFor({ state: "detached" });
+  await tap("Season 2");
   expect(errors).toEqual([]);
 });

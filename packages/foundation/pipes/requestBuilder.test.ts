@@ -45,7 +45,7 @@ test("a request carries what its endpoint wants to know, each value in its place
 
   const result = await ask([
     { key: TOKEN, mapper: "mpx_token", type: "ctx" },
-    { key: "platform", type: "ctx" },
+    { key: "platform", mapper: "", type: "ctx" },
     { key: "appVersion", mapper: null, type: "ctx" },
     { key: "languageCode", mapper: "language", type: "query" },
     { key: "nobody.knows", mapper: "language", type: "query" },

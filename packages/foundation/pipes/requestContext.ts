@@ -23,7 +23,7 @@ interface ContextRequest {
   getContext: ContextSource;
 }
 
-const sentName = ({ mapper, key }: PipesContextKey) => mapper ?? key;
+const sentName = ({ mapper, key }: PipesContextKey) => mapper || key;
 
 /**
  * Collects the values that the endpoint requires, and puts each in the part of the request where the endpoint expects

@@ -159,6 +159,8 @@ export interface ComponentsMapProps {
   extraOffset?: number;
   pullToRefreshPipesV1RefreshingStateUpdater?: (refreshing: boolean) => void;
   refreshingPipesV1?: boolean;
+  /** Called once all components have loaded or failed, on phones only. */
+  onLoaded?: () => void;
 }
 
 /** A cell-builder plugin's module: makes the renderer of a component's cells. */

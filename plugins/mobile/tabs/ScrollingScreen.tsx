@@ -1,11 +1,21 @@
 import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
-import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
+import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
+import { ScreenScroll, scrollIdOf } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { useVisibleArea, type VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
-import { type ReactNode, type RefObject, useLayoutEffect, useRef } from "react";
-import { type ScrollView, View } from "react-native";
+import {
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { type ScrollView, useWindowDimensions, View } from "react-native";
 import { ComponentsView } from "./ComponentsView";
 import { useConfiguration } from "./configuration";
+import { useSteadyPlace } from "./useSteadyPlace";
 
 interface ScrollingScreenProps {
   screenData: LayoutScreen;
@@ -18,19 +28,46 @@ interface ScrollingScreenProps {
 /** Browsers would otherwise change the scroll position when a new tab's content loads. */
 const FILL: object = { flex: 1, overflowAnchor: "none" };
 
+/** The longest time, in milliseconds, that the tabs wait for the components above them. */
+const PATIENCE = 5000;
+
+/**
+ * Whether the tabs still wait for the components above them, which would push them down. A viewer who comes back
+ * finds the screen as it was.
+ */
+function useWaiting(screenId: string) {
+  const { place } = useKeptPlace(scrollIdOf(screenId));
+  const [isWaiting, setIsWaiting] = useState(place === undefined);
+  const stopWaiting = useCallback(() => setIsWaiting(false), []);
+  useEffect(() => {
+    const timer = setTimeout(stopWaiting, PATIENCE);
+    return () => clearTimeout(timer);
+  }, [stopWaiting]);
+  return { isWaiting, stopWaiting };
+}
+
 /** Records how far the viewer has scrolled relative to the components above the tabs. */
 function AboveTabs({
   seen,
+  isWaiting,
   children,
 }: {
   seen: RefObject<VisibleArea | null>;
+  isWaiting: boolean;
   children: ReactNode;
 }) {
   const view = useRef<View>(null);
   useVisibleArea(view, (area) => {
     seen.current = area;
   });
-  return <View ref={view}>{children}</View>;
+  const onLayout = useSteadyPlace(view);
+  const { height } = useWindowDimensions();
+  // Waiting tabs are below the visible area, where they can already load.
+  return (
+    <View onLayout={onLayout} ref={view} style={isWaiting && { minHeight: height }}>
+      {children}
+    </View>
+  );
 }
 
 /** Scrolls the components above the tabs, the tabs and their content together. */
@@ -40,6 +77,7 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
   const scroller = useRef<ScrollView>(null);
   const above = useRef<VisibleArea>(null);
   const shownTab = useRef(tabId);
+  const { isWaiting, stopWaiting } = useWaiting(screenData.id);
   // A newly selected tab is shown from its top, right below the sticky row of tabs.
   useLayoutEffect(() => {
     if (shownTab.current === tabId) return;
@@ -54,10 +92,11 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
       stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
       style={FILL}
     >
-      <AboveTabs seen={above}>
+      <AboveTabs isWaiting={isWaiting} seen={above}>
         <ComponentsView>
           <ComponentsMap
             isScreenWrappedInContainer
+            onLoaded={stopWaiting}
             riverComponents={components}
             riverId={screenData.id}
           />

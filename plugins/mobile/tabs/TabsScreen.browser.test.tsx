@@ -11,7 +11,7 @@ import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
-import { useRef, useState } from "react";
+import { type ComponentType, useRef, useState } from "react";
 import { View } from "react-native";
 import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
@@ -38,12 +38,24 @@ function Pages({ component, onLoadFinished }: UIComponentProps) {
   );
 }
 
-const PLUGIN: PluginRecord = {
-  name: "pages",
-  identifier: "pages",
+const late = { report: () => {}, arrive: (_height: number) => {} };
+
+/** A component that reports and gets its height when the test says so, like one whose feed fails at first. */
+function Late({ onLoadFinished }: UIComponentProps) {
+  const [height, setHeight] = useState(0);
+  Object.assign(late, { report: onLoadFinished, arrive: setHeight });
+  return <View style={{ height }} />;
+}
+
+const plugin = (identifier: string, Component: ComponentType<UIComponentProps>): PluginRecord => ({
+  name: identifier,
+  identifier,
   type: "ui_component",
-  module: OrvoUIComponent({ Component: Pages, options: { allowsEmptyDataSource: true } }),
-};
+  module: OrvoUIComponent({
+    Component,
+    options: { allowsEmptyDataSource: true, skipOnLoadFinished: true },
+  }),
+});
 const BUSY: PluginRecord = {
   name: "feeds",
   identifier: "feeds",
@@ -51,6 +63,11 @@ const BUSY: PluginRecord = {
   module: { getDataSource: async () => ({ status: 503 }) },
 };
 const pages = (id: string): UIComponentRecord => ({ id, component_type: "pages" });
+
+const scrollerOf = (container: Element) =>
+  [...container.querySelectorAll("div")].find(
+    (each) => getComputedStyle(each).overflowY === "auto",
+  );
 
 async function openTabs(
   /** Without entries the service is busy. */
@@ -71,7 +88,7 @@ async function openTabs(
   const content_types = { genre: { screen_id: "genre" } };
   const { Stage, store } = createStage({
     layout: { screens, content_types },
-    plugins: [PLUGIN, BUSY],
+    plugins: [plugin("pages", Pages), plugin("late", Late), BUSY],
     isTV: false,
   });
   loadAppContextData(store.dispatch, {
@@ -169,9 +186,7 @@ it.each([
   const tabs = [genre("Drama"), genre("Crime")];
   const { view, content, press } = await openTabs(tabs, { sticky_tab_bar }, above);
   await expect.element(content).toBeInTheDocument();
-  const scroller = [...view.container.querySelectorAll("div")].find(
-    (each) => getComputedStyle(each).overflowY === "auto",
-  );
+  const scroller = scrollerOf(view.container);
   const bar = () => view.getByRole("tablist").element().getBoundingClientRect().top;
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(scroller?.scrollHeight).toBeLessThan(12 * 800);
@@ -184,3 +199,24 @@ it.each([
   const field = () => content.element().getBoundingClientRect().top;
   await expect.poll(field).toBeGreaterThan(0);
 });
+
+it.each([0, 100])(
+  "tabs wait for what stands above them, and stay in place from then on: scrolled by %i",
+  async (offset) => {
+    const above = [{ id: "late", component_type: "late" }];
+    const { view, content } = await openTabs([genre("Drama")], {}, above);
+    const place = () => content.element().getBoundingClientRect().top;
+    await expect.element(content).toBeInTheDocument();
+    expect(place()).toBeGreaterThan(800);
+    late.report();
+    await expect.poll(place).toBeLessThan(100);
+
+    const scroller = scrollerOf(view.container);
+    if (scroller) scroller.scrollTop = offset;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    const before = place();
+    late.arrive(300);
+    await expect.poll(() => scroller?.scrollTop).toBe(300 + offset);
+    expect(place()).toBe(before);
+  },
+);

@@ -7,7 +7,7 @@ import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { dequal } from "dequal";
-import { Fragment, memo, useCallback, useEffect, useMemo, useState } from "react";
+import { Fragment, memo, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View } from "react-native";
 import type { ComponentsMapProps } from "../../model";
 import {
@@ -67,6 +67,7 @@ function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
 
 function ComponentsList(props: ComponentsMapProps) {
   const { riverId, feed, groupId, isScreenWrappedInContainer, getStaticComponentFeed } = props;
+  const { onLoaded } = props;
   const river = useScreenData(riverId);
   const padding = useContentPadding(props);
   const logNavigation = useProfilerLogging();
@@ -90,6 +91,9 @@ function ComponentsList(props: ComponentsMapProps) {
   useEffect(() => {
     if (isAllLoaded) logNavigation(riverId);
   }, [isAllLoaded, logNavigation, riverId]);
+  useLayoutEffect(() => {
+    if (isAllLoaded) onLoaded?.();
+  }, [isAllLoaded, onLoaded]);
 
   const draw = useCallback(
     (item: UIComponentRecord, index: number) => {

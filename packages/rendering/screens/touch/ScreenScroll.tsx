@@ -9,6 +9,9 @@ interface ScreenScrollProps extends Omit<ScrollViewProps, "onScroll" | "onConten
   ref?: RefObject<ScrollView | null>;
 }
 
+/** The id under which the scroll position of a whole screen is kept. */
+export const scrollIdOf = (screenId: string) => `scroll/${screenId}`;
+
 /** Scrolls a screen that holds more than a list of components, and reports the visible area to the lists in it. */
 export function ScreenScroll({
   ref,
@@ -16,7 +19,7 @@ export function ScreenScroll({
   contentContainerStyle,
   ...props
 }: ScreenScrollProps) {
-  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(`scroll/${screenId}`, true);
+  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(scrollIdOf(screenId), true);
   const own = useRef<ScrollView>(null);
   const scroller = ref ?? own;
   const first = useRef(place?.offset);

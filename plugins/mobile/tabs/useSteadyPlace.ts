@@ -1,0 +1,20 @@
+import { useViewportEventsContext } from "@sunvale/rendering/screens/touch/viewportEvents";
+import { type RefObject, useRef } from "react";
+import type { LayoutChangeEvent, View } from "react-native";
+
+/**
+ * Keeps the content below a view in place when the view changes its length out of sight, or appears late. The
+ * returned function has to be called with the view's layout.
+ */
+export function useSteadyPlace(
+  _view: RefObject<View | null>,
+): ((event: LayoutChangeEvent) => void) | undefined {
+  const events = useViewportEventsContext();
+  const last = useRef({ width: 0, height: 0 });
+  return ({ nativeEvent: { layout } }) => {
+    const { width, height } = last.current;
+    last.current = layout;
+    const offset = events?.lastEvent?.offsetY ?? 0;
+    if (layout.width === width && offset >= height) events?.scrollBy(layout.height - height);
+  };
+}

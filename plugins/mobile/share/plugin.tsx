@@ -50,8 +50,10 @@ function Share({ children }: { children?: ReactNode }) {
   return <ShareContext value={value}>{children}</ShareContext>;
 }
 
+export const ShareContextProvider = provideAround(Share);
+
 export const shareAction = {
   actionName: "native share",
-  contextProvider: provideAround(Share),
+  contextProvider: ShareContextProvider,
   context: ShareContext,
 };

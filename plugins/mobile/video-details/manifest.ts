@@ -38,3 +38,6 @@ export const getManifest = platformManifest((platform) =>
     },
   ),
 );
+
+export const getStyles = () => getManifest().styles.fields;
+export const getRules = () => getManifest().rules.fields;

@@ -91,30 +91,37 @@ const rail = OrvoUIComponent({
 const phone = { isTV: false };
 const television = { os: "samsung_tv" };
 const films = { status: 200, data: { entry: [{ id: "film" }] } };
+const LATE = "pipesv2://late";
+const rails = { mine: "rail", [LATE]: "rail" };
 
 it.each([
-  ["phone", "arrives", phone, films],
-  ["phone", "is refused", phone, { status: 404 }],
-  ["television", "arrives", television, films],
+  ["phone", "arrives", phone, films, rails],
+  ["phone", "is refused", phone, { status: 404 }, rails],
+  ["television", "arrives", television, films, rails],
+  ["television's picker", "arrives", television, films, { [LATE]: "screen_picker" }],
 ])(
   "an empty %s shows that it loads until a feed that had failed %s",
-  async (_, __, device, last) => {
+  async (_, __, device, last, components) => {
     let answer = (_answer: object) => {};
     const second = new Promise((resolve) => {
       answer = resolve;
     });
     const getDataSource = vi.fn(() => second).mockResolvedValueOnce({ status: 503 });
-    const ui_components = ["mine", "pipesv2://late"].map((source) => ({
+    const ui_components = Object.entries(components).map(([source, component_type]) => ({
       id: source,
-      component_type: "rail",
+      component_type,
       data: { source },
     }));
     const { Stage, store } = createStage({
       ...device,
       layout: { screens: [{ id: "home", type: "general_content", ui_components }] },
-      plugins: [plugin("rail", rail), plugin("late", { getDataSource })],
+      plugins: [
+        plugin("rail", rail),
+        plugin("screen_picker", rail),
+        plugin("late", { getDataSource }),
+      ],
     });
-    const endpoints = { "pipesv2://late": { method: "get" } } as const;
+    const endpoints = { [LATE]: { method: "get" } } as const;
     loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
     store.dispatch(orvoPipesRequestComplete("mine", { entry: [] }));
     const view = await render(<River screenId="home" />, { wrapper: Stage });

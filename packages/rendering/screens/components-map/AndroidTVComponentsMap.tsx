@@ -26,5 +26,9 @@ function ComponentsList(props: ComponentsMapProps) {
 
 export function AndroidTVComponentsMap(props: ComponentsMapProps) {
   usePipesCacheReset(props.riverId, props.riverComponents);
-  return isScreenPicker(props) ? <PickerScreen {...props} /> : <ComponentsList {...props} />;
+  return isScreenPicker(props) ? (
+    <PickerScreen {...props} Footer={RiverFooter} />
+  ) : (
+    <ComponentsList {...props} />
+  );
 }

@@ -61,7 +61,11 @@ export function AppleTVComponentsMap(props: ComponentsMapProps) {
     <FocusableGroup id={groupId}>
       {startsWithPicker(riverComponents) ? (
         <>
-          <PickerScreen {...props} onLoadFinished={() => setIsPickerLoaded(true)} />
+          <PickerScreen
+            {...props}
+            Footer={RiverFooter}
+            onLoadFinished={() => setIsPickerLoaded(true)}
+          />
           {OwnStart && isPickerLoaded && <OwnStart />}
         </>
       ) : (

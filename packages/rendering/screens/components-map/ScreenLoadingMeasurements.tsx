@@ -69,7 +69,8 @@ type Update = (change: (screen: Measurements) => void) => void;
 const MeasurementContext = createContext<Update | undefined>(undefined);
 
 interface ScreenLoadingMeasurementsProps {
-  riverId: string;
+  /** The river to report once it fills the screen. */
+  riverId?: string;
   numberOfComponents: number;
   /** Called with true while all components count as loaded and none is visible, but feeds are still to come. */
   onBlank: (isBlank: boolean) => void;
@@ -85,7 +86,7 @@ export function ScreenLoadingMeasurements({
 }: ScreenLoadingMeasurementsProps) {
   const { rivers } = usePickFromState("rivers");
   const isHome = useRef(false);
-  isHome.current = Boolean(rivers[riverId]?.home);
+  isHome.current = Boolean(riverId && rivers[riverId]?.home);
   const state = useRef<Measurements>({
     heights: Array.from({ length: numberOfComponents }, () => undefined),
     screenHeight: 0,

@@ -168,27 +168,35 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
   );
 }
 
+type PickerScreenProps = ComponentsMapProps &
+  Pick<TelevisionRiverProps, "Footer"> & { onLoadFinished?: () => void };
+
 /** A screen picker fills the screen, so the components after it are not drawn. */
 export function PickerScreen({
   riverComponents,
+  Footer,
   onLoadFinished = noop,
   ...props
-}: ComponentsMapProps & { onLoadFinished?: () => void }) {
+}: PickerScreenProps) {
   const [component] = riverComponents;
+  const [isBlank, setIsBlank] = useState(false);
   return component ? (
-    <RiverComponent
-      component={component}
-      feed={props.feed}
-      focused={props.focused ?? false}
-      getStaticComponentFeed={props.getStaticComponentFeed}
-      index={0}
-      isScreenWrappedInContainer={props.isScreenWrappedInContainer}
-      onLoadFailed={noop}
-      onLoadFinished={onLoadFinished}
-      parentFocus={props.parentFocus ?? NOWHERE}
-      riverId={props.riverId}
-      scrollByOffset={noop}
-      setIsFocusable={noop}
-    />
+    <ScreenLoadingMeasurements numberOfComponents={0} onBlank={setIsBlank}>
+      <RiverComponent
+        component={component}
+        feed={props.feed}
+        focused={props.focused ?? false}
+        getStaticComponentFeed={props.getStaticComponentFeed}
+        index={0}
+        isScreenWrappedInContainer={props.isScreenWrappedInContainer}
+        onLoadFailed={noop}
+        onLoadFinished={onLoadFinished}
+        parentFocus={props.parentFocus ?? NOWHERE}
+        riverId={props.riverId}
+        scrollByOffset={noop}
+        setIsFocusable={noop}
+      />
+      {isBlank && <Footer />}
+    </ScreenLoadingMeasurements>
   ) : null;
 }

@@ -45,7 +45,7 @@ export function WebTVComponentsMap(props: ComponentsMapProps) {
   usePipesCacheReset(props.riverId, props.riverComponents);
   const isNavBarVisible = useIsNavBarVisible();
   if (isNavBarVisible && startsWithPicker(props.riverComponents))
-    return <PickerScreen {...props} />;
+    return <PickerScreen {...props} Footer={Spinner} />;
   // A river with another first component is drawn from the start.
   return <River key={props.riverComponents[0]?.id} {...props} />;
 }

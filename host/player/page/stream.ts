@@ -37,8 +37,13 @@ const SHORTAGE = 10;
 /** Seconds that a film may skip at once. If more is missing, the server has a problem, and the viewer keeps their place. */
 const LONGEST_SKIP = 20;
 
-/** The pieces of video that a server lacks, by the errors of their requests. */
-const missing = new WeakMap<Error, library.media.SegmentReference>();
+interface Range {
+  start: number;
+  end: number;
+}
+
+/** The parts of a film of which the server lacks a piece of video or sound, by the errors of the requests. */
+const missing = new WeakMap<Error, Range>();
 
 /** Plays the sound in the first of these languages that the film has. */
 export function createStreamPlayer(
@@ -63,18 +68,20 @@ export function createStreamPlayer(
       failureCallback(error: Error) {
         if (!isPassing(player, error)) return;
         player.retryStreaming(1);
-        const piece = findSkippable(player, error);
-        if (piece && secondsAhead(player) <= SHORTAGE)
-          player.addSkipRange(piece.getStartTime(), piece.getEndTime());
+        const part = findSkippable(player, error);
+        if (part && secondsAhead(player) <= SHORTAGE) player.addSkipRange(part.start, part.end);
       },
     },
     preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
   });
   player.addEventListener("downloadfailed", (event) => {
     const context: library.extern.RequestContext | undefined = Reflect.get(event, "context");
-    const isMissing = Reflect.get(event, "httpResponseCode") === 404;
-    if (isMissing && context?.segment && context.stream?.type === "video")
-      missing.set(Reflect.get(event, "error"), context.segment);
+    const { segment, stream } = context ?? {};
+    if (Reflect.get(event, "httpResponseCode") !== 404 || !segment || stream?.type === "text")
+      return;
+    const piece = { start: segment.getStartTime(), end: segment.getEndTime() };
+    const part = stream?.type === "audio" ? withWholeVideo(player, piece) : piece;
+    missing.set(Reflect.get(event, "error"), part);
   });
   // Without this, the library would repeat a refused request as often as any other.
   player.getNetworkingEngine()?.addEventListener("retry", (event) => {
@@ -93,16 +100,27 @@ const isPassing = (player: StreamPlayer, error: unknown) =>
         secondsAhead(player) > RESERVE ||
         findSkippable(player, error) !== undefined)));
 
+/** The library skips only whole pieces of video, and a piece of sound may touch two of them. */
+function withWholeVideo(player: StreamPlayer, { start, end }: Range): Range {
+  const variants = player.getManifest()?.variants ?? [];
+  const index = variants.find(({ video }) => video?.segmentIndex)?.video?.segmentIndex ?? [];
+  const edges = [...index].flatMap((piece) =>
+    piece && piece.getEndTime() > start && piece.getStartTime() < end
+      ? [piece.getStartTime(), piece.getEndTime()]
+      : [],
+  );
+  return { start: Math.min(start, ...edges), end: Math.max(end, ...edges) };
+}
+
 /**
- * The missing piece behind which the film can go on. The last piece is not skipped, because the library would then
- * wait for the film's end in vain.
+ * The missing part behind which the film can go on. The last one is not skipped, because the library would then wait
+ * for the film's end in vain.
  */
 function findSkippable(player: StreamPlayer, error: Error) {
-  const piece = missing.get(error);
-  if (!piece || piece.getEndTime() > player.seekRange().end - RESERVE) return undefined;
-  const before = player.getSkipRanges().find(({ end }) => Math.abs(end - piece.getStartTime()) < 1);
-  const start = before?.start ?? piece.getStartTime();
-  return piece.getEndTime() - start <= LONGEST_SKIP ? piece : undefined;
+  const part = missing.get(error);
+  if (!part || part.end > player.seekRange().end - RESERVE) return undefined;
+  const before = player.getSkipRanges().find(({ end }) => Math.abs(end - part.start) < 1);
+  return part.end - (before?.start ?? part.start) <= LONGEST_SKIP ? part : undefined;
 }
 
 function secondsAhead(player: StreamPlayer): number {

@@ -9,6 +9,7 @@ import { loadAppContextData } from "../store/configuration";
 import { inLanguage } from "./inLanguage";
 import { getCountryCode, getLocale } from "./locale";
 import { getLocalizations, useLocalizedStrings } from "./localizedStrings";
+import { getLocalizations as getDeviceTexts } from "./nativeLocale";
 import {
   applyRTLStylesIfNeeded,
   followReadingDirection,
@@ -103,4 +104,14 @@ test.each([
   );
   expect(getLocalizations({})).toBeUndefined();
   expect([getLocale(), getCountryCode()]).toEqual(["en-us", "us"]);
+});
+
+test.each([
+  ["ES", { title: "Inicio" }],
+  ["fr", { title: "Home" }],
+  ["he", null],
+])("without the store, a device in %s shows %j", (languageLocale, texts) => {
+  install("android", "en_US", { languageLocale });
+  const localizations = { en: TEXTS.en, es: TEXTS.es, he: null };
+  expect(getDeviceTexts({ localizations })).toEqual(texts);
 });

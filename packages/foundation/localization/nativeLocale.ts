@@ -12,11 +12,12 @@ export const getCountryCode = () => constant("countryLocale");
 /** As in "en-us". */
 export const getLocale = () => [getLanguageCode(), getCountryCode()].filter(Boolean).join("-");
 
-/** The texts of the device's language, else of the first language present. */
+/** The texts of the device's language, even if they are empty; without that language, those of the first one. */
 export function getLocalizations<Texts>({
   localizations,
 }: {
   localizations: Readonly<Record<string, Texts>>;
 }): Texts | undefined {
-  return inLanguage(localizations, getLanguageCode()) ?? Object.values(localizations)[0];
+  const listed = inLanguage(localizations, getLanguageCode());
+  return listed === undefined ? Object.values(localizations)[0] : listed;
 }

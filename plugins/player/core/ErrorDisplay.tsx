@@ -1,7 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { colourOf } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
-import { getLocalizations } from "@sunvale/foundation/localization/localizedStrings";
+import { getLocalizations } from "@sunvale/foundation/localization/nativeLocale";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
 import type { StoreState } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";

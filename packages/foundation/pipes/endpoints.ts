@@ -34,6 +34,8 @@ export function findEndpointForUrl(
   )?.key;
 }
 
+export { findEndpointForUrl as findEndpointForURL };
+
 function longestFirst(endpoints: PipesEndpoints): KnownEndpoint[] {
   const found = known.get(endpoints);
   if (found) return found;

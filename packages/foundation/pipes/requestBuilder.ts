@@ -204,6 +204,8 @@ export class RequestBuilder {
   }
 }
 
+export { RequestBuilder as PipesRequestBuilder };
+
 function codeOf(error: unknown): number | string | undefined {
   const code = memberOf(error, "code");
   return typeof code === "number" || typeof code === "string" ? code : undefined;

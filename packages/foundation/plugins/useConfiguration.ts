@@ -12,7 +12,7 @@ import {
   usePluginConfiguration,
 } from "./configurationHooks";
 
-interface Manifest extends ConfigurationManifest {
+interface PluginManifest extends ConfigurationManifest {
   identifier?: string;
   type?: string;
   /** Set for plugins that are screens. */
@@ -28,13 +28,13 @@ interface ConfigurationRequest {
   entry?: NavigationItem | null;
   component?: UIComponentRecord | null;
   pluginIdentifier?: string;
-  pluginManifest: Manifest;
+  pluginManifest: PluginManifest;
   skipDefaults?: boolean;
 }
 
 const componentStyles = (
   { styles }: UIComponentRecord,
-  { styles: section }: Manifest,
+  { styles: section }: PluginManifest,
   skipDefaults: boolean,
 ): ConfigurationValues =>
   populateConfigurationValues(

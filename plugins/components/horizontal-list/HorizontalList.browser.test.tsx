@@ -49,7 +49,12 @@ describe.each([
   });
 
   it("shows the place of the focus among the dots", async () => {
-    const { view, move } = await open({ styles: { tv_horizontal_indicator_toggle: true } });
+    const styles = {
+      tv_horizontal_indicator_toggle: true,
+      tv_horizontal_indicator_alignment: "right",
+      tv_horizontal_indicator_margin_right: 124,
+    };
+    const { view, move } = await open({ styles });
     await move(next, next);
     const dots = [...view.container.querySelectorAll("div")]
       .filter((each) => each.offsetWidth === 16 && each.offsetHeight === 16)
@@ -58,6 +63,8 @@ describe.each([
     const colours = dots.map((dot) => getComputedStyle(dot).backgroundColor);
     expect(dots).toHaveLength(30);
     expect(colours.indexOf("rgb(239, 239, 239)")).toBe(2);
+    const last = dots.at(-1)?.getBoundingClientRect();
+    expect(language === "he" ? last?.left : 1920 - (last?.right ?? 0)).toBe(124);
   });
 });
 

@@ -84,7 +84,7 @@ function rowStyle(configuration: IndicatorConfiguration): ViewStyle {
     justifyContent: mapAlignment(configuration.alignment),
   };
   return configuration.position === "below"
-    ? { ...row, width: "100%", marginTop, marginRight, marginBottom, marginLeft }
+    ? { ...row, marginTop, marginRight, marginBottom, marginLeft }
     : { ...row, position: "absolute", bottom: marginBottom, left: marginLeft, right: marginRight };
 }
 

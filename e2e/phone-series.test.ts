@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { positionOf } from "./walk";
+import { positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -21,3 +21,16 @@ test("a series is shared, and plays, from its own screen", async () => {
     .toBeGreaterThan(0.5);
   expect(errors).toEqual([]);
 });
+
+test.each(["", "&isInternalLink=true"])(
+  'a link with "%s" presents a series whole',
+  async (mode) => {
+    const device = await open("android");
+    const { page } = device;
+    await page.getByText("Trending now").waitFor();
+    const feed = `${new URL(page.url()).origin}/catalogue/collections/series-new`;
+    const query = `data_source=${encodeURIComponent(feed)}&entry_id=the-lighthouse-shift`;
+    await sendLink(device, `sunvale://present?${query}${mode}`);
+    await page.getByRole("tab", { name: "Season 1" }).waitFor();
+  },
+);

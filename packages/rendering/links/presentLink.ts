@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { getParentRoute } from "@sunvale/foundation/contexts/entryContext";
 import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/model";
 import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -20,6 +21,12 @@ export function handlePresentNavigation(
     const marked = Object.assign({ ...data }, { isDeepLink: true });
     navigator[pushScreen ? "push" : "replace"](marked);
   }
+}
+
+/** The route below the screen that a link opens, where that screen looks for its entry. */
+export function routeBelow(currentRoute: string, pushScreen: boolean): string {
+  if (isScreenPlayable(currentRoute)) return getParentRoute(currentRoute);
+  return pushScreen ? currentRoute : "/";
 }
 
 export const findRiver = (query: LinkQuery, rivers: Rivers): LayoutScreen | null =>

@@ -1,7 +1,6 @@
-import { getParentRoute, OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useRef } from "react";
@@ -19,15 +18,13 @@ import {
   resolveQueryData,
   withInitialPlayerState,
 } from "./openLink";
-import { handlePresentNavigation } from "./presentLink";
+import { handlePresentNavigation, routeBelow } from "./presentLink";
 
 /** Finds an entry, in a feed or in the link itself, and opens it or its screen above home. */
 export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const navigator = useNavigation();
   const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
-  const { currentRoute } = navigator;
-  // The link's screen opens above the one that is shown, and looks for its entry there.
-  const below = isScreenPlayable(currentRoute) ? getParentRoute(currentRoute) : currentRoute;
+  const below = routeBelow(navigator.currentRoute, true);
   const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
     below === "/" ? `/river/${getHomeScreenId(rivers)}` : below,
   );

@@ -1,3 +1,4 @@
+import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
@@ -8,7 +9,7 @@ import { useRivers } from "../screens/riverHooks";
 import { reloadLayout } from "./layoutReload";
 import { createLinkRun, type SchemeHandlerOptions } from "./linkRun";
 import { first, isInternalUrl } from "./linkUrls";
-import { decidePresentation, handlePresentNavigation } from "./presentLink";
+import { decidePresentation, handlePresentNavigation, routeBelow } from "./presentLink";
 
 /** The waiting view must not stay for ever if the feed never arrives. */
 const FEED_TIMEOUT = 30_000;
@@ -21,6 +22,10 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
   const dispatch = useStoreDispatch();
   const { data: feed, error } = useFeedLoader({ feedUrl: first(query.data_source) });
   const decision = decidePresentation(query, rivers, { feed, error });
+  const pushScreen = isInternalUrl(url) || Boolean(first(query.link_url));
+  const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
+    routeBelow(navigator.currentRoute, pushScreen),
+  );
   const [run] = useState(() => createLinkRun(options));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each link
@@ -54,7 +59,7 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
         return;
       case "open":
         run.finish((done) => {
-          const pushScreen = isInternalUrl(url) || Boolean(first(query.link_url));
+          if (first(query.entry_id)) setEntryContext(decision.data);
           handlePresentNavigation(decision.data, navigator, pushScreen);
           done();
         });

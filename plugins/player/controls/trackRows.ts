@@ -13,7 +13,7 @@ export const SUBTITLES_OFF: LanguageTrack = {
 type Languages = Partial<TracksState> | null | undefined;
 
 /** There is a choice with any subtitles, or with a second audio track. */
-export const hasLanguageChoice = (languages: Languages): boolean =>
+export const showSubtitleButton = (languages: Languages): boolean =>
   (languages?.subtitles?.length ?? 0) > 0 || (languages?.audioTracks?.length ?? 0) > 1;
 
 export const findTrack = (

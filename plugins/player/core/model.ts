@@ -62,12 +62,12 @@ export interface PlaybackEvents {
 }
 
 /** Callbacks for some of the events. */
-export type PlaybackListener = {
+export type PlayerInstanceListener = {
   [Name in keyof PlaybackEvents]?: (event: PlaybackEvents[Name]) => void;
 };
 
 /** The props that the player controller passes to a player plugin's component. */
-export interface PlayerControllerProps extends PlaybackListener {
+export interface PlayerControllerProps extends PlayerInstanceListener {
   source: { uri: string | null; entry: FeedEntry };
   playerId: PlayerId;
   pluginConfiguration?: Record<string, unknown>;

@@ -5,7 +5,7 @@ import { expect, inject, test } from "vitest";
 import { userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { PlayerController } from "../core/controller/PlayerController";
-import type { PlaybackListener } from "../core/model";
+import type { PlayerInstanceListener } from "../core/model";
 import { playerManager } from "../core/playerManager";
 import { DefaultPlayer } from "./DefaultPlayer";
 import { PLAYED } from "./testing/scriptedFilm";
@@ -37,7 +37,7 @@ async function play(item: FeedEntry) {
     </Stage>,
   );
   const positions: number[] = [];
-  const listener: PlaybackListener = {
+  const listener: PlayerInstanceListener = {
     onTimeUpdate: ({ currentTime }) => positions.push(Number(currentTime)),
   };
   playerManager.getActivePlayer()?.addListener({ id: "test", listener });

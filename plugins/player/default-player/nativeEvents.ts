@@ -9,7 +9,7 @@ import type {
   PlayerViewEvents,
   PlayerViewHandlers,
 } from "@sunvale/host/player/contract";
-import type { PlaybackEvents, PlaybackListener } from "../core/model";
+import type { PlaybackEvents, PlayerInstanceListener } from "../core/model";
 import { Categories, createLogger, Subsystem } from "./logging";
 import type { DefaultPlayerProps, Playback } from "./playback";
 import { parseLanguageTracks } from "./tracks";
@@ -40,7 +40,7 @@ const set =
 const tell =
   <Name extends ToldEvent>(name: Name): Step<PlaybackEvents[Name]> =>
   ({ props }, event) => {
-    const listener: Pick<PlaybackListener, ToldEvent> = props;
+    const listener: Pick<PlayerInstanceListener, ToldEvent> = props;
     listener[name]?.(event);
   };
 

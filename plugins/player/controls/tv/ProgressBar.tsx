@@ -5,7 +5,7 @@ import { type RefObject, useContext } from "react";
 import { Text, View } from "react-native";
 import type { TracksState } from "../../core/model";
 import { playerManager } from "../../core/playerManager";
-import { hasLanguageChoice } from "../trackRows";
+import { showSubtitleButton } from "../trackRows";
 import { usePlayerValue } from "../usePlayerValue";
 import { Button, type ButtonProps } from "./Button";
 import { ClickableProgressBar } from "./ClickableProgressBar";
@@ -45,7 +45,7 @@ export function ProgressBar(props: ProgressBarProps) {
       <View style={styles.progressBarContainer}>
         {!isLive && <Progress keepAlive={keepAlive} />}
       </View>
-      {hasLanguageChoice(props.languageData) && !props.disableCaptions && (
+      {showSubtitleButton(props.languageData) && !props.disableCaptions && (
         <CaptionsButton
           nextFocusLeft={nextFocusLeft}
           nextFocusUp={nextFocusUp}

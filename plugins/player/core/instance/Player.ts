@@ -12,7 +12,7 @@ import type {
   LanguageTrack,
   LoadEvent,
   PlaybackEvents,
-  PlaybackListener,
+  PlayerInstanceListener,
   PlayerState,
   TracksState,
 } from "../model";
@@ -22,7 +22,7 @@ export const playerLogger = utilsLogger.addSubsystem("PlayerInstanceController")
 const isLength = (value: unknown): value is number => typeof value === "number" && value >= 0;
 
 export interface PlayerOptions {
-  listener: PlaybackListener;
+  listener: PlayerInstanceListener;
   startPosition?: number | null;
 }
 
@@ -41,8 +41,8 @@ export class Player {
   /** The position at which the next loaded film starts. */
   startPosition: number | null;
   _isLive = false;
-  readonly listeners = new Map<string, PlaybackListener>();
-  readonly originalListener: PlaybackListener;
+  readonly listeners = new Map<string, PlayerInstanceListener>();
+  readonly originalListener: PlayerInstanceListener;
   private readonly changes = createListeners<void>();
 
   constructor({ listener, startPosition = null }: PlayerOptions) {
@@ -188,7 +188,7 @@ export class Player {
   }
 
   /** A listener with the same id is replaced. Returns the function that removes it. */
-  addListener({ id, listener }: { id: string; listener: PlaybackListener }): () => void {
+  addListener({ id, listener }: { id: string; listener: PlayerInstanceListener }): () => void {
     this.listeners.set(id, listener);
     return () => this.removeListener(id);
   }

@@ -1,12 +1,12 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { expect, test, vi } from "vitest";
-import type { PlaybackListener, PlayerState } from "../model";
+import type { PlayerInstanceListener, PlayerState } from "../model";
 import { type DrivenPlayer, PlayerNative } from "./PlayerNative";
 
 const FILM = { id: "film", content: { src: "film.m3u8" } };
 
 /** Opens a film whose reports the test makes. */
-function open({ entry = FILM as FeedEntry, listener = {} as PlaybackListener } = {}) {
+function open({ entry = FILM as FeedEntry, listener = {} as PlayerInstanceListener } = {}) {
   const state: PlayerState = { paused: false, isAd: false };
   const seeking = vi.fn();
   const component: DrivenPlayer & { props: { entry: FeedEntry } } = {

@@ -2,7 +2,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { AppStateName } from "@sunvale/host/contract";
 import type { PlaybackReport, SeekReport } from "@sunvale/host/player/contract";
 import type { RefObject } from "react";
-import type { LanguageTrack, LoadEvent, PlaybackListener, PlayerState } from "../model";
+import type { LanguageTrack, LoadEvent, PlayerInstanceListener, PlayerState } from "../model";
 import { Player, playerLogger } from "./Player";
 
 /** The operations that a film's component offers to its controller. */
@@ -24,7 +24,7 @@ export interface DrivenPlayer {
 
 interface PlayerNativeOptions {
   player: RefObject<DrivenPlayer | null>;
-  listener: PlaybackListener & { entry?: FeedEntry | null };
+  listener: PlayerInstanceListener & { entry?: FeedEntry | null };
 }
 
 /** Controls a film through its component, and starts it where the viewer left it. */

@@ -2,7 +2,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { playerManager } from "../../../core/playerManager";
-import { hasLanguageChoice } from "../../trackRows";
+import { showSubtitleButton } from "../../trackRows";
 import { Shielded } from "../layers/Shielded";
 import type { ControlProps, LayoutProps } from "../model";
 import { ActionButton } from "./ActionButton";
@@ -27,7 +27,7 @@ export function TransportButtons(props: TransportButtonsProps) {
   const isClosable = !isModal || Boolean(value(`${place}_player_close_button_enabled`));
   return (
     <View style={styles.row}>
-      {hasLanguageChoice(languageData) && (
+      {showSubtitleButton(languageData) && (
         <Apart>
           <Button
             icon="subtitle_on"

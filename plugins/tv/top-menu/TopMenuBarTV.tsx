@@ -83,7 +83,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   // In browsers every section can be focused, whatever its type.
   const toCentre = isCentreShown && (isWeb() || hasFocusableItems(menuItems)) ? centre : null;
   const across = (items: NavItem[], side: typeof left) =>
-    isWeb() && hasFocusableItems(items) ? side : null;
+    (isWeb() || !isCentreShown) && hasFocusableItems(items) ? side : null;
   const drawSide = (
     position: "left" | "right",
     ref: typeof left,

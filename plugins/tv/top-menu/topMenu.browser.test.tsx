@@ -215,6 +215,7 @@ describe("on a deeper screen", () => {
   it("keeps only what its styles allow", async () => {
     const shown = await openMenu({ styles: { show_buttons: true }, navigator: deeper });
     expect(await press("up")).toBe("all");
+    expect(await press("left"), "its other buttons can be reached").toBe("search");
     await shown.view.unmount();
     const styles = { hide_secondary_level_menu: true };
     const { view } = await openMenu({ styles, navigator: deeper });

@@ -8,9 +8,8 @@ export const useConfiguration = () => usePluginConfiguration(IDENTIFIER, getMani
 
 export type OverlayConfiguration = ReturnType<typeof useConfiguration>["configurationFields"];
 
-/** The length of the offer in seconds. An empty setting switches the countdown off. */
+/** The length of the offer in seconds. An empty text switches the countdown off. */
 export function useTotalDuration(): number {
-  const { overlay_duration = DURATION } = useConfiguration().configurationFields;
-  const duration = Number(overlay_duration);
+  const duration = Number(useConfiguration().configurationFields.overlay_duration ?? DURATION);
   return Number.isNaN(duration) ? DURATION : duration;
 }

@@ -44,7 +44,7 @@ type View = (typeof ScreenData)[keyof typeof ScreenData];
 /**
  * Navigates as the layout configures for the end of a sign-in or sign-out; returns false when nothing is configured.
  */
-function useCompletion(screen: LayoutScreen | undefined, isPrehook: boolean) {
+function useCompletion(screen: LayoutScreen | undefined, goBack: () => void) {
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
   return (kind: "login" | "logout"): boolean => {
@@ -52,11 +52,8 @@ function useCompletion(screen: LayoutScreen | undefined, isPrehook: boolean) {
     const action = general?.[`${kind}_completion_action`];
     const target = pluginByScreenId({ rivers, screenId: general?.[`navigate_to_${kind}_screen`] });
     if (kind === "login") log_debug(`performLoginCompletion: loginAction: ${action}`);
-    if (action === "go_back") {
-      // A hook that ends without success leads back by itself. Another step would leave the screen below, too.
-      if (!isPrehook) navigator.goBack();
-      else if (navigator.inPlaceOfHome) navigator.goHome();
-    } else if (action === "go_home") navigator.goHome();
+    if (action === "go_back") goBack();
+    else if (action === "go_home") navigator.goHome();
     else if (action === "go_to_screen" && target) {
       log_debug(`performLoginCompletion: go to screen replace: ${target.id}`);
       navigator.replace(target);
@@ -74,7 +71,12 @@ export function OAuth(props: OAuthProps) {
   const screen = pluginByScreenId({ rivers, screenId });
   const isPrehook = callback !== undefined;
   const texts = getLocalizations(screen?.localizations);
-  const complete = useCompletion(screen, isPrehook);
+  /** A hook that ends without success leads back by itself. Another step would leave the screen below, too. */
+  const goBack = () => {
+    if (!isPrehook) navigator.goBack();
+    else if (navigator.inPlaceOfHome) navigator.goHome();
+  };
+  const complete = useCompletion(screen, goBack);
   // `isPlayerHook` recognises films only where the player is a screen; phones play them in a modal above all screens.
   const isBeforeFilm =
     isPlayerHook(payload) ||
@@ -222,8 +224,8 @@ export function OAuth(props: OAuthProps) {
       key={beginning}
       onMaybeLater={() => report(!isBeforeFilm)}
       onMenuButtonClicked={() => {
-        if (isBeforeFilm) report(false);
-        else navigator.goBack(true);
+        goBack();
+        report(false);
       }}
       onSignedIn={performLoginCompletion}
       screenId={screenId}

@@ -1,5 +1,6 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { appStore } from "@sunvale/foundation/store/appStore";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
@@ -8,6 +9,7 @@ import { PLUGIN_ID } from "./identity";
 import { log_debug, log_error } from "./logger";
 import { OAuthDataModel } from "./oauth/dataModel";
 import { isLoggedIn, refresh } from "./protocol";
+import { isForcedOnAll } from "./screenSettings";
 
 export const LoginPluginUtils = loginPluginUtils({ pluginId: PLUGIN_ID });
 
@@ -36,8 +38,12 @@ export const runInBackground = (
   presentUI: () => void,
 ): Promise<void> =>
   LoginPluginUtils.runInBackground({
-    item,
-    callback,
+    // Phones play films above their screens, so a film's entry does not name a screen there. Without one, the film
+    // would need no sign-in.
+    item: isForcedOnAll(configuration?.data, memberOf(configuration, "configuration"))
+      ? { ...Object(item), targetScreen: configuration }
+      : item,
+    callback: (result) => callback({ ...result, payload: item }),
     configuration,
     presentUI,
     checkUserAuthenticated: () => checkUserAuthenticated(configuration),

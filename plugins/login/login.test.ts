@@ -185,20 +185,35 @@ test("a viewer of an earlier version stays signed in, whatever fails, until they
 const FILM = { id: "film", extensions: { requires_authentication: true } };
 const SCREEN = { screen_id: "sign-in", data: parameters };
 
-test.each<[string, { isSignedIn: boolean; screen?: object; refused?: boolean }, string]>([
+test.each<
+  [string, { isSignedIn: boolean; screen?: object; refused?: boolean; film?: object }, string]
+>([
   ["who is signed in goes on", { isSignedIn: true }, "opens"],
   ["who is not is asked to sign in", { isSignedIn: false }, "asks"],
   ["whom the server refuses is asked again", { isSignedIn: true, refused: true }, "asks"],
   ["a screen without a provider asks", { isSignedIn: true, screen: { data: {} } }, "asks"],
   ["a screen without data asks", { isSignedIn: true, screen: {} }, "asks"],
-])("before a film: %s", async (_, { isSignedIn, screen = SCREEN, refused }, expected) => {
-  const { answer } = startTelevision();
-  if (isSignedIn) await signIn();
-  answer("refresh", refused ? refusal("invalid_grant") : RENEWED);
-  const outcome = await new Promise((resolve) => {
-    const callback = ({ success, payload }: { success: boolean; payload?: unknown }) =>
-      resolve(success && payload === FILM && "opens");
-    runInBackground(FILM, callback, screen, () => resolve("asks"));
-  });
-  expect(outcome).toBe(expected);
-});
+  ["a film that says nothing opens", { isSignedIn: false, film: { id: "film" } }, "opens"],
+  [
+    "a film that says nothing asks where all films do",
+    {
+      isSignedIn: false,
+      film: { id: "film" },
+      screen: { data: { ...parameters, force_authentication_on_all: "on" } },
+    },
+    "asks",
+  ],
+])(
+  "before a film: %s",
+  async (_, { isSignedIn, screen = SCREEN, refused, film = FILM }, expected) => {
+    const { answer } = startTelevision();
+    if (isSignedIn) await signIn();
+    answer("refresh", refused ? refusal("invalid_grant") : RENEWED);
+    const outcome = await new Promise((resolve) => {
+      const callback = ({ success, payload }: { success: boolean; payload?: unknown }) =>
+        resolve(success && payload === film && "opens");
+      runInBackground(film, callback, screen, () => resolve("asks"));
+    });
+    expect(outcome).toBe(expected);
+  },
+);

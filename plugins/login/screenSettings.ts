@@ -2,6 +2,7 @@ import type { LayoutScreen } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
 import type { DataSource } from "../plugin-utils/pipesClientService";
@@ -34,6 +35,14 @@ export function getSource(
   if (isRecord(value) && !isEmpty(value)) return value;
   const source = asText(configuration?.[key]);
   return source ? { source } : undefined;
+}
+
+/** Whether the layout, or else the plugin's configuration, requires a sign-in for all films that do not rule it out. */
+export function isForcedOnAll(data: unknown, configuration: unknown): boolean {
+  const settings = [data, configuration].map((values) =>
+    memberOf(values, "force_authentication_on_all"),
+  );
+  return (settings.find(Boolean) ?? "off") !== "off";
 }
 
 export const pluginByScreenId = ({ rivers, screenId }: { rivers: Rivers; screenId: unknown }) =>

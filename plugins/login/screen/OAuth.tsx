@@ -17,7 +17,13 @@ import { log_debug, log_error } from "../logger";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
 import { isUserLoggedIn, logout, staysSignedIn } from "../protocol";
-import { getSource, getValueWithFallback, pluginByScreenId, ScreenData } from "../screenSettings";
+import {
+  getSource,
+  getValueWithFallback,
+  isForcedOnAll,
+  pluginByScreenId,
+  ScreenData,
+} from "../screenSettings";
 import { showAlert } from "../showAlert";
 import { LoginLoadingView } from "./LoginLoadingView";
 import { SignInScreen } from "./SignInScreen";
@@ -122,10 +128,10 @@ export function OAuth(props: OAuthProps) {
     return OAuthDataModel.dataModelWithData({ endPointData, namespace, payload, river: screen });
   }
 
-  function isNeedless(): boolean {
-    const force = getValueWithFallback("force_authentication_on_all", screen, configuration);
-    return isBeforeFilm && (force || "off") === "off" && !isAuthenticationRequired({ payload });
-  }
+  const isNeedless = () =>
+    isBeforeFilm &&
+    !isForcedOnAll(screen?.data, configuration) &&
+    !isAuthenticationRequired({ payload });
 
   async function setupEnvironment(model: OAuthDataModel): Promise<void> {
     if (isNeedless()) {

@@ -75,7 +75,11 @@ export async function loginModelButton({
     return null;
   }
   const chosen = chooseKeySet(resolved, buttonType);
-  const keysModel = debugDummyDataSource ? DUMMY_KEY_SETS[buttonType] : chosen;
+  const dummy = DUMMY_KEY_SETS[buttonType];
+  // A viewer's name is only shown for a login with a screen of the layout.
+  const keysModel = debugDummyDataSource
+    ? { ...dummy, screenId: resolved.customScreenId ?? dummy.screenId }
+    : chosen;
   if (!keysModel) return null;
   const model = await loginModel(keysModel, layout.rivers, layout.plugins);
   const message = `Get model for login button ${buttonType} - ${model?.title}`;

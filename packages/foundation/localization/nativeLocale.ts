@@ -1,7 +1,7 @@
 import { getHost } from "@sunvale/host/current";
 import { inLanguage } from "./inLanguage";
 
-/** The locale that the device reports, for texts that must appear even if the store cannot be used. */
+/** A part of the locale that the device reports. The app itself may be shown in another language. */
 function constant(name: string): string | undefined {
   const value = getHost().communication?.constants[name];
   return typeof value === "string" && value ? value.toLowerCase() : undefined;

@@ -1,4 +1,5 @@
 import { type DeviceKind, runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { SECTION_NAMES, type Section, screenId } from "@sunvale/config/service/sections";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import type { FaultName } from "./faults";
 import { channelFile } from "./live";
@@ -43,6 +44,13 @@ function* textsIn(value: unknown, name = ""): Generator<[name: string, text: str
 const named = (value: unknown, ...names: string[]) =>
   [...textsIn(value)].filter(([name]) => names.includes(name)).map(([, text]) => text);
 
+const isSection = (name: string): name is Section => name in SECTION_NAMES;
+const SECTIONS_BY_SCREEN = new Map(
+  Object.keys(SECTION_NAMES)
+    .filter(isSection)
+    .map((name) => [screenId(name), name]),
+);
+
 const DEVICES: DeviceKind[] = ["tv", "mobile", "tablet"];
 
 test.each(DEVICES)("whatever the configuration refers to is there: %s", async (device) => {
@@ -66,7 +74,8 @@ test.each(DEVICES)("whatever the configuration refers to is there: %s", async (d
   ];
   expect(new Set(ids).size).toBe(ids.length);
   const targets = named(layout, "target", "screen_id", "fallback", "button_1_custom_screen_id");
-  expect(targets.filter((target) => !ids.includes(target))).toEqual([]);
+  const missing = targets.filter((target) => !ids.includes(target));
+  expect(missing.map((target) => SECTIONS_BY_SCREEN.get(target) ?? target)).toEqual([]);
   const styles = named(layout, "cell_plugin_configuration_id");
   expect(styles.filter((style) => !(style in cellStyles))).toEqual([]);
   const sources = named(layout.screens, "source").filter((source) => source.startsWith("http"));

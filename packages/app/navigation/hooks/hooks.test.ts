@@ -343,8 +343,8 @@ function withStartUpHook(plugin: PluginRecord, screens: LayoutScreen[]) {
 }
 
 test.each([
-  ["whose screen ends", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
-  ["without a screen", [], ["/river/home"]],
+  ["with a screen of the layout", [river("gate", { type: "sign-in" })], ["/hooks/gate"]],
+  ["without one", [], ["/hooks/sign-in"]],
 ])("a start-up hook %s runs before home opens, and only once", (_, screens, first) => {
   const plugin = hookPlugin({ Component: () => null });
   const { started, stack, hookData } = withStartUpHook(plugin, screens);

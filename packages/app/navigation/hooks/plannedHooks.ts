@@ -27,8 +27,8 @@ export interface PlannedHook {
 
 /** A hook that cannot be run, and why; the run goes on without it. */
 export interface SkippedHook {
-  screenId: string | undefined;
-  reason: "has no screen" | "names no screen of the layout" | "has no plugin";
+  screenId: string;
+  reason: "names no screen of the layout" | "has no plugin";
 }
 
 /** The start-up hooks first, then what the target screen lists. */
@@ -44,30 +44,29 @@ export function planHooks({
   const hooks: PlannedHook[] = [];
   const skipped: SkippedHook[] = [];
 
-  const plan = (screenId: string | undefined, known?: PluginRecord) => {
-    const screen = screenId ? rivers[screenId] : undefined;
-    const plugin = known ?? plugins.find(({ identifier }) => identifier === screen?.type);
-    if (screen && plugin) hooks.push({ plugin, screen });
-    else if (!screenId) skipped.push({ screenId, reason: "has no screen" });
-    else
-      skipped.push({
-        screenId,
-        reason: screen ? "has no plugin" : "names no screen of the layout",
-      });
-  };
-
   for (const earlier of startUpHooks || []) {
     // The list dates from the app's first drawing; a fresh configuration may have replaced the plugins' records
     // since.
-    const hook = plugins.find(({ identifier }) => identifier === earlier.identifier) ?? earlier;
-    plan(hook.screen_id, hook);
+    const plugin = plugins.find(({ identifier }) => identifier === earlier.identifier) ?? earlier;
+    const { identifier, screen_id = identifier } = plugin;
+    // The layout needs no screen for a hook that shows nothing, such as the context setter.
+    hooks.push({ plugin, screen: rivers[screen_id] ?? { id: identifier, type: identifier } });
   }
   const listed = targetScreen?.hooks;
   const references: HookReference[] = [
     ...(listed?.preload_plugins ?? []),
     ...(listed?.postload_plugins ?? []),
   ];
-  for (const { screen_id } of references) plan(screen_id);
+  for (const { screen_id: screenId } of references) {
+    const screen = rivers[screenId];
+    const plugin = plugins.find(({ identifier }) => identifier === screen?.type);
+    if (screen && plugin) hooks.push({ plugin, screen });
+    else
+      skipped.push({
+        screenId,
+        reason: screen ? "has no plugin" : "names no screen of the layout",
+      });
+  }
   return { hooks, skipped };
 }
 

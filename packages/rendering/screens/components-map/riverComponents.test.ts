@@ -62,12 +62,21 @@ it("drops only components that hide without data and can get none; the others ke
   });
   const source = (name: string) => ({ content: { src: `https://a.example/${name}` } });
   const entry = [source("page"), source("fetchData?b"), {}, source("fetchData?d")];
-  const all = [hiding("a"), hiding("b"), hiding("c", "https://a.example"), RAIL, hiding("e")];
+  const favourites = { ...hiding("favourites"), data: { type: "FAVOURITES" } };
+  const all = [
+    hiding("a"),
+    hiding("b"),
+    hiding("c", "https://a.example"),
+    RAIL,
+    hiding("e"),
+    favourites,
+  ];
   const { components, feed } = withoutHiddenComponents(all, { entry });
   expect(components.map(({ id }, index) => [id, getFeedUrl(feed, index)])).toEqual([
     ["b", "https://a.example/fetchData?b"],
     ["c", null],
     [RAIL.id, "https://a.example/fetchData?d"],
+    ["favourites", null],
   ]);
 });
 

@@ -1,5 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { isFocusable } from "../../focus/isFocusable";
 
@@ -18,10 +19,11 @@ export function getFeedUrl(feed: MaybeFeed, index: number): string | null {
 export const hasDataSource = (feed: MaybeFeed) => (component: UIComponentRecord, index: number) =>
   getFeedUrl(feed, index) || component.data?.source;
 
-/** False for a component that hides without data and can get none. */
+/** False for a component that hides without data and can get none. The device's favourites need no address. */
 export const shouldIgnoreDataSource =
   (feed: MaybeFeed) => (component: UIComponentRecord, index: number) =>
     !component.rules?.hide_component_if_data_is_empty ||
+    component.data?.type === FAVOURITES ||
     Boolean(hasDataSource(feed)(component, index));
 
 /** Leaves out the components that hide. The feed has one entry for each component, so it loses the same ones. */

@@ -17,7 +17,7 @@ interface AudioPlayerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The picture and texts of an audio entry. The player itself is drawn in front of them. */
+/** The picture and texts of an audio entry. */
 export function AudioPlayer({ audio_item, plugin_configuration, style }: AudioPlayerProps) {
   const configuration = useMemo(
     () => getAudioConfiguration({ entry: audio_item, plugin_configuration }),

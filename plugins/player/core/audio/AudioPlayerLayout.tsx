@@ -1,4 +1,4 @@
-import { isWeb } from "@sunvale/host/platform";
+import { isTvOSPlatform, isWeb } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
 import { ImageBackground, StyleSheet, View } from "react-native";
 import { type AudioConfiguration, directionStyles } from "./audioConfiguration";
@@ -6,6 +6,8 @@ import { Artwork } from "./parts";
 
 const sheet = StyleSheet.create({
   screen: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  // Apple TV's player is opaque. On other televisions the player also draws the controls, so it lies in front.
+  inFront: { zIndex: 1 },
   words: { width: 600, height: 362, marginHorizontal: 24 },
   wordsOfWeb: { height: "100%", margin: 10, justifyContent: "center" },
 });
@@ -20,10 +22,11 @@ interface AudioPlayerLayoutProps {
 export function AudioPlayerLayout({ artwork, configuration, children }: AudioPlayerLayoutProps) {
   const { backgroundImage, backgroundColor, isRTL } = configuration;
   const { flexDirection, justifyContent: alignItems } = directionStyles(isRTL);
+  const screen = [sheet.screen, isTvOSPlatform() && sheet.inFront];
   const content = (
     <View
       style={[
-        sheet.screen,
+        screen,
         { flexDirection, backgroundColor: backgroundImage ? "transparent" : backgroundColor },
       ]}
     >
@@ -33,7 +36,7 @@ export function AudioPlayerLayout({ artwork, configuration, children }: AudioPla
   );
   if (!backgroundImage) return content;
   return (
-    <ImageBackground resizeMode="cover" source={{ uri: backgroundImage }} style={sheet.screen}>
+    <ImageBackground resizeMode="cover" source={{ uri: backgroundImage }} style={screen}>
       {content}
     </ImageBackground>
   );

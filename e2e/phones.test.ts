@@ -54,7 +54,8 @@ test.each([
 
   await isShown("home");
   await openSection(device, "search");
-  await page.getByTestId("search_text_area").fill("lighthouse");
+  await tap(page.getByTestId("search_text_area"));
+  await page.keyboard.type("lighthouse");
   await entry("the-lighthouse-shift").waitFor();
   // Only closes the keyboard.
   await back();

@@ -1,4 +1,4 @@
-import { Keyboard, StyleSheet, TouchableWithoutFeedback, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import type { SearchScreenProps } from "../model";
 import { useWatchSearchContext } from "../query";
 import { MobileSearchResults } from "./MobileSearchResults";
@@ -9,11 +9,9 @@ const sheet = StyleSheet.create({ screen: { flex: 1 } });
 export function MobileSearchScreen({ screenData }: SearchScreenProps) {
   const { query } = useWatchSearchContext();
   return (
-    <TouchableWithoutFeedback accessible={false} onPress={Keyboard.dismiss}>
-      <View style={sheet.screen}>
-        <SearchBar screenData={screenData} />
-        <MobileSearchResults query={query} screenData={screenData} />
-      </View>
-    </TouchableWithoutFeedback>
+    <View style={sheet.screen}>
+      <SearchBar screenData={screenData} />
+      <MobileSearchResults query={query} screenData={screenData} />
+    </View>
   );
 }

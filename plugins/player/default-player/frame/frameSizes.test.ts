@@ -24,7 +24,7 @@ test("a film above its details keeps its shape, also in the strip that it is doc
     player: { width: expect.closeTo(106.67), height: 60 },
   });
   const lying = { width: 800, height: 400 };
-  expect(sizes({ area: lying }).player).toEqual(lying);
+  expect(sizes({ area: lying }).container).toEqual(lying);
   expect(sizes({ isInlineModal: false })).toEqual({ container: PHONE, player: PHONE });
 });
 

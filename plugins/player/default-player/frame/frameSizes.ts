@@ -29,6 +29,9 @@ interface FrameOptions {
   sidebarWidth: unknown;
 }
 
+/** The progress bar lies on the lower edge of the picture. */
+const ROOM_FOR_BAR = 10;
+
 /** A film with details below or beside it has the aspect ratio of its picture; any other fills its area. */
 export function frameSizes(options: FrameOptions): { container: Size; player: Size } {
   const { area, isInlineModal, isDocked, isTabletLandscape, sidebarWidth } = options;
@@ -39,6 +42,6 @@ export function frameSizes(options: FrameOptions): { container: Size; player: Si
   }
   const width = isTabletLandscape ? widthBesideSidebar(sidebarWidth, area.width) : area.width;
   // A phone that is still in landscape is lower than such a picture.
-  const height = Math.min(defaultAspectRatioHeight(width), area.height);
-  return { container: { width, height: height + 10 }, player: { width, height } };
+  const height = Math.min(defaultAspectRatioHeight(width), area.height - ROOM_FOR_BAR);
+  return { container: { width, height: height + ROOM_FOR_BAR }, player: { width, height } };
 }

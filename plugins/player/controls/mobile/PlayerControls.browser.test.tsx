@@ -84,6 +84,14 @@ test("an advert has the touches for itself until it asks for the controls", asyn
   await expect.element(controls).toBeInTheDocument();
 });
 
+test.each([
+  ["in the modal", true, 1],
+  ["with a screen of its own", false, 0],
+])("a film %s can leave full screen, or not", async (_, isModal, buttons) => {
+  await drawControls({ state: { fullscreen: true, isModal } });
+  expect(page.getByTestId("transport-button-minimize").elements()).toHaveLength(buttons);
+});
+
 test("a touch of the bar jumps, and leaves the controls where they can be touched next", async () => {
   const { film, jumps } = await drawControls({ state: { buffering: false } });
   const pause = vi.spyOn(film, "pause").mockReturnValue();

@@ -12,10 +12,10 @@ const DEFAULTS = Object.fromEntries(
   flattenFields(MOBILE_FIELDS).map(({ key, initial_value }) => [key, initial_value]),
 );
 
-async function offer(mode: VideoModalMode, own: Partial<OverlayViewProps> = {}) {
+async function offer(mode: VideoModalMode, own: Partial<OverlayViewProps> = {}, visible = true) {
   await page.viewport(390, 844);
   const videoModalState = {
-    visible: true,
+    visible,
     mode,
     item: null,
     playNextItem: null,
@@ -45,13 +45,14 @@ async function offer(mode: VideoModalMode, own: Partial<OverlayViewProps> = {}) 
   );
 }
 
-test("only a film that does not fill the phone can be made small", async () => {
-  const view = await offer("MAXIMIZED");
-  await expect.element(view.getByLabelText("minimize")).toBeVisible();
-  await view.unmount();
-  const full = await offer("FULLSCREEN");
-  await expect.element(full.getByLabelText("close")).toBeVisible();
-  expect(full.getByLabelText("minimize").elements()).toEqual([]);
+test.each<[string, VideoModalMode, boolean, number]>([
+  ["above its details", "MAXIMIZED", true, 1],
+  ["in full screen", "FULLSCREEN", true, 0],
+  ["on a screen of its own", "MAXIMIZED", false, 0],
+])("a film %s can be made small, or not", async (_, mode, isInModal, buttons) => {
+  const view = await offer(mode, {}, isInModal);
+  await expect.element(view.getByLabelText("close")).toBeVisible();
+  expect(view.getByLabelText("minimize").elements()).toHaveLength(buttons);
 });
 
 test("each text can be switched off for each way in which the film is shown", async () => {

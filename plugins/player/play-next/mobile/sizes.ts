@@ -36,7 +36,9 @@ const SIZES = {
 export function useSetting() {
   const isTablet = useIsTablet();
   const device = isTablet ? "tablet" : "mobile";
-  const isFull = useNavigation().videoModalState.mode === "FULLSCREEN";
+  const { visible, mode } = useNavigation().videoModalState;
+  // A film outside the modal has a screen of its own, which it fills.
+  const isFull = !visible || mode === "FULLSCREEN";
   const name = `${device}_${isFull ? "full" : "inline"}` as const;
   const { width, ...distances } = SIZES[name];
   // The card's own padding keeps it away from the lower edge.

@@ -10,15 +10,18 @@ interface FullscreenButtonProps extends ControlProps {
   style?: ViewStyle;
 }
 
-const isFullscreen = (player: Player | null) => player?.getState()?.fullscreen === true;
+function canLeaveFullscreen(player: Player | null): boolean {
+  const { fullscreen, isModal } = player?.getState() ?? {};
+  return fullscreen === true && isModal === true;
+}
 
 export const MaximizeButton = memo(function MaximizeButton(props: FullscreenButtonProps) {
   return props.value("disable_fullscreen") ? null : <ToggleButton {...props} fullscreen />;
 });
 
-/** Leaves full screen. Films that are shown only in full screen have no such button. */
+/** Leaves full screen. A film with a screen of its own has no such button, since it is shown in no other way. */
 export const MinimizeButton = memo(function MinimizeButton(props: FullscreenButtonProps) {
-  return usePlayerValue(isFullscreen) ? <ToggleButton {...props} fullscreen={false} /> : null;
+  return usePlayerValue(canLeaveFullscreen) ? <ToggleButton {...props} fullscreen={false} /> : null;
 });
 
 function ToggleButton(props: FullscreenButtonProps & { fullscreen: boolean }) {

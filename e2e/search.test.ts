@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { openSection } from "./sections";
-import { move } from "./walk";
+import { move, playWithThumb } from "./walk";
 
 const open = deviceOpener();
 
@@ -51,3 +51,36 @@ test.each([
   expect(await focus()).toBe("search_input_group_id");
   expect(errors).toEqual([]);
 });
+
+test.each(["android", "ios"] as const)(
+  "a phone's viewer types on after each tap that is not meant to end it, on %s",
+  async (name) => {
+    const device = await open(name);
+    const { page, tap, back, errors } = device;
+    const field = page.getByTestId("search_text_area");
+    const typeOn = async (text: string, whole = text) => {
+      await page.keyboard.type(text);
+      expect(await field.inputValue()).toBe(whole);
+    };
+    const film = await playWithThumb(device);
+    await back();
+    await expect.poll(async () => (await film.boundingBox())?.height).toBe(60);
+    await openSection(device, "search");
+
+    await tap(field);
+    await typeOn("nothing");
+    await tap(page.getByLabel("clear"));
+    await typeOn("light");
+    await tap(page.getByTestId("transport-button-pause"));
+    await typeOn("house", "lighthouse");
+    await tap(page.getByTestId("transport-button-close"));
+    await expect.poll(() => film.count()).toBe(0);
+    await typeOn(" shift", "lighthouse shift");
+
+    // A touch of the results closes the keyboard.
+    await page.getByTestId("the-lighthouse-shift").first().waitFor();
+    await device.drag({ y: -20 });
+    await expect.poll(() => page.locator("input:focus").count()).toBe(0);
+    expect(errors).toEqual([]);
+  },
+);

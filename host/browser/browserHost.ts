@@ -22,6 +22,7 @@ import { listenToPointer, pointerTargets } from "./pointer";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
 import { askForKeys, leaveApp } from "./televisionSet";
+import { keepFieldWhileTapping } from "./typing";
 import { uncaughtErrors } from "./uncaughtErrors";
 
 declare global {
@@ -81,6 +82,7 @@ export function createBrowserHost(): Host {
   });
   const hasPointer = familyOf(identity) === "web";
   if (hasPointer) listenToPointer(keys);
+  if (!identity.isTV) keepFieldWhileTapping();
 
   return {
     identity,

@@ -121,7 +121,7 @@ export function listenToKeys(app: KeyReceiver): KeyRoute {
 const SWITCHES = ["checkbox", "radio", "range", "button", "submit"];
 
 /** A text field takes its own keys. */
-const isEdited = (target: EventTarget | null): target is HTMLElement =>
+export const isEdited = (target: EventTarget | null): target is HTMLElement =>
   target instanceof HTMLElement &&
   (target.isContentEditable ||
     (target.matches("input, textarea, select") &&

@@ -262,9 +262,7 @@ function Row({ Cell, first }: { Cell: CellRenderer; first: RefObject<FocusElemen
     >
       {(focused, parentFocus) => (
         <CellFocus focused={focused} parentFocus={parentFocus}>
-          {(isFocused) => (
-            <Cell item={{ id: `entry-${index}` }} state={isFocused ? "focused" : "default"} />
-          )}
+          {(isFocused) => <Cell item={{ id: "entry" }} state={isFocused ? "focused" : "default"} />}
         </CellFocus>
       )}
     </Focusable>
@@ -313,14 +311,14 @@ test.each([
       });
 
     focusManager.setFocus(first);
-    await expectFocus("play--entry-0", "●○");
+    await expectFocus("play--cell-0", "●○");
     press(onwards);
-    await expectFocus("keep--entry-0", "●○");
+    await expectFocus("keep--cell-0", "●○");
     press(onwards);
-    await expectFocus("play--entry-1", "○●");
+    await expectFocus("play--cell-1", "○●");
     press(back);
-    await expectFocus("play--entry-0", "●○");
+    await expectFocus("play--cell-0", "●○");
     focusManager.focused?.onPress(focusManager.focused);
-    expect(action.invokeAction).toHaveBeenCalledWith({ id: "entry-0" });
+    expect(action.invokeAction).toHaveBeenCalledWith({ id: "entry" });
   },
 );

@@ -9,6 +9,7 @@ import { Focusable } from "../../focus/Focusable";
 import { FRAMES } from "../../focus/frames";
 import { PointerArea } from "../../focus/PointerArea";
 import { useReadingOrder } from "../../focus/readingOrder";
+import { FocusScopeContext } from "../../focus/Touchable";
 import type { FocusElement, FocusTarget } from "../../model";
 
 const logger = new Logger("plugin", "plugins/navigation-action");
@@ -45,6 +46,7 @@ export function FocusableView({
 }: FocusableViewProps) {
   const { parentFocus, onFocusInside } = useContext(CellFocusedContext);
   const outer = useReadingOrder(parentFocus ?? NOWHERE);
+  const cell = useContext(FocusScopeContext)?.element;
   const plugin = useActionPlugin(pluginIdentifier);
   const press = () => {
     if (plugin?.invokeAction) return plugin.invokeAction(item);
@@ -55,7 +57,8 @@ export function FocusableView({
   return (
     <Focusable
       frameStyle={FRAMES.beside}
-      id={`${suffixId}--${item.id}`}
+      // Not named after the entry: Apple TV finds elements by their ids, and an entry may be in several rails.
+      id={`${suffixId}--${cell?.props.id}`}
       nextFocusDown={outer.nextFocusDown}
       nextFocusLeft={nextFocusLeft ?? outer.nextFocusLeft}
       nextFocusRight={nextFocusRight ?? outer.nextFocusRight}

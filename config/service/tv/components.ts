@@ -62,19 +62,7 @@ const railStyles = ({ cellWidth = 400, styles }: RailOptions) => ({
   ...styles,
 });
 
-export const rail = (name: string, address: string, options: RailOptions = {}) =>
-  component(
-    name,
-    "horizontal_list_kf",
-    cellStyleId(options.cell ?? "card"),
-    {
-      rules: { component_cells_focusable: true, ...options.rules },
-      styles: railStyles(options),
-    },
-    source(address),
-  );
-
-export const header = (
+const header = (
   name: string,
   address?: string,
   cell: CellStyleName = "header",

@@ -14,7 +14,7 @@ import {
   signOutStyles,
   userAccount,
 } from "../sharedScreens";
-import { grid, header, hero, list, rail, railGroup, screenPicker } from "./components";
+import { grid, hero, list, railGroup, screenPicker } from "./components";
 import { menu } from "./menu";
 
 const screen = screenMaker([menu]);
@@ -58,9 +58,6 @@ const entertainment = (origin: string, feed: FeedAddress) =>
     },
   );
 
-/** The position of a focused rail that leaves its heading on the screen. */
-const BELOW_HEADING = "256";
-
 /** The parameters for a row of thirteen titles and a last cell that opens all of them. */
 const SHORT = { range: "1-13", withShowAll: "true" };
 
@@ -86,10 +83,9 @@ const home = (feed: FeedAddress) =>
       railGroup("home/family", feed("collections/family", SHORT)),
       railGroup("home/true-stories", feed("collections/true-stories", SHORT)),
       railGroup("home/light", feed("collections/light", SHORT)),
-      header("home/episodes/header", feed("episodes")),
-      rail("home/episodes", feed("episodes"), {
+      railGroup("home/episodes", feed("episodes"), {
         cell: "episode",
-        styles: { component_anchor_point_y: BELOW_HEADING },
+        rules: { item_limit: "" },
       }),
     ],
     { home: true, home_offline: true },

@@ -5,7 +5,7 @@ export interface KeyEvent {
   keyCode?: number | string;
 }
 
-/** Keys with a page's codes. */
+/** Keys with the codes of pages. A remote's key is found here by its name. */
 export const KEYS = {
   Enter: { code: "Enter", keyCode: 13 },
   EnterKeyboard: { code: "EnterKeyboard", keyCode: 66 },

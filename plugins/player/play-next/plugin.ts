@@ -10,5 +10,7 @@ export const playNextOverlay = {
   prefetchFeed,
   PlayNextOverlay: drawOnDemand<PlayNextOverlayProps>(
     async () => (await import("./PlayNextOverlay")).PlayNextOverlay,
+    // The network may be lost before the film ends.
+    "film",
   ),
 };

@@ -1,7 +1,9 @@
+import { screenId } from "@sunvale/config/service/sections";
+import { menu } from "@sunvale/config/service/tv/menu";
 import { expect, test } from "vitest";
 import { type DeviceName, deviceOpener } from "./device";
 import { openSection } from "./sections";
-import { move, positionOf, walkAtRandom } from "./walk";
+import { move, positionOf, sendLink, walkAtRandom } from "./walk";
 
 const open = deviceOpener();
 
@@ -14,6 +16,14 @@ test.each<[DeviceName, Record<string, string>]>([
   await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
   expect(await walkAtRandom(device, 700, name.length)).toEqual([]);
   expect(device.errors).toEqual([]);
+});
+
+test("a link to a section gives the focus to that section's item in the menu", async () => {
+  const device = await open("samsung_tv");
+  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
+  const films = menu.nav_items.find(({ data }) => data?.target === screenId("films"));
+  await sendLink(device, `sunvale://present?screen_id=${screenId("films")}`);
+  await expect.poll(device.focus).toBe(`navbar-item--${films?.id}`);
 });
 
 test("a pointer leads through the menu", async () => {

@@ -35,10 +35,13 @@ registerHookRunner(HooksManager);
 /** The element that had the focus when the viewer asked for the next screen. */
 let opener: FocusElement | null | undefined;
 
-/** Whether the focus is in the menu, and has not moved since the viewer asked for the next screen. */
+/**
+ * Whether the focus is in the menu, and the viewer has not moved it since they asked for the next screen. While a link
+ * is looked up, nothing has the focus.
+ */
 function isMenuBehind(): boolean {
   const { focused } = focusManager;
-  return focused !== null && !isInContent(focused) && (opener === undefined || opener === focused);
+  return focused !== null && !isInContent(focused) && (!opener || opener === focused);
 }
 
 const focusOfScreens: Parameters<typeof createNavigation>[1] = {

@@ -53,20 +53,22 @@ export function NavBarLeftButtons({
   const { rivers } = usePickFromState("rivers");
   const sendEvent = useSendAnalyticsEventWithFunction();
   const isRTL = useIsRTL();
-  const canGoBack = navigator.canGoBack();
-  const [look] = useState(() => ({
-    icon: canGoBack
-      ? (asText(assets?.back_button) ?? packagedImage("NAVBAR_BACK_BUTTON"))
-      : (asText(assets?.menu_button) ?? packagedImage("NAVBAR_MENU_ICON")),
-    isMirrored: isRTL && canGoBack,
-  }));
-
-  const navigations = navigator.activeRiver?.navigations;
+  const { home, navigations } = navigator.activeRiver ?? {};
   const target = navigations?.find(({ navigation_type }) => navigation_type === NAV_BAR)?.general
     ?.override_menu_target;
-  const hasDrawer = getMenuType(findNavigation("menu", navigations)) === MenuTypes.drawer;
+  const menu = findNavigation("menu", navigations);
+  // A link may open a screen that has no menu, and nothing below it. The way back then leads home.
+  const isBackButton = navigator.canGoBack() || (!target && !menu && !home);
+  const [look] = useState(() => ({
+    icon: isBackButton
+      ? (asText(assets?.back_button) ?? packagedImage("NAVBAR_BACK_BUTTON"))
+      : (asText(assets?.menu_button) ?? packagedImage("NAVBAR_MENU_ICON")),
+    isMirrored: isRTL && isBackButton,
+  }));
+
+  const hasDrawer = menu && getMenuType(menu) === MenuTypes.drawer;
   // An app with tabs has no menu to open, so there is no button.
-  if (!canGoBack && !target && !hasDrawer) return null;
+  if (!isBackButton && !target && !hasDrawer) return null;
 
   const goBack = () => {
     sendBackButtonClickEvent();
@@ -80,7 +82,7 @@ export function NavBarLeftButtons({
   };
   return (
     <View style={navBarStyles(styles).leftGroup}>
-      <NavBarLeftIcon {...look} action={canGoBack ? goBack : openMenu} styles={styles} />
+      <NavBarLeftIcon {...look} action={isBackButton ? goBack : openMenu} styles={styles} />
     </View>
   );
 }

@@ -74,8 +74,11 @@ test.each<[string, Record<string, unknown>, boolean, string | null, boolean]>([
   expect(picture("navbar_logo")).toBe(showsLogo);
 });
 
-test("the left button leads back, on either side", async () => {
-  const { navigator, events } = await draw({ language: "he", own: { canGoBack: () => true } });
+test.each<[string, BarOptions]>([
+  ["on either side", { language: "he", menu: "tabs", own: { canGoBack: () => true } }],
+  ["also from a screen without a menu that a link has opened", {}],
+])("the left button leads back, %s", async (_, options) => {
+  const { navigator, events } = await draw(options);
   expect(picture("navbar_back_btn_ui_builder")).toBe(true);
   await left.click();
   expect(navigator.goBack).toHaveBeenCalledWith();
@@ -85,7 +88,7 @@ test("the left button leads back, on either side", async () => {
 const account = { id: "account", type: "general_content" };
 
 test.each<[string, BarOptions, { pushed: string[]; toggled: number }]>([
-  ["opens the drawer", {}, { pushed: [], toggled: 1 }],
+  ["opens the drawer", { menu: "kiteframe_side_menu" }, { pushed: [], toggled: 1 }],
   [
     "opens the screen that stands for the menu",
     { record: { general: { override_menu_target: "account" } }, screens: [account], menu: "tabs" },

@@ -64,6 +64,13 @@ test.each<[string, Record<string, unknown>, boolean, string | null, boolean]>([
     "My Favourite Films",
     false,
   ],
+  [
+    "as much of its title as there is room for",
+    { style: "center", title_size: 60, title_max_width: 2000 },
+    false,
+    "my favourite films",
+    false,
+  ],
   ["the logo", { presentation_style: "logo" }, false, null, true],
   ["the logo at home", { homescreen_show_logo: true }, true, null, true],
   ["its title elsewhere", { homescreen_show_logo: true }, false, "my favourite films", false],
@@ -71,6 +78,9 @@ test.each<[string, Record<string, unknown>, boolean, string | null, boolean]>([
 ])("a screen shows %s", async (_, styles, home, text, showsLogo) => {
   await draw({ record: { styles }, home });
   expect(title.elements().map(({ textContent }) => textContent)).toEqual(text ? [text] : []);
+  for (const element of title.elements()) {
+    expect(element.getBoundingClientRect().right).toBeLessThanOrEqual(390);
+  }
   expect(picture("navbar_logo")).toBe(showsLogo);
 });
 

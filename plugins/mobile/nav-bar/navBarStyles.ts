@@ -12,7 +12,7 @@ const ICON = { width: 38, height: 44 };
 /** Wider than the icon, so that it is easy to touch. */
 const TOUCH_WIDTH = 44;
 
-const ALIGNMENTS: Partial<Record<string, ViewStyle["alignItems"]>> = {
+const ALIGNMENTS: Partial<Record<string, ViewStyle["justifyContent"]>> = {
   center: "center",
   left: "flex-start",
 };
@@ -29,9 +29,9 @@ export function navBarStyles(
   { isMirrored = false, leftIcon, statusColour }: Circumstances = {},
 ) {
   const buttonsTop = isApplePlatform() ? 0 : 6;
-  const alignItems = ALIGNMENTS[String(styles?.style)];
+  const justifyContent = ALIGNMENTS[String(styles?.style)];
   // A title at the side would overlap the buttons without this padding; a centred one does not.
-  const paddingHorizontal = leftIcon || alignItems !== "center" ? 43 : 5;
+  const paddingHorizontal = leftIcon || justifyContent !== "center" ? 43 : 5;
   return StyleSheet.create({
     statusArea: {
       zIndex: 100,
@@ -48,13 +48,15 @@ export function navBarStyles(
     titleContainer: {
       flex: 1,
       height: "100%",
-      justifyContent: "center",
-      alignItems,
+      flexDirection: "row",
+      alignItems: "center",
+      justifyContent,
       paddingHorizontal,
       pointerEvents: "none",
     },
     logo: { width: 128, height: 44 },
     title: {
+      flexShrink: 1,
       color: colourOf(styles?.title_color),
       fontSize: toSize(styles?.title_size) ?? 18,
       maxWidth: toSize(styles?.title_max_width) ?? 200,

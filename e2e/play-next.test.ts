@@ -199,3 +199,28 @@ test("a phone's viewer touches the next episode, turns it down, or lets it follo
   await expect.poll(async () => (await video.boundingBox())?.height).toBe(60);
   expect(device.errors).toEqual([]);
 });
+
+test("a phone's viewer browses on while the film that follows a docked one is prepared, and reads why it cannot play", async () => {
+  const { video, plays, page, tap, back, service, ...device } = await openEpisode("android");
+  const playNext = async (fault: Fault) => {
+    await leave(video, 16);
+    service.faults.push(fault);
+    await tap(page.getByTestId("transport-button-play_next"));
+    await expect.poll(() => video.count()).toBe(0);
+  };
+  await back();
+
+  await playNext({ path: SIGNER_PATH, delay: 5000, times: 1 });
+  await page.waitForTimeout(1000);
+  await page.getByRole("tab", { name: "Season 2" }).tap();
+  await page.getByTestId("neighbours-from-elsewhere-2-1").waitFor();
+  expect(await video.count()).toBe(0);
+  await plays();
+
+  await playNext({ path: `${CATALOGUE_PATH}entries/${THREE}`, answer: "error" });
+  await device.screenshot("phone-play-next-refused");
+  await tap("OK");
+  await expect.poll(() => page.getByTestId("video-modal").count()).toBe(0);
+  await page.getByTestId("neighbours-from-elsewhere-2-1").waitFor();
+  expect(device.errors).toEqual([]);
+});

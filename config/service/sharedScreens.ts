@@ -38,6 +38,8 @@ export const preloads = ({ origin, feed, screen }: Service): LayoutFileScreen[] 
       type: "kf_video_preload",
       general: { skip_hook_if_extension: "" },
       data,
+      // A failure must be readable over any screen.
+      styles: { background_color: NIGHT },
       navigations: [],
     });
   return [

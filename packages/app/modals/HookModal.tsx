@@ -4,6 +4,7 @@ import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useContext, useEffect, useLayoutEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { ModalPresenter } from "./ModalPresenter";
+import { UnseenHook, useIsUnseen } from "./UnseenHook";
 
 /** The longest time between the taps of a double tap, in milliseconds. */
 const DOUBLE_TAP = 450;
@@ -32,11 +33,13 @@ export function HookModal() {
   );
   const { path, screenData } = state;
   const isOpen = Boolean(isHooksExecutionInProgress && isPresentationFullScreen && path);
-  const wasJustClosed = useWasJustClosed(isOpen);
+  const isUnseen = useIsUnseen(screenData);
+  const wasJustClosed = useWasJustClosed(isOpen && !isUnseen);
   if (!isOpen || !path) {
     // Takes the second tap, which would otherwise press what appears below.
     return wasJustClosed ? <View style={styles.shield} /> : null;
   }
+  if (isUnseen) return <UnseenHook key={path} screenData={screenData} />;
   // Fades in, since most hooks end before anything can be seen; otherwise the screen would flash before a film.
   return (
     <ModalPresenter animationType="fade" key={path} transparent visible>

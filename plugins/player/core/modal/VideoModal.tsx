@@ -16,6 +16,7 @@ import { useOrvoHooksForEntry } from "@sunvale/foundation/navigation/useOrvoHook
 import { dequal } from "dequal/lite";
 import { useEffect, useLayoutEffect, useState } from "react";
 import { StyleSheet, useWindowDimensions } from "react-native";
+import { BufferAnimation } from "../playable/BufferAnimation";
 import { HandlePlayable } from "../playable/HandlePlayable";
 import { useBackgroundColor } from "./modalConfiguration";
 import { useInitialPlayerState } from "./useInitialPlayerState";
@@ -67,6 +68,8 @@ function Modal() {
   useInitialPlayerState(navigator, item);
   const isReady = useIsReady(item);
   const isDocked = mode === "MINIMIZED";
+  const width = isDocked ? window.width - insets.left - insets.right : size.width;
+  const height = isDocked ? position.height : size.height;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one navigation is logged
   useEffect(() => logNavigation(String(item?.id ?? "")), []);
@@ -87,15 +90,11 @@ function Modal() {
     >
       {/* Until the player is drawn and handles Back itself, Back closes the modal. */}
       {!isReady && !isDocked && <BackCloses close={closeVideoModal} />}
+      {/* The hooks of a docked film do not cover the screen while they work. */}
+      {!isReady && isDocked && <BufferAnimation videoStyle={{ width, height }} />}
       {isReady && isRecord(item) && (
         <SafeAreaInsetsContext value={isDocked ? NO_INSETS : insets}>
-          <HandlePlayable
-            isModal
-            item={item}
-            modalHeight={isDocked ? position.height : size.height}
-            modalWidth={isDocked ? window.width - insets.left - insets.right : size.width}
-            mode={mode}
-          />
+          <HandlePlayable isModal item={item} modalHeight={height} modalWidth={width} mode={mode} />
         </SafeAreaInsetsContext>
       )}
     </SafeAreaView>

@@ -1,3 +1,4 @@
+import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
@@ -31,6 +32,7 @@ export function FailureView({ failure, onClose, pressedOpacity }: FailureViewPro
   useInitialFocus(true, ok);
   return (
     <View style={[styles.box, { padding }]}>
+      <BackCloses close={onClose} />
       <Text style={[styles.text, { fontSize }]}>{failure.message}</Text>
       <Text style={[styles.text, { fontSize }]}>{` Code: ${failure.code ?? "unknown"}`}</Text>
       <TouchableOpacity

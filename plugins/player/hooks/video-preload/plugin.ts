@@ -5,5 +5,7 @@ import { loadFilm } from "../../loadFilm";
 export const videoPreload = {
   isFlowBlocker: () => true,
   presentFullScreen: true,
+  /** The viewer can browse on while the film that follows a docked one is prepared. */
+  worksUnseen: true,
   Component: drawOnDemand(async () => (await loadFilm()).VideoPreloadScreen),
 };

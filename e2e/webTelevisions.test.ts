@@ -18,13 +18,18 @@ test.each<[DeviceName, Record<string, string>]>([
   expect(device.errors).toEqual([]);
 });
 
-test("a link to a section gives the focus to that section's item in the menu", async () => {
-  const device = await open("samsung_tv");
-  await device.page.locator("[data-focus^=navbar-item]").waitFor({ state: "attached" });
-  const films = menu.nav_items.find(({ data }) => data?.target === screenId("films"));
-  await sendLink(device, `sunvale://present?screen_id=${screenId("films")}`);
-  await expect.poll(device.focus).toBe(`navbar-item--${films?.id}`);
-});
+test.each<DeviceName>(["samsung_tv", "tvos"])(
+  "a link to a section gives the focus to that section's item in the menu of %s",
+  async (name) => {
+    const device = await open(name);
+    const [home, films] = (["home", "films"] as const).map(
+      (section) => menu.nav_items.find(({ data }) => data?.target === screenId(section))?.id,
+    );
+    await expect.poll(device.focus).toContain(home);
+    await sendLink(device, `sunvale://present?screen_id=${screenId("films")}`);
+    await expect.poll(device.focus).toContain(films);
+  },
+);
 
 test("a pointer leads through the menu", async () => {
   const device = await open("lg_tv");

@@ -7,7 +7,7 @@ import { TVEventHandlerComponent } from "@sunvale/rendering/focus/TVEventHandler
 import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
 import { focusManager } from "@sunvale/rendering/focus/tvos/focusManager";
 import { useHomeRiver, useRivers } from "@sunvale/rendering/screens/riverHooks";
-import { useLayoutEffect, useMemo } from "react";
+import { useLayoutEffect, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { Background } from "../Background";
 import { useMenuStyles } from "../menuContext";
@@ -79,6 +79,14 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   useLayoutEffect(() => {
     if (focused) setFocusOnLastFocus();
   }, [focused, nav_items]);
+  const latestScreen = useRef(selected);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when another screen opens
+  useLayoutEffect(() => {
+    const left = findItemByTarget(mappingData, latestScreen.current);
+    latestScreen.current = selected;
+    // A link opens a section without a press on its item, so the focus is still on the previous section's.
+    if (left?.focused) setFocusOnFirst([findItemByTarget(mappingData, selected)]);
+  }, [selected]);
 
   const moveAppToBackground = () => {
     // Cancels a film that is about to open, or it would start while the app is in the background.

@@ -121,3 +121,22 @@ it("scrolls so that the header stays above the first row, and each later row tak
   await move("up", "up");
   await expect.poll(title).toBe(line);
 });
+
+it("shows a child again at the height where the viewer left it", async () => {
+  const lower = {
+    ...rail("lower"),
+    styles: { ...rail("lower").styles, component_anchor_point_y: 100 },
+  };
+  const { focusedEntry, move, cellOf } = await openScreen({
+    components: [group("films", [rail("upper", 2), lower]), group("more", [rail("row")])],
+    feeds: { films: feed("films", 4), more: feed("more", 2) },
+  });
+  await expect.poll(focusedEntry).toBe("films0");
+  const start = cellOf("films0")?.top ?? 0;
+  await move("down");
+  await expect.poll(() => cellOf("films2")?.top).toBe(start + 100);
+  await move("down");
+  await expect.poll(() => cellOf("more0")?.top).toBe(start);
+  await move("up");
+  await expect.poll(() => cellOf("films2")?.top).toBe(start + 100);
+});

@@ -40,6 +40,8 @@ function useScrolling(
 ) {
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
+  /** The anchor points that belong to the kept offsets, since each child of a group may have its own. */
+  const keptAnchorPoints = useRef(new Map<string, number | undefined>());
   const { anchorOffset, report } = useAnchorOffset(extraTop);
   const isAppleTV = isTvOSPlatform();
   const firstAnchorPoint = isAppleTV
@@ -63,8 +65,12 @@ function useScrolling(
   );
   const showComponent = useCallback(
     (component: UIComponentRecord, index: number) => {
+      const { id } = component;
       const getAnchorPoint = isAppleTV ? getContentAnchorPoint : getComponentAnchorPoint;
-      place(index, getAnchorPoint(component), keptOffset(kept.current, component.id));
+      const anchorPoint = keptAnchorPoints.current.has(id)
+        ? keptAnchorPoints.current.get(id)
+        : getAnchorPoint(component);
+      place(index, anchorPoint, keptOffset(kept.current, id));
     },
     [place, isAppleTV],
   );
@@ -73,9 +79,11 @@ function useScrolling(
       // A row that has not been measured yet has no position.
       if (!Number.isFinite(offset)) return;
       if (isKept && componentId) kept.current.set(componentId, offset);
-      const { index, anchorPoint } = findScrollTarget(components, componentId, innerIndex);
+      const { index, ...target } = findScrollTarget(components, componentId, innerIndex);
       if (offset < 0 || index < 0) return;
-      place(index, isAppleTV ? getContentAnchorPoint(components[index]) : anchorPoint, offset);
+      const anchorPoint = isAppleTV ? getContentAnchorPoint(components[index]) : target.anchorPoint;
+      if (isKept && componentId) keptAnchorPoints.current.set(componentId, anchorPoint);
+      place(index, anchorPoint, offset);
     },
     [components, place, isAppleTV],
   );

@@ -2,7 +2,7 @@ import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { openSection } from "./sections";
-import { move, sendLink } from "./walk";
+import { move, playWithThumb, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -135,6 +135,24 @@ test("a phone plays nothing when the viewer declines to sign in, and its account
   await tap("Sign out");
   await page.getByText("Sign in", { exact: true }).waitFor();
   expect(errors).toEqual([]);
+});
+
+test("a small phone that lies shows the whole code beside its other texts, and above a docked film", async () => {
+  const device = await open("android", { language: "es" });
+  const { page, tap, back } = device;
+  await playWithThumb(device);
+  await back();
+  await tap(page.getByTestId("nav_bar_left_icon"));
+  await tap("Iniciar sesión");
+  const code = page.getByTestId("user-code");
+  await code.waitFor();
+  await page.setViewportSize({ width: 568, height: 320 });
+  const end = async () => {
+    const { y = 0, height = 0 } = (await code.boundingBox()) ?? {};
+    return y + height;
+  };
+  await expect.poll(end).toBeLessThan(320 - 60);
+  await device.screenshot("sign-in-lying-phone");
 });
 
 test("a sign-in after which the layout leads back ends on the screen where the film was chosen", async () => {

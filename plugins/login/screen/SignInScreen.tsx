@@ -59,9 +59,10 @@ const layout = StyleSheet.create({
   support: { alignItems: "flex-start", width: "100%", paddingBottom: 36 },
   supportText: { width: 1110, maxWidth: "100%", paddingTop: 80, paddingBottom: 10 },
   button: { alignSelf: "center" },
-  /** A phone on its side has no room below the code. */
-  beside: { flexDirection: "row" },
-  supportBeside: { flex: 1, paddingStart: 24, paddingBottom: 0 },
+  /** A phone on its side has no room above or below the code: all else stands beside it, where reading starts. */
+  beside: { flexDirection: "row-reverse" },
+  supportBeside: { flex: 1, paddingEnd: 24, paddingBottom: 0 },
+  buttonBeside: { width: "100%" },
 });
 
 const BOLD: TextStyle = { fontWeight: "bold" };
@@ -143,18 +144,23 @@ export function SignInScreen(props: SignInScreenProps) {
     borderEndColor: asText(styles.line_separator_color),
     borderEndWidth: toNumber(styles.line_separator_width),
   };
+  const heading = (
+    <>
+      {logo && <Image source={{ uri: logo }} style={logoStyle} />}
+      <Text
+        style={[mapKeyToStyle("title", styles), BOLD, insideFrame(), { marginBottom: 30 }]}
+        testID="sign-in-title"
+      >
+        {texts.sing_in_title}
+      </Text>
+    </>
+  );
   return (
     <LoginScreenWrapper isPrehook={isPrehook} screenStyles={styles} tvEventHandler={handleKey}>
       <View style={[layout.container, isLow && layout.beside]}>
         <View style={[layout.columns, !isTV() && layout.above]}>
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
-            {logo && <Image source={{ uri: logo }} style={logoStyle} />}
-            <Text
-              style={[mapKeyToStyle("title", styles), BOLD, insideFrame(), { marginBottom: 30 }]}
-              testID="sign-in-title"
-            >
-              {texts.sing_in_title}
-            </Text>
+            {!isLow && heading}
             {instruction(texts.sign_in_go_to_title, { marginBottom: 10 })}
             <FittingText style={[text, mapKeyToStyle("text_url", styles), BOLD, ADDRESS]}>
               {code?.verification_uri}
@@ -187,6 +193,7 @@ export function SignInScreen(props: SignInScreenProps) {
           )}
         </View>
         <View style={[layout.support, isLow && layout.supportBeside]}>
+          {isLow && heading}
           <View style={[layout.supportText, isLow && { paddingTop: 0 }]}>
             <Text
               style={text}
@@ -199,7 +206,7 @@ export function SignInScreen(props: SignInScreenProps) {
               label={texts.sing_in_later ?? ""}
               onPress={leave}
               screenStyles={styles}
-              style={layout.button}
+              style={isLow ? layout.buttonBeside : layout.button}
             />
           )}
         </View>

@@ -1,3 +1,4 @@
+import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { memo } from "react";
@@ -37,6 +38,19 @@ export function makeList(count: number, isRTL: boolean): number[] {
 
 export const isLast = (index: number, count: number, isRTL: boolean) =>
   isRTL ? index <= 0 : index + 1 >= count;
+
+/** As many dots as fit into the row; where some are left out, the active one is in the middle. */
+export function dotsInRow(
+  dots: number[],
+  activeIndex: number,
+  room: number,
+  { width, gutterWidth }: Pick<IndicatorConfiguration, "width" | "gutterWidth">,
+): number[] {
+  const most = Math.floor(room / (width + gutterWidth));
+  const centred = dots.indexOf(activeIndex) - Math.floor(most / 2);
+  const first = Math.max(0, Math.min(centred, dots.length - most));
+  return dots.slice(first, first + most);
+}
 
 export function getIndicatorHeight({
   toggled,
@@ -98,10 +112,11 @@ export function Indicator({
   configuration: IndicatorConfiguration;
 }) {
   const isRTL = useIsRTL();
+  const room = useDimensions().width - configuration.marginLeft - configuration.marginRight;
   if (itemsCount <= 0 || !configuration.toggled) return null;
   return (
     <View style={rowStyle(configuration)}>
-      {makeList(itemsCount, isRTL).map((index) => (
+      {dotsInRow(makeList(itemsCount, isRTL), activeIndex, room, configuration).map((index) => (
         <Dot
           configuration={configuration}
           isActive={index === activeIndex}

@@ -53,7 +53,7 @@ test("a pointer leads through the menu", async () => {
   await page.getByText("Home", { exact: true }).hover();
   await expect.poll(top).toBe(atStart);
   await page.getByRole("img", { name: "Search" }).click();
-  await page.getByText("Search for films, series and episodes").waitFor();
+  await page.getByText("Search films and series").waitFor();
 });
 
 test.each([

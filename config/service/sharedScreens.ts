@@ -139,9 +139,9 @@ export const userAccount = ({ origin, screen }: Service, size: AccountSize): Lay
 
 /** The text of a search screen before anything is typed. */
 export const SEARCH_TEXTS = {
-  en: { placeholder_message: "Search for films, series and episodes" },
-  es: { placeholder_message: "Busca películas, series y episodios" },
-  he: { placeholder_message: "חיפוש סרטים, סדרות ופרקים" },
+  en: { placeholder_message: "Search films and series" },
+  es: { placeholder_message: "Busca películas y series" },
+  he: { placeholder_message: "חיפוש סרטים וסדרות" },
 };
 
 /** The text of an empty list. */

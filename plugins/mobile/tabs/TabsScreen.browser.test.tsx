@@ -13,7 +13,7 @@ import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
 import { type ComponentType, useRef, useState } from "react";
 import { View } from "react-native";
-import { expect, it, vi } from "vitest";
+import { afterEach, expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { TabsScreen } from "./TabsScreen";
 
@@ -56,11 +56,15 @@ const plugin = (identifier: string, Component: ComponentType<UIComponentProps>):
     options: { allowsEmptyDataSource: true, skipOnLoadFinished: true },
   }),
 });
+let status = 503;
+afterEach(() => {
+  status = 503;
+});
 const BUSY: PluginRecord = {
   name: "feeds",
   identifier: "feeds",
   type: "general",
-  module: { getDataSource: async () => ({ status: 503 }) },
+  module: { getDataSource: async () => ({ status }) },
 };
 const pages = (id: string): UIComponentRecord => ({ id, component_type: "pages" });
 
@@ -158,6 +162,13 @@ it("draws nothing without tabs", async () => {
   const { view } = await openTabs([], {}, [pages("above")]);
   expect(view.container.textContent).toBe("");
   expect(view.container.querySelector("input")).toBeNull();
+});
+
+it("keeps the components above its tabs when the service refuses those", async () => {
+  status = 404;
+  const { view } = await openTabs(undefined, {}, [pages("above")]);
+  await expect.element(view.getByLabelText("above")).toBeVisible();
+  expect(view.getByRole("tablist").elements()).toEqual([]);
 });
 
 it("shows that it loads until its tabs can be had", async () => {

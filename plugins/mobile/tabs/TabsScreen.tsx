@@ -29,10 +29,8 @@ function useTabs({ data, ...screen }: LayoutScreen) {
   const address = asText(data?.source) ?? asText(memberOf(memberOf(screen, "content"), "src"));
   const feed = useFeedLoader({ feedUrl: address, mapping: data?.mapping });
   const isMissing = Boolean(feed.url) && !feed.data;
-  return {
-    tabs: feed.data?.entry,
-    isExpected: isMissing && kindOfFailure(feed.error) !== "refusal",
-  };
+  const isRefused = isMissing && kindOfFailure(feed.error) === "refusal";
+  return { tabs: feed.data?.entry, isRefused, isExpected: isMissing && !isRefused };
 }
 
 /**
@@ -56,7 +54,7 @@ function TabsLayout({ screenData }: TabsScreenProps) {
   const { target } = useConfiguration();
   const { rivers } = usePickFromState("rivers");
   const { isTabsVisible } = useTabsVisibility();
-  const { tabs, isExpected } = useTabs(screenData);
+  const { tabs, isRefused, isExpected } = useTabs(screenData);
   const { activeTab, setActiveTab } = useActiveTab(tabs);
   const screenId = useEntryScreenId(activeTab) ?? (target || "");
   usePublishedChoice(activeTab, screenId);
@@ -70,11 +68,11 @@ function TabsLayout({ screenData }: TabsScreenProps) {
       </View>
     );
   }
-  if (!tabs || !activeTab) return null;
-
   const components = screenData.ui_components ?? [];
   const hasUIComponents = components.length > 0;
-  const bar = isTabsVisible && (
+  if (!activeTab && !(isRefused && hasUIComponents)) return null;
+
+  const bar = isTabsVisible && tabs && activeTab && (
     <Tabs
       activeTab={activeTab}
       onTabsSelectorLayout={onTabsSelectorLayout}
@@ -82,7 +80,7 @@ function TabsLayout({ screenData }: TabsScreenProps) {
       tabs={tabs}
     />
   );
-  const content = (
+  const content = activeTab && (
     <TabContent
       hasUIComponents={hasUIComponents}
       minHeight={hasUIComponents ? Math.max(0, screenHeight - barHeight) : 0}
@@ -98,7 +96,7 @@ function TabsLayout({ screenData }: TabsScreenProps) {
           components={components}
           content={content}
           screenData={screenData}
-          tabId={activeTab.id}
+          tabId={activeTab?.id}
           tabs={bar}
         />
       ) : (

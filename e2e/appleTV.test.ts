@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { walkAtRandom } from "./walk";
+import { openSection } from "./sections";
+import { move, walk, walkAtRandom } from "./walk";
 
 const open = deviceOpener();
 
@@ -13,3 +14,14 @@ test.each(["en", "he"])(
     expect(device.errors).toEqual([]);
   },
 );
+
+test("Left on the first item of the menu does not lead to what a rail has scrolled away", async () => {
+  const device = await open("tvos");
+  await openSection(device, "entertainment");
+  await device.page.getByText("Crime and mystery").waitFor();
+  await expect.poll(() => move(device, "ArrowDown")).toContain("__index");
+  for (const key of ["ArrowRight", "ArrowRight", "ArrowRight"]) await move(device, key);
+  await walk(device, "ArrowUp");
+  const itemOfMenu = /^[\da-f-]+\.[\da-f-]+$/;
+  for (let step = 0; step < 5; step++) expect(await move(device, "ArrowLeft")).toMatch(itemOfMenu);
+});

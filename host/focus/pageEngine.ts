@@ -34,6 +34,12 @@ function leavesOf({ view, inner }: Node): Node["view"][] {
   return isArea ? [] : [view];
 }
 
+/** Whether a list has scrolled the box past the left or the right edge of the screen. */
+function isScrolledAway({ left, right }: Box): boolean {
+  const middle = (left + right) / 2;
+  return middle < 0 || middle > window.innerWidth;
+}
+
 const isPreferred = ({ props }: PageView) => props.current.isPreferred;
 
 /** Does in a page what the system does on Apple TV: an arrow moves the focus to what is nearest in its direction. */
@@ -76,7 +82,8 @@ export function createPageEngine() {
       const leaves = leavesOf(node);
       for (const view of leaves) {
         const box = boxOf(view.element);
-        const distance = box && distanceTo(arrow, start, box);
+        if (!box || (isScrolledAway(box) && !isInWay(arrow, start, box))) continue;
+        const distance = distanceTo(arrow, start, box);
         if (distance === undefined || (found && found.distance <= distance)) continue;
         found = { view: leaves.find(isPreferred) ?? view, distance };
       }

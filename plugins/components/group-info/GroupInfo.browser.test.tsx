@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { component, entriesOf, fedBy, openScreen } from "../testing/openScreen";
 
-it("is pressed on phones where its cell has a button, and opens the group's feed", async () => {
+it("is pressed on phones where its cell has a button, opens the group's feed, and needs a cell style", async () => {
   const header = (id: string, look: string) =>
     component("group-info-kf", {
       id,
@@ -10,7 +10,7 @@ it("is pressed on phones where its cell has a button, and opens the group's feed
     });
   const group = component("group-kf", {
     ...fedBy("films"),
-    ui_components: [header("silent", "plain"), header("open", "button")],
+    ui_components: [header("silent", "plain"), header("open", "button"), header("bare", "unknown")],
   });
   const films = { id: "films", type: { value: "feed" }, entry: entriesOf("film", 3) };
   const { view, navigator } = await openScreen({
@@ -22,4 +22,5 @@ it("is pressed on phones where its cell has a button, and opens the group's feed
   expect(navigator.push).not.toHaveBeenCalled();
   await view.getByText("open").click();
   expect(navigator.push).toHaveBeenCalledWith({ ...films, title: "open" });
+  expect(view.getByText("bare").query()).toBeNull();
 });

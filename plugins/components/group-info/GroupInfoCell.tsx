@@ -31,17 +31,13 @@ function useGroupInfo({ component, orvoPipesData }: UIComponentProps) {
   return { container, item, hidesWithoutData: Boolean(rules.hide_component_if_data_is_empty) };
 }
 
-/** Whether the cell style has a button: only then the header can be pressed. */
-function useHasButton({ component }: UIComponentProps): boolean {
-  const { cellStyles } = usePickFromState("cellStyles");
-  const style = findCellStyle(component, cellStyles);
-  return Boolean(readSwitch(style?.configuration.styles?.button_element_switch));
-}
-
-function PressableInfo({ item, ...props }: UIComponentProps & { item: FeedEntry }) {
+function PressableInfo({
+  item,
+  isPressable,
+  ...props
+}: UIComponentProps & { item: FeedEntry; isPressable: boolean }) {
   const { component, orvoPipesData, CellRenderer } = props;
   const open = useCellClick({ item, component, orvoPipesData });
-  const isPressable = useHasButton(props);
   if (!CellRenderer) return null;
   return (
     <PressableCell
@@ -58,16 +54,22 @@ function PressableInfo({ item, ...props }: UIComponentProps & { item: FeedEntry 
 export function GroupInfoCell(props: UIComponentProps) {
   const { component, CellRenderer, onLoadFinished, groupHasData } = props;
   const { container, item, hidesWithoutData } = useGroupInfo(props);
+  const { cellStyles } = usePickFromState("cellStyles");
+  const style = findCellStyle(component, cellStyles);
   const report = useRef(onLoadFinished);
   useEffect(() => report.current?.(), []);
   if (hidesWithoutData && groupHasData === false) return null;
+  // The built-in cell has a picture, which would be as wide as the screen here.
+  if (!style?.plugin_identifier) return null;
   const isForRemote = isAndroidTVPlatform() || isTvOSPlatform();
+  // Only a cell with a button can be pressed.
+  const hasButton = Boolean(readSwitch(style.configuration?.styles?.button_element_switch));
   return (
     <View key={component.id} style={container} testID={component.id}>
       {isForRemote ? (
         CellRenderer && <CellRenderer item={item} state="default" />
       ) : (
-        <PressableInfo {...props} item={item} />
+        <PressableInfo {...props} isPressable={hasButton} item={item} />
       )}
     </View>
   );

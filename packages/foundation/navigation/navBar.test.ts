@@ -37,6 +37,12 @@ describe("the bar and the menu", () => {
       "menu",
     ],
     [
+      "show where both switches are off, though stored as texts",
+      { general: { allow_screen_plugin_presentation: "false", hide_app_nav_bar: "false" } },
+      {},
+      "bar menu",
+    ],
+    [
       "hide for a hook that takes the whole screen",
       { hookPlugin: { module: { presentFullScreen: true } } },
       {},

@@ -2,6 +2,7 @@ import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
 import { isTV } from "@sunvale/host/platform";
 import { logger } from "../logging/loggers";
 import type { PluginList, PluginRecord } from "../plugins/model";
+import { getBoolFromConfigValue } from "../values/booleans";
 import { memberOf } from "../values/memberOf";
 import type { Navigator, TargetScreen } from "./model";
 
@@ -122,6 +123,9 @@ export function isMenuDisabled(
 const hookShowsBar = ({ module }: { module?: unknown }): boolean =>
   Boolean(memberOf(module, "showNavBar")) || memberOf(module, "presentFullScreen") !== true;
 
+const takesWholeScreen = (screen: PresentedScreen | null | undefined): boolean =>
+  getBoolFromConfigValue(screen?.general?.allow_screen_plugin_presentation);
+
 /** The type of search screens. */
 export const SEARCH = "kf_search_screen";
 
@@ -135,19 +139,17 @@ export function isNavBarVisible(
   if (screen?.type === SEARCH && !isTV()) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
   const { general, navigations } = screen ?? {};
-  if (general?.allow_screen_plugin_presentation || general?.hide_app_nav_bar) return false;
-  if (canGoBack && navigations?.some(({ styles }) => styles?.hide_secondary_level_menu)) {
-    return false;
-  }
+  if (takesWholeScreen(screen) || getBoolFromConfigValue(general?.hide_app_nav_bar)) return false;
+  const hidesDeeper = ({ styles }: NavigationRecord) =>
+    getBoolFromConfigValue(styles?.hide_secondary_level_menu);
+  if (canGoBack && navigations?.some(hidesDeeper)) return false;
   return visible !== false;
 }
 
 export function isMenuVisible(route: string, screen: PresentedScreen | null | undefined): boolean {
   if (route.includes("playable") || screen?.type === SEARCH) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
-  return ![screen, screen?.targetScreen].some(
-    (shown) => shown?.general?.allow_screen_plugin_presentation,
-  );
+  return ![screen, screen?.targetScreen].some(takesWholeScreen);
 }
 
 export const MenuTypes = { drawer: "DRAWER", bottomTabBar: "BOTTOM_TAB_BAR" } as const;

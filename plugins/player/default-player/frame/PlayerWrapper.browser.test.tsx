@@ -1,3 +1,4 @@
+import { NO_INSETS, SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { installHost } from "@sunvale/host/current";
@@ -28,25 +29,28 @@ const FILM = { id: "film", type: { value: "video" } };
 async function draw(
   { width, height }: { width: number; height: number },
   options: Partial<ComponentProps<typeof PlayerWrapper>> = {},
+  { os = "android", notch = 0 } = {},
 ) {
   await page.viewport(width, height);
   await new Promise(requestAnimationFrame);
   const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
-  installHost(createMemoryHost({ os: "android", isTV: false }));
+  installHost(createMemoryHost({ os, isTV: false }));
   store.dispatch(orvoPipesRequestComplete("about", { entry: [{ id: "1" }] }));
   const { getByText, getByTestId } = await render(
     <Stage>
-      <PlayerWrapper
-        configuration={{ tablet_landscape_sidebar_width: "35%" }}
-        entry={FILM}
-        fullscreen={false}
-        inline
-        isModal
-        style={{ width, height }}
-        {...options}
-      >
-        {(dimensions) => <View style={dimensions} testID="player" />}
-      </PlayerWrapper>
+      <SafeAreaInsetsContext value={{ ...NO_INSETS, top: notch }}>
+        <PlayerWrapper
+          configuration={{ tablet_landscape_sidebar_width: "35%" }}
+          entry={FILM}
+          fullscreen={false}
+          inline
+          isModal
+          style={{ width, height }}
+          {...options}
+        >
+          {(dimensions) => <View style={dimensions} testID="player" />}
+        </PlayerWrapper>
+      </SafeAreaInsetsContext>
     </Stage>,
   );
   return { about: getByText("About the film"), film: getByTestId("player") };
@@ -80,4 +84,9 @@ test.each([
   const { film, about } = await draw(PHONE, options);
   expect(placeOf(film)).toMatchObject({ height: 800 });
   await expect.element(about).not.toBeInTheDocument();
+});
+
+test("below a notch, a film still ends on the screen", async () => {
+  const { film } = await draw(PHONE, { inline: false }, { os: "ios", notch: 44 });
+  expect(placeOf(film)).toMatchObject({ top: 44, bottom: 800 });
 });

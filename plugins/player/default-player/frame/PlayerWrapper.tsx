@@ -1,5 +1,5 @@
 import { useOrientation } from "@sunvale/foundation/device/dimensions";
-import { SafeAreaView } from "@sunvale/foundation/device/safeArea";
+import { NO_INSETS, SafeAreaView, useSafeAreaInsets } from "@sunvale/foundation/device/safeArea";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -43,8 +43,11 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
   const isLying = useOrientation() === "landscape";
   const isTabletLandscape = !isTV() && isTablet && isLying && !props.isTabletPortrait;
   const theme = useTheme();
+  const edges = isTV() ? [] : protectedEdges({ isTablet, isDocked, isInlineModal });
+  const { top } = useSafeAreaInsets() ?? NO_INSETS;
   const { container, player } = frameSizes({
-    area: style,
+    // Below a notch there is less room.
+    area: edges.includes("top") ? { ...style, height: style.height - top } : style,
     isInlineModal,
     isDocked,
     isTabletLandscape,
@@ -82,7 +85,7 @@ export function PlayerWrapper(props: PlayerWrapperProps) {
     : "transparent";
   return (
     <SafeAreaView
-      edges={protectedEdges({ isTablet, isDocked, isInlineModal })}
+      edges={edges}
       style={[
         isTabletLandscape ? styles.landscape : styles.portrait,
         { backgroundColor },

@@ -81,20 +81,24 @@ function Shell({ children }: { children?: ReactNode }) {
 }
 
 /** The layout of phones and tablets, which needs no focus. */
-export const MobileLayout = ({ children }: { children?: ReactNode }) => (
-  <DoubleTapGuard>
-    {/* A film plays on above screens that fail. */}
-    <ErrorBoundary isWithinLayout>
-      <SafeArea
-        edges={isAndroidPlatform() ? BELOW : NOWHERE}
-        style={styles.fill}
-        testID="layout-container"
-      >
-        <PhoneScreenLayout>
-          <Shell>{children}</Shell>
-        </PhoneScreenLayout>
-      </SafeArea>
-    </ErrorBoundary>
-    <FilmAbove />
-  </DoubleTapGuard>
-);
+export function MobileLayout({ children }: { children?: ReactNode }) {
+  // A film fills the whole screen, and keeps its controls away from the system bar itself.
+  const isFilm = routeIsPlayerScreen(useNavigation().currentRoute);
+  return (
+    <DoubleTapGuard>
+      {/* A film plays on above screens that fail. */}
+      <ErrorBoundary isWithinLayout>
+        <SafeArea
+          edges={isAndroidPlatform() && !isFilm ? BELOW : NOWHERE}
+          style={styles.fill}
+          testID="layout-container"
+        >
+          <PhoneScreenLayout>
+            <Shell>{children}</Shell>
+          </PhoneScreenLayout>
+        </SafeArea>
+      </ErrorBoundary>
+      <FilmAbove />
+    </DoubleTapGuard>
+  );
+}

@@ -56,10 +56,10 @@ const navigation = (category: string, navigation_type: string): NavigationRecord
 const NAVIGATIONS = [navigation("nav_bar", "own-bar"), navigation("menu", "own-tabs")];
 const NOTCH = { top: 47, right: 0, bottom: 34, left: 0 };
 
-async function openApp(others: LayoutFileScreen[]) {
+async function openApp(others: LayoutFileScreen[], os = "ios") {
   const home = { id: "home", type: "general_content", home: true, navigations: NAVIGATIONS };
   const { Stage, store, host } = createStage({
-    os: "ios",
+    os,
     isTV: false,
     layout: { screens: [home, ...others], navigations: NAVIGATIONS },
     plugins: [
@@ -93,7 +93,8 @@ async function openApp(others: LayoutFileScreen[]) {
     const screen = store.getState().rivers[id];
     if (screen) held.navigator?.push(screen);
   };
-  return { host, placeOf, open };
+  const play = () => held.navigator?.push({ id: "film", type: { value: "video" } });
+  return { host, placeOf, open, play };
 }
 
 const screen = (id: string, more: Partial<LayoutFileScreen> = {}): LayoutFileScreen => ({
@@ -110,6 +111,15 @@ test("a screen lies between its bar and its tabs, and without them between notch
   expect(await placeOf("/river/home/river/bare")).toEqual([47, 844 - 34]);
   expect(page.getByTestId("tabs").elements()).toEqual([]);
 });
+
+test.each(["ios", "android"])(
+  "a film with a screen of its own fills the phone (%s)",
+  async (os) => {
+    const { placeOf, play } = await openApp([], os);
+    play();
+    expect(await placeOf("/river/home/playable/film")).toEqual([0, 844]);
+  },
+);
 
 test("each request of the bar reaches the menu once, and each screen has a bar of its own", async () => {
   const { open, placeOf } = await openApp([screen("films", { navigations: NAVIGATIONS })]);

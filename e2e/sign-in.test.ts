@@ -156,18 +156,26 @@ test("a small phone that lies shows the whole code beside its other texts, and a
 });
 
 test("a sign-in after which the layout leads back ends on the screen where the film was chosen", async () => {
-  const device = await open("android");
+  const device = await open("ios");
   const { page, tap, service, errors } = device;
   onTestFinished(() => void service.faults.splice(0));
   service.faults.push({
     path: runtimeConfigurationUrls("", "mobile").layout_url,
-    set: { "screens.*.general.login_completion_action": "go_back" },
+    set: {
+      "screens.*.general.login_completion_action": "go_back",
+      "screens.*.styles.show_maybe_later_button": false,
+    },
   });
   await page.reload();
   await page.getByText("Trending now").waitFor();
   await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
   await page.getByText("1. The Green Door").waitFor();
-  await sendLink(device, `sunvale://open?type=video&id=${FILM}`);
+  const link = `sunvale://open?type=video&id=${FILM}`;
+  await sendLink(device, link);
+  // The only way back on an iPhone, even if the service does not offer to skip the sign-in.
+  await tap(page.getByTestId("skip-sign-in"));
+  await page.getByTestId("user-code").waitFor({ state: "detached" });
+  await sendLink(device, link);
   await page.getByTestId("user-code").waitFor();
   await answer(device, "Sign in");
   await page.getByTestId("user-code").waitFor({ state: "detached" });

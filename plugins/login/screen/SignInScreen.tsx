@@ -3,7 +3,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { isTV } from "@sunvale/host/platform";
+import { isApplePlatform, isTV } from "@sunvale/host/platform";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { FittingText } from "@sunvale/rendering/views/FittingText";
@@ -106,7 +106,9 @@ export function SignInScreen(props: SignInScreenProps) {
   const { code, stop } = useCode(props);
   const isLow = isLyingPhone(useWindowDimensions());
   const hasQRCode = !isNotNil(configuration?.qrCodeEnabled) || Boolean(configuration.qrCodeEnabled);
-  const hasButton = isPrehook && Boolean(styles.show_maybe_later_button);
+  const canSkip = Boolean(styles.show_maybe_later_button);
+  // iPhones have no Back button: their viewers need this one to leave, also where the sign-in cannot be skipped.
+  const hasButton = isPrehook && (canSkip || (isApplePlatform() && !isTV()));
   const button = useRef<FocusElement>(null);
   useInitialFocus(hasButton && isTV(), button);
 
@@ -118,7 +120,8 @@ export function SignInScreen(props: SignInScreenProps) {
   };
   const leave = () => {
     stop();
-    props.onMaybeLater();
+    if (canSkip) props.onMaybeLater();
+    else props.onMenuButtonClicked();
   };
 
   const text = mapKeyToStyle("text", styles);

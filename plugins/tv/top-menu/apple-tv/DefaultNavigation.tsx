@@ -79,13 +79,14 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   useLayoutEffect(() => {
     if (focused) setFocusOnLastFocus();
   }, [focused, nav_items]);
-  const latestScreen = useRef(selected);
+  const hasOpenedSection = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when another screen opens
   useLayoutEffect(() => {
-    const left = findItemByTarget(mappingData, latestScreen.current);
-    latestScreen.current = selected;
-    // A link opens a section without a press on its item, so the focus is still on the previous section's.
-    if (left?.focused) setFocusOnFirst([findItemByTarget(mappingData, selected)]);
+    // After a press, the viewer may already have moved on. A link opens its section just after the menu is drawn, when
+    // the focus is still on the previous section's item.
+    const item = findItemByTarget(mappingData, selected);
+    const isBehind = isMenuFocused(mappingData) && !item?.focused;
+    if (isBehind && !hasOpenedSection.current) setFocusOnFirst([item]);
   }, [selected]);
 
   const moveAppToBackground = () => {
@@ -107,6 +108,7 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   const onNavigationItemPress = (press: ItemPress) => {
     const screen = rivers[press.item.data?.target ?? ""];
     if (!screen) return;
+    hasOpenedSection.current = true;
     navigator.replace(screen);
     onMenuItemFocus(press);
   };

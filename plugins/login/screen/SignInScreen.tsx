@@ -1,4 +1,5 @@
 import { isLyingPhone } from "@sunvale/foundation/device/tablet";
+import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toNumber } from "@sunvale/foundation/values/numbers";
@@ -106,9 +107,12 @@ export function SignInScreen(props: SignInScreenProps) {
   const { code, stop } = useCode(props);
   const isLow = isLyingPhone(useWindowDimensions());
   const hasQRCode = !isNotNil(configuration?.qrCodeEnabled) || Boolean(configuration.qrCodeEnabled);
+  const { inPlaceOfHome } = useNavigation();
   const canSkip = Boolean(styles.show_maybe_later_button);
-  // iPhones have no Back button: their viewers need this one to leave, also where the sign-in cannot be skipped.
-  const hasButton = isPrehook && (canSkip || (isApplePlatform() && !isTV()));
+  // iPhones have no Back button: their viewers need this one to leave, also where the sign-in cannot be skipped. Only
+  // before home it would lead nowhere.
+  const isHeld = isApplePlatform() && !isTV() && !inPlaceOfHome;
+  const hasButton = isPrehook && (canSkip || isHeld);
   const button = useRef<FocusElement>(null);
   useInitialFocus(hasButton && isTV(), button);
 

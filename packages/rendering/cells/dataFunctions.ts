@@ -4,11 +4,12 @@ import type { CellDataFunction } from "./cellConfiguration";
 
 const asList = (args: unknown): string[] => (Array.isArray(args) ? args : [args]).map(String);
 
-/** The address of the entry's image with this key; if there are several keys, of the first one that has an image. */
+/**
+ * The address of the entry's image with this key; if there are several keys, of the first one that has an image. Feeds
+ * may have a group for each kind of image, such as "thumbnail".
+ */
 export function imageSrcFromMediaItem(entry: FeedEntry, keys: unknown): string | undefined {
-  const images = (entry.media_group ?? [])
-    .filter(({ type }) => type === "image")
-    .flatMap(({ media_item }) => media_item);
+  const images = (entry.media_group ?? []).flatMap(({ media_item }) => media_item);
   for (const key of asList(keys)) {
     const found = images.find((image) => image.key === key && image.src);
     if (found) return found.src;

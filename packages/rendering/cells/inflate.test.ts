@@ -15,6 +15,10 @@ const ENTRY = {
   extensions: { brand_color: "#123456" },
   media_group: [
     { type: "image", media_item: [{ key: "poster", src: "https://a.example/p.webp" }] },
+    {
+      type: "thumbnail",
+      media_item: [{ key: "thumbnail-small", src: "https://a.example/s.webp" }],
+    },
   ],
 };
 
@@ -30,7 +34,14 @@ const CELL: CellConfiguration = {
               { type: "Text", data: [{ func: "path", args: ["title"], propName: "label" }] },
               {
                 type: "Image",
-                data: [{ func: "image_src_from_media_item", args: ["poster"], propName: "uri" }],
+                data: [
+                  { func: "image_src_from_media_item", args: ["poster"], propName: "uri" },
+                  {
+                    func: "image_src_from_media_item",
+                    args: ["thumbnail-small"],
+                    propName: "placeholderImage",
+                  },
+                ],
               },
             ],
           },
@@ -48,7 +59,7 @@ describe("a view tree", () => {
     const [view] = adapt({ entry: ENTRY });
     expect(view?.elements?.map(({ props }) => props)).toEqual([
       { label: "The lighthouse" },
-      { uri: "https://a.example/p.webp" },
+      { uri: "https://a.example/p.webp", placeholderImage: "https://a.example/s.webp" },
     ]);
   });
 

@@ -58,6 +58,7 @@ test.each(["android", "ios"] as const)(
     const device = await open(name);
     const { page, tap, back, errors } = device;
     const field = page.getByTestId("search_text_area");
+    const isTyping = () => page.locator("input:focus").isVisible();
     const typeOn = async (text: string, whole = text) => {
       await page.keyboard.type(text);
       expect(await field.inputValue()).toBe(whole);
@@ -73,6 +74,10 @@ test.each(["android", "ios"] as const)(
     await typeOn("light");
     await tap(page.getByTestId("transport-button-pause"));
     await typeOn("house", "lighthouse");
+    await tap(page.getByTestId("docked-player"));
+    await expect.poll(isTyping).toBe(false);
+    await back();
+    await tap(field);
     await tap(page.getByTestId("transport-button-close"));
     await expect.poll(() => film.count()).toBe(0);
     await typeOn(" shift", "lighthouse shift");
@@ -80,7 +85,7 @@ test.each(["android", "ios"] as const)(
     // A touch of the results closes the keyboard.
     await page.getByTestId("the-lighthouse-shift").first().waitFor();
     await device.drag({ y: -20 });
-    await expect.poll(() => page.locator("input:focus").count()).toBe(0);
+    await expect.poll(isTyping).toBe(false);
     expect(errors).toEqual([]);
   },
 );

@@ -3,7 +3,7 @@ import { isLyingPhone, useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { asText } from "@sunvale/foundation/values/text";
 import { memo, useMemo } from "react";
-import { Dimensions, StyleSheet, TouchableOpacity, View } from "react-native";
+import { Dimensions, Keyboard, StyleSheet, TouchableOpacity, View } from "react-native";
 import type { Player } from "../../core/instance/Player";
 import { playerManager } from "../../core/playerManager";
 import { usePlayerValue } from "../usePlayerValue";
@@ -70,6 +70,8 @@ export function DockedLayout(props: LayoutProps & StreamFacts) {
   );
   const backgroundColor = asText(value("docked_player_background_color"));
   const grow = () => {
+    // It would cover the film.
+    Keyboard.dismiss();
     if (isLyingPhone(Dimensions.get("window"))) enterFullscreen();
     else maximiseVideoModal();
   };

@@ -86,6 +86,18 @@ test.each(["android", "ios"] as const)(
     await page.getByTestId("the-lighthouse-shift").first().waitFor();
     await device.drag({ y: -20 });
     await expect.poll(isTyping).toBe(false);
+
+    // The shorter results that follow scroll back by themselves.
+    await tap(page.getByLabel("clear"));
+    await tap(field);
+    await typeOn("light");
+    await device.fling({ y: -2000 });
+    await page.waitForTimeout(1000);
+    await tap(field);
+    await page.keyboard.press("End");
+    await page.keyboard.type("house");
+    await page.waitForTimeout(1500);
+    await typeOn(" shift", "lighthouse shift");
     expect(errors).toEqual([]);
   },
 );

@@ -25,3 +25,24 @@ test("Left on the first item of the menu does not lead to what a rail has scroll
   const itemOfMenu = /^[\da-f-]+\.[\da-f-]+$/;
   for (let step = 0; step < 5; step++) expect(await move(device, "ArrowLeft")).toMatch(itemOfMenu);
 });
+
+test("a list that lost its last title hands the focus to its section in the menu", async () => {
+  const device = await open("tvos");
+  const { page, press, focus } = device;
+  const heart = /^tv_buttons_button_2/;
+  const giveAndTake = async () => {
+    await expect.poll(focus).toMatch(/^tv_buttons_button_1/);
+    expect(await move(device, "ArrowRight")).toMatch(heart);
+    await press("Enter");
+  };
+  await page.locator("[data-focus]").waitFor({ state: "attached" });
+  await move(device, "ArrowDown");
+  await giveAndTake();
+  await openSection(device, "favourites");
+  const item = await focus();
+  await expect.poll(() => move(device, "ArrowDown")).toMatch(/^grid/);
+  await press("Enter");
+  await giveAndTake();
+  await press("Escape");
+  await expect.poll(focus).toBe(item);
+});

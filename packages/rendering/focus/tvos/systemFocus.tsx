@@ -2,8 +2,8 @@ import { FocusView } from "@sunvale/host/focus/FocusView";
 import { createContext, useCallback, useContext, useLayoutEffect, useRef, useState } from "react";
 import type { FocusElement } from "../../model";
 import { focusManager as appFocus } from "../focusManager";
-import { enter, takesFocus } from "../focusRules";
-import { focusTrails } from "../focusTrails";
+import { enter, scopesOf, takesFocus } from "../focusRules";
+import { focusTrails, isInContent } from "../focusTrails";
 import { type Move, registerSystemFocus, type SystemFocus } from "../systemFocus";
 import { focusManager, type RegisteredView } from "./focusManager";
 import { groupIdsOf } from "./groups";
@@ -12,6 +12,10 @@ import { groupIdsOf } from "./groups";
 let lastMove: Move | undefined;
 
 const groupIdOf = ({ scope }: FocusElement) => groupIdsOf(scope)[0] ?? "";
+
+/** The menu as a whole has the focus when the screen to which the viewer returns has nothing left to focus. */
+const leadsIntoMenu = (focused: FocusElement | null, element: FocusElement) =>
+  !isInContent(element) && [...scopesOf(element)].some((scope) => scope.element === focused);
 
 /** Describes an element for the manager of Apple TV's focus. */
 function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
@@ -32,7 +36,7 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       if (focused && focused !== element && element.isVacant?.()) {
         return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
       }
-      if (focused !== element && focusTrails.isComingBack()) {
+      if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.
         if (!focusTrails.hasArrived(focused)) return done?.();
         // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.

@@ -25,6 +25,7 @@ test.each<DeviceName>(["samsung_tv", "tvos"])(
     const [home, films] = (["home", "films"] as const).map(
       (section) => menu.nav_items.find(({ data }) => data?.target === screenId(section))?.id,
     );
+    await device.page.getByText("Trending now", { exact: true }).waitFor();
     await expect.poll(device.focus).toContain(home);
     await sendLink(device, `sunvale://present?screen_id=${screenId("films")}`);
     await expect.poll(device.focus).toContain(films);

@@ -1,3 +1,4 @@
+import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { Box } from "./Box";
 import { Button } from "./ButtonElement";
 import type { ElementMap } from "./elementMapper";
@@ -6,7 +7,6 @@ import { FocusableView } from "./FocusableView";
 import { ImageElement } from "./ImageElement";
 import { ProgressBarElement } from "./ProgressBarElement";
 import { TextElement } from "./TextElement";
-import { Toggle } from "./Toggle";
 
 /** The components that draw the element types of a view tree. */
 export const defaultComponents: ElementMap = {
@@ -17,5 +17,6 @@ export const defaultComponents: ElementMap = {
   FocusableContainerView,
   FocusableView,
   ProgressBar: ProgressBarElement,
-  Toggle,
+  // Few cells have one, so home does not wait for it.
+  Toggle: drawOnDemand(async () => (await import("./Toggle")).Toggle),
 };

@@ -1,6 +1,5 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { appStore } from "@sunvale/foundation/store/appStore";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
@@ -40,7 +39,7 @@ export const runInBackground = (
   LoginPluginUtils.runInBackground({
     // Phones play films above their screens, so a film's entry does not name a screen there. Without one, the film
     // would need no sign-in.
-    item: isForcedOnAll(configuration?.data, memberOf(configuration, "configuration"))
+    item: isForcedOnAll(configuration, configuration?.configuration)
       ? { ...Object(item), targetScreen: configuration }
       : item,
     callback: (result) => callback({ ...result, payload: item }),

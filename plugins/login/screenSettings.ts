@@ -1,4 +1,3 @@
-import type { LayoutScreen } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
@@ -14,10 +13,11 @@ export const ScreenData = {
   LOADING: "Loading",
 } as const;
 
-type Screen = LayoutScreen | null | undefined;
+type Screen = { data?: unknown } | null | undefined;
 type Configuration = Record<string, unknown> | null | undefined;
 
-export const getParamFromScreen = (key: string, screen: Screen): unknown => screen?.data?.[key];
+export const getParamFromScreen = (key: string, screen: Screen): unknown =>
+  memberOf(screen?.data, key);
 
 /** A value from the screen's data, or from the plugin's configuration where the screen has none. */
 export function getValueWithFallback(key: string, screen: Screen, configuration: Configuration) {
@@ -38,11 +38,9 @@ export function getSource(
 }
 
 /** Whether the layout, or else the plugin's configuration, requires a sign-in for all films that do not rule it out. */
-export function isForcedOnAll(data: unknown, configuration: unknown): boolean {
-  const settings = [data, configuration].map((values) =>
-    memberOf(values, "force_authentication_on_all"),
-  );
-  return (settings.find(Boolean) ?? "off") !== "off";
+export function isForcedOnAll(screen: Screen, configuration: Configuration): boolean {
+  const force = getValueWithFallback("force_authentication_on_all", screen, configuration);
+  return (force || "off") !== "off";
 }
 
 export const pluginByScreenId = ({ rivers, screenId }: { rivers: Rivers; screenId: unknown }) =>

@@ -11,6 +11,8 @@ export interface LoginHookConfiguration {
   screen_id?: string;
   general?: unknown;
   data?: unknown;
+  /** The plugin's own configuration, for what the screen leaves open. */
+  configuration?: Record<string, unknown> | null;
 }
 
 export interface LoginHookRun {

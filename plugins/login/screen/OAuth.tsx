@@ -129,9 +129,7 @@ export function OAuth(props: OAuthProps) {
   }
 
   const isNeedless = () =>
-    isBeforeFilm &&
-    !isForcedOnAll(screen?.data, configuration) &&
-    !isAuthenticationRequired({ payload });
+    isBeforeFilm && !isForcedOnAll(screen, configuration) && !isAuthenticationRequired({ payload });
 
   async function setupEnvironment(model: OAuthDataModel): Promise<void> {
     if (isNeedless()) {

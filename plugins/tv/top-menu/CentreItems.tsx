@@ -27,7 +27,7 @@ interface CentreItemsProps {
   selected: string | undefined;
   focused: boolean;
   parentFocus: FocusNeighbours;
-  /** The index of the current section, which gets the focus first. */
+  /** The index of the section that gets the focus first: the last one if there are fewer. */
   startIndex: number;
   onItemFocus: () => void;
 }

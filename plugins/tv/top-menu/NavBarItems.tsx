@@ -13,6 +13,7 @@ import { NavBarItem } from "./NavBarItem";
 
 interface NavBarItemsProps {
   items: NavItem[];
+  buttons: Buttons;
   position: "left" | "right";
   selected: string | undefined;
   focused: boolean;
@@ -21,8 +22,8 @@ interface NavBarItemsProps {
 
 type Buttons = Map<string, RefObject<FocusElement | null>>;
 
-/** A ref for each button, which stays the same while the group is drawn. */
-function useButtons(items: NavItem[]): Buttons {
+/** A ref for each button, which stays the same while the menu is drawn. */
+export function useButtons(items: NavItem[]): Buttons {
   const { current: buttons } = useRef<Buttons>(new Map());
   for (const item of items) {
     if (isButtonItem(item) && !buttons.has(item.id)) buttons.set(item.id, { current: null });
@@ -31,10 +32,16 @@ function useButtons(items: NavItem[]): Buttons {
 }
 
 /** The pictures and buttons at one end of the menu. */
-export function NavBarItems({ items, position, selected, focused, parentFocus }: NavBarItemsProps) {
+export function NavBarItems({
+  items,
+  buttons,
+  position,
+  selected,
+  focused,
+  parentFocus,
+}: NavBarItemsProps) {
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
-  const buttons = useButtons(items);
   const outer = useReadingOrder(parentFocus);
   useInitialFocus(focused, buttons.get(items.find(isButtonItem)?.id ?? ""), {});
   if (items.length === 0) return null;

@@ -6,7 +6,7 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
-import { useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useLayoutEffect, useMemo, useRef } from "react";
 import { View } from "react-native";
 import { Background } from "./Background";
 import { CentreItems } from "./CentreItems";
@@ -18,10 +18,8 @@ import {
   hasFocusableItems,
   isShouldDisplayHeader,
   isShouldHideMenu,
-  type MenuGroups,
-  type Section,
 } from "./menuRules";
-import { NavBarItems } from "./NavBarItems";
+import { NavBarItems, useButtons } from "./NavBarItems";
 import { ScreenNavHeader } from "./ScreenNavHeader";
 import { asAlignment, asNumber } from "./styleValues";
 
@@ -30,20 +28,6 @@ export interface TopMenuBarProps {
   focused: boolean;
   parentFocus: FocusNeighbours;
   navigationProps: NavigationProps | null;
-}
-
-/** The part of the menu with the selected item, which gets the focus first. */
-function useFocusSection(selected: string | undefined, groups: MenuGroups) {
-  const [section, setSection] = useState<Section>("left");
-  const latest = useRef(groups);
-  latest.current = groups;
-  const follow = useCallback(() => {
-    const [leftItems, menuItems, rightItems] = latest.current;
-    const found = getLastSelectedSectionAndIndex({ selected, leftItems, menuItems, rightItems });
-    setSection(found.section);
-  }, [selected]);
-  useLayoutEffect(follow, [follow]);
-  return [section, follow] as const;
 }
 
 function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
@@ -56,11 +40,12 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
     [canGoBack, items, styles],
   );
   const [leftItems, menuItems, rightItems] = groups;
-  const [section, followSelected] = useFocusSection(selected, groups);
-  const currentIndex = Math.max(
-    0,
-    menuItems.findIndex(({ data }) => data?.target === selected),
-  );
+  const place = { selected, leftItems, menuItems, rightItems };
+  const { section, index } = getLastSelectedSectionAndIndex(place);
+  const ownItem = { left: leftItems, menu: menuItems, right: rightItems }[section][index];
+  const buttons = useButtons([...leftItems, ...rightItems]);
+  // On Android TV, the sections start at the index of the selected item even if that is a button beside them.
+  const startIndex = isWeb() ? menuItems.findIndex(({ data }) => data?.target === selected) : index;
 
   const left = useRef<FocusElement>(null);
   const centre = useRef<FocusElement>(null);
@@ -68,14 +53,12 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: other items may make a part of the menu focusable
   useLayoutEffect(() => {
     if (!focused) return;
+    // On Android TV, the first button of a group takes the focus for all of them.
+    const ownButton = isWeb() && buttons.get(ownItem?.id ?? "")?.current;
     const entrance = { left, menu: centre, right }[section];
-    focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
-  }, [focused, section, groups]);
-
-  const onItemFocus = useCallback(() => {
-    topMenuFocusManager.postTopMenuReceivedFocus();
-    followSelected();
-  }, [followSelected]);
+    if (ownButton) focusManager.follow(ownButton);
+    else focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
+  }, [focused, ownItem, groups]);
 
   const { nextFocusDown, nextFocusUp } = parentFocus;
   const isHeaderShown = isShouldDisplayHeader(canGoBack, styles);
@@ -100,6 +83,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
     >
       {(isFocused, resolved) => (
         <NavBarItems
+          buttons={buttons}
           focused={isFocused}
           items={sideItems}
           parentFocus={resolved}
@@ -140,10 +124,10 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
               <CentreItems
                 focused={isFocused}
                 items={menuItems}
-                onItemFocus={onItemFocus}
+                onItemFocus={topMenuFocusManager.postTopMenuReceivedFocus}
                 parentFocus={neighbours}
                 selected={selected}
-                startIndex={currentIndex}
+                startIndex={Math.max(0, startIndex)}
               />
             )}
           </Focusable>

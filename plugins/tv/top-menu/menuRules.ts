@@ -3,8 +3,8 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 type Styles = ConfigurationValues;
 type Items = readonly NavItem[];
-export type Section = "left" | "menu" | "right";
-export type MenuGroups = [left: NavItem[], centre: NavItem[], right: NavItem[]];
+type Section = "left" | "menu" | "right";
+type MenuGroups = [left: NavItem[], centre: NavItem[], right: NavItem[]];
 export type NavItemState = "default" | "focused" | "selected" | "selectedAndFocused";
 
 const LEFT_TYPES = ["tv_left_image", "tv_left_button"];

@@ -84,6 +84,7 @@ type Move = [name: string, selected: string, keys: string, expected: string];
 const MOVES: Move[] = [
   ["enters at the selected section", "films", "up", CENTRE("films")],
   ["enters at the selected button's group", "account", "up", "all"],
+  ["enters the centre at the selected button's index", "account", "up left", CENTRE("series")],
   ["enters the centre beside an unknown screen", "details", "up", CENTRE("home")],
   ["leads back to the content", "films", "up down", "content"],
   ["walks the centre", "home", "up right right", CENTRE("series")],
@@ -109,6 +110,21 @@ describe.each(["en", "he"] as const)("the focus in the menu, in %s", (language) 
     expect(await press(...onScreen)).toBe(expected);
   });
 });
+
+it("enters a centre with fewer sections than the selected button's index at its last one", async () => {
+  await openMenu({ selected: "account", items: ITEMS.filter(({ id }) => id !== "series") });
+  expect(await press("up", "left")).toBe(CENTRE("films"));
+});
+
+it.each(["samsung_tv", "lg_tv", "web"])(
+  "gives the focus to the open screen's own button on %s",
+  async (os) => {
+    await openMenu({ os, selected: "account" });
+    expect(await press("up")).toBe("account");
+    expect(await press("left")).toBe(CENTRE("home"));
+    expect(await press("right", "right", "right"), "keys lead to the first button").toBe("all");
+  },
+);
 
 it("leads past a picture from a button to the centre", async () => {
   const swapped = [item("search", "tv_left_button", 1), item("logo", "tv_left_image", 2)];

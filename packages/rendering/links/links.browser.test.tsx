@@ -146,6 +146,11 @@ it.each([
     opened: FILM,
   },
   {
+    name: "opens an entry with the id 0",
+    props: { tapped: { ...FILM, id: 0 } },
+    opened: { ...FILM, id: 0 },
+  },
+  {
     name: "opens the cell's own entry",
     props: { tapped: { nativeEvent: {} }, item: FILM },
     opened: FILM,

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -29,7 +30,7 @@ export type CellTapAction = (
 ) => void;
 
 const isEntry = (value: unknown): value is FeedEntry =>
-  Boolean(memberOf(value, "id") && memberOf(value, "type"));
+  !isEmptyOrNil(memberOf(value, "id")) && Boolean(memberOf(value, "type"));
 
 const isHandler = (value: unknown): value is CellTapHandler => typeof value === "function";
 

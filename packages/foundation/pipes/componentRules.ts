@@ -35,6 +35,6 @@ export function refreshRule({ rules }: WithRules): RefreshRule | null {
 /** The number of entries to show; undefined for all. */
 export function itemLimit({ rules }: WithRules): number | undefined {
   const limit = rules?.item_limit;
-  if (limit === undefined || limit === null || limit === "" || limit === 0) return undefined;
+  if (!limit) return undefined;
   return Math.max(0, Number(limit) || 0);
 }

@@ -30,8 +30,8 @@ test("a component's data names its feed by address, template or id", () => {
 });
 
 test("a limit counts as a text or a number, and the number 0 is none", () => {
-  const limits = [undefined, "", 0, "0", "3", 3, "many"].map((item_limit) =>
+  const limits = [undefined, "", false, 0, "0", "3", 3, "many"].map((item_limit) =>
     itemLimit({ rules: { item_limit } }),
   );
-  expect(limits).toEqual([undefined, undefined, undefined, 0, 3, 3, 0]);
+  expect(limits).toEqual([undefined, undefined, undefined, undefined, 0, 3, 3, 0]);
 });

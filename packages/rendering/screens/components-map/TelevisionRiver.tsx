@@ -36,7 +36,7 @@ const idOf = ({ id }: UIComponentRecord) => String(id);
 /** Scrolls the focused component to the height on the screen that is configured for it. */
 function useScrolling(
   components: UIComponentRecord[],
-  { followsMenu = true, extraTop }: Pick<TelevisionRiverProps, "followsMenu" | "extraTop">,
+  { followsMenu = true, extraTop, fixedTop }: TelevisionRiverProps,
 ) {
   const list = useRef<FocusableListHandle>(null);
   const kept = useRef(new Map<string, number>());
@@ -52,8 +52,8 @@ function useScrolling(
   const topOf = useCallback(
     (index: number, anchorPoint: number | undefined) =>
       // A screen picker positions its items itself.
-      index === 0 && startsWithPicker(components) ? 0 : anchorOffset(anchorPoint),
-    [components, anchorOffset],
+      index === 0 && startsWithPicker(components) ? 0 : (fixedTop ?? anchorOffset(anchorPoint)),
+    [components, anchorOffset, fixedTop],
   );
   const place = useCallback(
     (index: number, anchorPoint: number | undefined, offset: number) => {
@@ -106,6 +106,8 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   followsMenu?: boolean;
   /** The distance by which all components are moved down. */
   extraTop?: number;
+  /** The height of the focused component, in place of its anchor point. */
+  fixedTop?: number;
 }
 
 /** A screen's components, one below the other, for the remote. */

@@ -23,13 +23,14 @@ function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
 function MovingScreen(props: ComponentsMapProps) {
   const focusesContent = Boolean(useNavigationPluginData()?.rules?.focus_on_content);
   const components = useFedComponents(props);
-  const { isScreenWrappedInContainer, extraOffset, extraAnchorPointYOffset } = props;
+  const { isScreenWrappedInContainer, extraOffset = 0, extraAnchorPointYOffset } = props;
   return (
     <TelevisionRiver
       {...props}
       Content={RiverDrum}
       Footer={Spinner}
-      extraTop={isScreenWrappedInContainer ? extraOffset : extraAnchorPointYOffset}
+      extraTop={extraAnchorPointYOffset}
+      fixedTop={isScreenWrappedInContainer ? extraOffset : undefined}
       followsMenu={isScreenWrappedInContainer || !focusesContent}
       riverComponents={components}
     />

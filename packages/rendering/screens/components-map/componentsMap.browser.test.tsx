@@ -149,8 +149,9 @@ it.each([
 
 it.each([
   [{ extraAnchorPointYOffset: 70 }, 170],
-  [{ extraAnchorPointYOffset: 70, extraOffset: 30, isScreenWrappedInContainer: true }, 130],
-])("starts a web television's screen lower when it is drawn with %o", async (offsets, expected) => {
+  [{ isScreenWrappedInContainer: true }, 0],
+  [{ extraAnchorPointYOffset: 70, extraOffset: 30, isScreenWrappedInContainer: true }, 30],
+])("starts a web television's screen as high as %o says", async (offsets, expected) => {
   const ui_components = [
     { id: "row-0", component_type: "row", data: { source: "films" } },
     { id: "row-1", component_type: "row", data: { source: "films" } },

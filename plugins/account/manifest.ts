@@ -13,6 +13,7 @@ const TEXTS = {
     "Are you sure you want to delete the account? This cannot be undone.",
 };
 
+/** Describes the account screen to the layout tool. The app does not read it: its own defaults are in `texts.ts`. */
 export const getManifest = platformManifest((platform) =>
   buildManifest(
     { platform },

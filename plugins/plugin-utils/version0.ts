@@ -11,7 +11,7 @@ export {
   sessionStorageModule,
 } from "./shared";
 
-/** `Utils` as plugins of the first version expect it, with its old names and behaviour. */
+/** `Utils` for plugins from outside that were written for its first version, with the old names and behaviour. */
 export const Utils = {
   ...sharedUtils,
   loginPluingUtils: ({ pluginId }: { pluginId: string }) => loginPluginUtils({ pluginId }, String),

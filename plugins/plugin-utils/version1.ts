@@ -12,6 +12,7 @@ export {
   sessionStorageModule,
 } from "./shared";
 
+/** `Utils` for plugins from outside. The app's own plugins import what they need from the modules beside this one. */
 export const Utils = {
   ...sharedUtils,
   isPlayerHook,

@@ -1,7 +1,10 @@
 import { generalContent } from "./generalContent";
 import { player } from "./player";
 
-/** The configuration fields that a kind of screen has, whatever plugin draws it. */
+/**
+ * The configuration fields that a kind of screen has, whatever plugin draws it. They are for the manifests of plugins
+ * from outside; no manifest of the app uses them.
+ */
 export const defaultConfigurations = { "general-content": generalContent, player };
 
 type Key = keyof typeof defaultConfigurations;

@@ -1,4 +1,4 @@
-/** Readable labels for the payloads of player events, for analytics services that show them. */
+/** Readable labels for the payloads of player events, for analytics plugins from outside whose services show them. */
 
 export const AD_PAYLOAD = {
   ad_duration: "Ad Duration",

@@ -10,7 +10,10 @@ interface Options extends LogRecord {
 
 const OPERATIONS = ["log", "debug", "info", "warning", "error"] as const;
 
-/** Logs a record once the component is drawn, and again whenever a dependency has changed. */
+/**
+ * Logs a record once the component is drawn, and again whenever a dependency has changed. It is for plugins from
+ * outside; the app's own components call their loggers directly.
+ */
 export function useLogger(
   logger: Logger | null | undefined,
   { level = GlintLogLevel.verbose, logIf = () => true, ...record }: Options,

@@ -73,6 +73,7 @@ export interface Navigator {
   currentRoute: string;
   previousAction: StackAction | undefined;
   isNavBarVisible: boolean;
+  /** Always true in this app. Plugins from outside can change it with `hideBottomBar` and `showBottomBar`. */
   isBottomBarVisible: boolean;
   screenTitle: string | null;
   screenSummary: string | null;

@@ -9,6 +9,8 @@ import {
   type ReactNode,
 } from "react";
 
+/** Tools for plugins from outside that extend or wrap class components. The app itself uses none of them. */
+
 type Method = (this: unknown, ...parameters: unknown[]) => unknown;
 type Methods = Readonly<Record<string, Method>>;
 

@@ -8,7 +8,10 @@ import { View } from "react-native";
 
 const ADS_PLUGIN = "google-admob-ads-kf";
 
-/** Shows a screen's advertisement over it, each time the viewer comes to such a screen. */
+/**
+ * Shows a screen's advertisement over it, each time the viewer comes to such a screen. It is for apps that add the
+ * plugin for these advertisements, which this one does not have.
+ */
 export function useAdvertisingInterstitial(): void {
   const { currentRoute, screenData, openModal, dismissModal } = useNavigation();
   const { plugins } = usePickFromState("plugins");

@@ -47,6 +47,7 @@ const noop = () => {};
 interface LoginScreenWrapperProps {
   tvEventHandler?: ComponentProps<typeof TVEventHandlerComponent>["tvEventHandler"];
   screenStyles: ScreenStyles;
+  /** Whether the viewer signs in on the way to another screen or a film. */
   isPrehook: boolean;
   children: ReactNode;
 }
@@ -73,6 +74,7 @@ export function LoginScreenWrapper({
       <Content>{children}</Content>
     </>
   );
+  // The two are not mixed up: `background_color_prehook` is the colour of a sign-in that is a screen of its own.
   const backgroundColor = asText(isPrehook ? background_color : background_color_prehook);
   return (
     <TVEventHandlerComponent tvEventHandler={tvEventHandler}>

@@ -65,7 +65,10 @@ export const castAndFallbackNumber = (value: unknown): number => Number(value ??
 export const castAndFallbackColor = (value: unknown): string =>
   transformColorCode(String(value ?? DEFAULT_COLOR));
 
-/** The stored values of one cell, parsed for styles, with defaults for missing sizes and colours. */
+/**
+ * The stored values of one cell, parsed for styles, with defaults for missing sizes and colours. It is for cell plugins
+ * from outside; the app's own cells read their values through their manifests.
+ */
 export function prepareData(records: readonly ConfigurationValues[]): ConfigurationValues {
   const merged: ConfigurationValues = Object.assign({}, ...records);
   const read = (keys: string[], cast: (value: unknown) => unknown) =>

@@ -35,7 +35,10 @@ export const isVisible = (
   isInViewport(event.offsetY, event.height, y, height, preTriggerRatio) &&
   isInViewport(event.offsetX, event.width, x, width, preTriggerRatio);
 
-/** Reports when its child enters the visible area of the surrounding list, and when it leaves. */
+/**
+ * Reports when its child enters the visible area of the surrounding list, and when it leaves. It is for components from
+ * outside that work only while the viewer sees them.
+ */
 export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
   const events = useViewportEventsContext();
   const own = useRef<View>(null);

@@ -5,6 +5,7 @@ const sheet = StyleSheet.create({
   area: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
 });
 
+/** For plugins from outside that show web pages. The app's own screen shows a stripe while a page loads. */
 export const LoadingSpinner = ({ size = "small" }: { size?: "small" | "large" }) => (
   <View style={sheet.area}>
     <Spinner size={size} />

@@ -6,6 +6,7 @@ interface Seeking {
   resetHUDTimer?: () => void;
 }
 
+/** For class components in controls from outside, which cannot call `useSeek`. */
 export function withUseSeek<Props extends Seeking>(
   Component: ComponentType<Props>,
 ): FunctionComponent<Omit<Props, "seekMethods">> {

@@ -10,7 +10,10 @@ import { type ButtonSize, buttonSizes, buttonStyle } from "./Button";
 
 export const CAST_WARNING_MSG = "Skipped render of chromecast button in player";
 
-/** Casts the film, while there is a device nearby. The cast plugin draws the button and handles its touches. */
+/**
+ * Casts the film, while there is a device nearby. The cast plugin draws the button and handles its touches. It is for
+ * controls from outside; those of the app have no place for it.
+ */
 export function CastButton({ size }: { size: ButtonSize }) {
   const { plugins } = usePickFromState("plugins");
   const module = plugins.find(({ identifier }) => identifier === "chromecast_kf")?.module;

@@ -1,12 +1,12 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { mergeData } from "@sunvale/foundation/values/records";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { playerManager } from "../player/core/playerManager";
-import { withoutSignature } from "../shared/signedStream";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
@@ -310,6 +310,6 @@ export class TrackedItem {
       type,
       ofReceiver: this.CWAdditionalData,
     });
-    return isTV() ? record : mergeData(withoutSignature(this.item), record);
+    return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);
   }
 }

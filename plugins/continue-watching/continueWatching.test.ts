@@ -8,13 +8,15 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
+import { withInitialPlayerState } from "@sunvale/rendering/links/openLink";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { playerManager } from "../player/core/playerManager";
+import { advertising } from "../player/hooks/advertising/plugin";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./playerHook";
 import { continueWatching } from "./plugin";
-import { NAMESPACE } from "./records";
+import { NAMESPACE, withoutResume } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { getExtraProgressData, loadItemsFromStorage, removeExtraProgressData } from "./storage";
 
@@ -348,6 +350,25 @@ describe("a film that plays", () => {
     expect(kept()).toEqual([["a", 25]]);
     expect(begin(film("a")).extensions?.resumeTime).toBeCloseTo(25);
     close();
+  });
+
+  test.each([
+    ["inline", "//ads/own"],
+    [undefined, undefined],
+  ])("is kept on a phone with its own values only", async (initial_player_state, video_ads) => {
+    installHost(createMemoryHost({ os: "android", isTV: false }));
+    const own = { genre: "crime", initial_player_state, video_ads };
+    const linked = withInitialPlayerState(film("a", own), {});
+    advertising.run(linked, () => {}, { tag_preroll_url: "//ads/before" });
+    expect(begin(linked).extensions).toMatchObject({
+      initial_player_state: "fullscreen",
+      video_ads: video_ads ?? [{ ad_url: "//ads/before" }],
+    });
+    await playFrom(1, 25);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    const [stored = {}] = await loadItemsFromStorage();
+    expect(withoutResume(stored)).toEqual(film("a", own));
   });
 
   test("does not come back once it has ended, also not from a pause", async () => {

@@ -4,6 +4,7 @@ import type { HookModalState } from "@sunvale/foundation/contexts/hookModalConte
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
+import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
 import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -243,12 +244,15 @@ test("a list that failed to load is loaded again by itself", async () => {
 
 test("a heart keeps the film as it was before it was watched", async () => {
   await configure({});
-  const signed = { src: "/film?signature=1", unsignedSrc: "/film", type: "video/hls" };
-  const watched = { genre: "crime", resumeTime: 20, progress: 0.5, resumeLastUpdate: 1 };
-  await manager.invokeAction({ ...FILM, content: signed, extensions: watched });
-  expect(await getAllFavorites()).toEqual([
-    { ...FILM, content: { src: "/film", type: "video/hls" }, extensions: { genre: "crime" } },
-  ]);
+  const film = {
+    ...FILM,
+    content: { src: "/film", type: "video/hls" },
+    extensions: { genre: "crime" },
+  };
+  const watched = { ...film.extensions, resumeTime: 20, progress: 0.5, resumeLastUpdate: 1 };
+  const signed = withSignedStream({ ...film, extensions: watched }, "/film?signature=1");
+  await manager.invokeAction(withPlaybackExtensions(signed, { video_ads: "//ads/all" }));
+  expect(await getAllFavorites()).toEqual([film]);
 });
 
 test("without the service the device's list is shown, in the first start as in a later load", async () => {

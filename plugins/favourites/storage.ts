@@ -1,4 +1,5 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
 import {
   type FavoritesList,
   getAllFavorites,
@@ -9,7 +10,6 @@ import {
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { platformSelect } from "@sunvale/host/platform";
 import { withoutResume } from "../continue-watching/records";
-import { withoutSignature } from "../shared/signedStream";
 import { logger } from "./logger";
 import {
   ClientDataFavouriteType,
@@ -81,8 +81,8 @@ export const saveData = (
   list: FavoritesList,
 ): Promise<FavoritesList> =>
   reported(config, "Save", async () => {
-    // The list is shown much later, so the viewer's progress and the signed address are left out.
-    const kept = withoutResume(withoutSignature(entry));
+    // The list is shown much later, so the viewer's progress and what was meant for one playback are left out.
+    const kept = withoutResume(withoutPlaybackValues(entry));
     return isInMemory(config) ? [...list, kept] : change(config, AddFavouriteItem, kept);
   });
 

@@ -19,6 +19,8 @@ export interface FeedEntry {
   link?: { href?: string; rel?: string; type?: string };
   media_group?: MediaGroup[];
   extensions?: Record<string, unknown>;
+  /** The entry's own values of the extensions that are set for one playback. */
+  ownExtensions?: Record<string, unknown>;
   screen_type?: string;
   [member: string]: unknown;
 }

@@ -1,6 +1,7 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
 import { entryFrom, feedFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withPlaybackExtensions } from "@sunvale/foundation/pipes/playbackValues";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
@@ -76,10 +77,8 @@ export async function resolveQueryData(
 
 export function withInitialPlayerState(entry: FeedEntry, query: LinkQuery): FeedEntry {
   const isInline = first(query.state)?.toLowerCase() === "inline";
-  return {
-    ...entry,
-    extensions: { ...entry.extensions, initial_player_state: isInline ? "inline" : "fullscreen" },
-  };
+  const initial_player_state = isInline ? "inline" : "fullscreen";
+  return withPlaybackExtensions(entry, { initial_player_state });
 }
 
 export const getHomeScreenId = (rivers: Rivers) => findHomeRiver(rivers)?.id;

@@ -1,6 +1,7 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withPlaybackExtensions } from "@sunvale/foundation/pipes/playbackValues";
 
 interface AdvertisingConfiguration {
   /** The address of a whole schedule; single adverts are ignored beside it. */
@@ -28,7 +29,8 @@ export const advertising = {
     configuration?: AdvertisingConfiguration | null,
   ): void {
     if (configuration && isEmptyOrNil(entry.extensions?.video_ads)) {
-      entry.extensions = { ...entry.extensions, video_ads: toSchedule(configuration) };
+      const video_ads = toSchedule(configuration);
+      Object.assign(entry, withPlaybackExtensions(entry, { video_ads }));
     }
     callback({ success: true, payload: entry });
   },

@@ -1,5 +1,6 @@
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withoutPlaybackValues, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asList } from "@sunvale/foundation/values/asList";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -7,7 +8,6 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { mergeData } from "@sunvale/foundation/values/records";
-import { withoutSignature, withSignedStream } from "../../../shared/signedStream";
 import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
 import { logger, naming, streamOf } from "./logger";
 
@@ -63,7 +63,7 @@ async function preloadIfNeeded(
     const feed = await perform(request);
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
     const [fresh] = entriesFrom(asList(memberOf(feed, "entry")));
-    return fresh ? mergeData(withoutSignature(entry), withResumeUpdate(fresh, where)) : entry;
+    return fresh ? mergeData(withoutPlaybackValues(entry), withResumeUpdate(fresh, where)) : entry;
   } catch (error) {
     const reason = `for url: ${url}, message: ${messageOf(error)}, ${naming(entry)}`;
     logger.error(`preloadIfNeeded: an error occurred while preloading content, ${reason}`);

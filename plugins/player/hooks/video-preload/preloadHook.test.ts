@@ -3,10 +3,10 @@ import { startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { addSink, removeSink } from "@sunvale/foundation/logging/glintCore";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import { withoutSignature } from "../../../shared/signedStream";
 import type { PreloadConfiguration } from "./entrySource";
 import { performPreload, skipHook } from "./preloadHook";
 
@@ -62,7 +62,7 @@ test("an entry is fetched anew and its stream signed, with one request each", as
     content: { src: expect.stringContaining("signature="), type: "video/hls" },
     extensions: { genre: "crime", free: true },
   });
-  expect(withoutSignature(entry).content?.src).toMatch(/^[^?]+\.m3u8$/);
+  expect(withoutPlaybackValues(entry).content?.src).toMatch(/^[^?]+\.m3u8$/);
   expect(entry.extensions?.year).not.toBe(1900);
   expect(entry.media_group).not.toEqual(OLD.media_group);
   expect(entry).not.toHaveProperty("hideLoadingVideoPreloadHook");

@@ -7,8 +7,7 @@ it.each([
   ["an upright phone", 390, 844, 3, 3],
   ["a phone on its side", 844, 390, 3, 6],
   ["a tablet on its side", 1024, 768, 5, 5],
-  ["an upright tablet", 768, 1024, 5, 4],
-  ["a long upright tablet", 834, 1194, 2, 2],
+  ["an upright tablet", 768, 1024, 5, 5],
 ])("%s of %i x %i shows %i columns as %i", (_, width, height, configured, shown) => {
   installHost(createMemoryHost({ os: "ios", isTV: false }));
   expect(columnsOn({ width, height }, configured)).toBe(shown);

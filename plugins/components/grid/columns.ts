@@ -1,5 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
-import { isLyingPhone, isTablet, type Size } from "@sunvale/foundation/device/tablet";
+import { isLyingPhone, type Size } from "@sunvale/foundation/device/tablet";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import type { ViewStyle } from "react-native";
 
@@ -12,15 +12,9 @@ export const columnsOf = (
 ): number =>
   Math.max(1, Math.floor(toNumberWithDefault(defaultColumns, component_columns) || defaultColumns));
 
-/**
- * The configured number is meant for upright phones and for tablets on their side. A phone on its side has more
- * columns, or a cell would be higher than the screen; an upright tablet has fewer, or words would be cut.
- */
-export function columnsOn(screen: Size, columns: number): number {
-  const onOtherSide = (columns * screen.width) / screen.height;
-  if (isLyingPhone(screen)) return Math.floor(onOtherSide);
-  return isTablet(screen) ? Math.min(columns, Math.ceil(onOtherSide)) : columns;
-}
+/** A phone on its side has more columns than configured, or a cell would be higher than the screen. */
+export const columnsOn = (screen: Size, columns: number): number =>
+  isLyingPhone(screen) ? Math.floor((columns * screen.width) / screen.height) : columns;
 
 /** How the cells of a row that is not full are aligned. */
 export const alignmentOf = ({ component_horizontal_alignment }: ConfigurationValues) =>

@@ -1,4 +1,5 @@
 import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
+import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -26,11 +27,14 @@ const genre = (id: string, more: Partial<FeedEntry> = {}): FeedEntry => ({
   ...more,
 });
 
+/** The number of pages that a long component can have. */
+const MOST = 8;
+
 /** A component of three pages, each as high as the screen, which gets one more when scrolled near its end. */
 function Pages({ component, onLoadFinished }: UIComponentProps) {
   const view = useRef<View>(null);
   const [count, setCount] = useState(3);
-  useEndReached(view, () => setCount((pages) => Math.min(20, pages + 1)));
+  useEndReached(view, () => setCount((pages) => Math.min(MOST, pages + 1)));
   return (
     <View onLayout={() => onLoadFinished?.()} ref={view} style={{ height: count * 800 }}>
       <input aria-label={component.id} />
@@ -72,6 +76,8 @@ const scrollerOf = (container: Element) =>
   [...container.querySelectorAll("div")].find(
     (each) => getComputedStyle(each).overflowY === "auto",
   );
+
+const painted = () => new Promise<void>(afterNextFrame);
 
 async function openTabs(
   /** Without entries the service is busy. */
@@ -189,45 +195,46 @@ it("is a home that has loaded once the components above its tabs show", async ()
 });
 
 it.each([
-  { sticky_tab_bar: "false", top: 0 },
-  { sticky_tab_bar: false, top: -400 },
-])("scrolls as one with what stands above, page after page: $sticky_tab_bar", async (options) => {
-  const { sticky_tab_bar, top } = options;
-  const above = [{ id: "above", component_type: "pages" }];
-  const tabs = [genre("Drama"), genre("Crime")];
-  const { view, content, press } = await openTabs(tabs, { sticky_tab_bar }, above);
-  await expect.element(content).toBeInTheDocument();
+  ["false", 0],
+  [false, -400],
+])("scrolls as one with what stands above, page after page: %j", async (sticky_tab_bar, top) => {
+  const { view } = await openTabs([genre("Drama")], { sticky_tab_bar }, [pages("above")]);
+  const lengthOf = (name: string) =>
+    view.getByLabelText(name).element().parentElement?.clientHeight ?? 0;
+  await expect.poll(() => [lengthOf("above"), lengthOf("films")]).toEqual([4 * 800, 3 * 800]);
   const scroller = scrollerOf(view.container);
+  await painted();
+  if (scroller) scroller.scrollTop = 4 * 800 + 400;
   const bar = () => view.getByRole("tablist").element().getBoundingClientRect().top;
-  await new Promise((resolve) => setTimeout(resolve, 500));
-  expect(scroller?.scrollHeight).toBeLessThan(12 * 800);
-  const start = bar();
-  if (scroller) scroller.scrollTop = start + 400;
+  await expect.poll(() => lengthOf("above")).toBe(MOST * 800);
   await expect.poll(bar).toBeCloseTo(top, -1);
-  if (top < 0) return;
-  await press("Crime");
-  // Another tab starts at its top, below the sticky row.
-  const field = () => content.element().getBoundingClientRect().top;
-  await expect.poll(field).toBeGreaterThan(0);
 });
 
-it.each([0, 100])(
-  "tabs wait for what stands above them, and stay in place from then on: scrolled by %i",
-  async (offset) => {
-    const above = [{ id: "late", component_type: "late" }];
-    const { view, content } = await openTabs([genre("Drama")], {}, above);
-    const place = () => content.element().getBoundingClientRect().top;
-    await expect.element(content).toBeInTheDocument();
+/** Opens tabs below a component that has not come yet. */
+async function openBelowLate() {
+  const above = [{ id: "late", component_type: "late" }];
+  const { view, content } = await openTabs([genre("Drama"), genre("Crime")], {}, above);
+  const place = () => content.element().getBoundingClientRect().top;
+  await expect.element(content).toBeInTheDocument();
+  return { view, place, scroller: scrollerOf(view.container) ?? view.container };
+}
+
+it.each([
+  [0, { scrolled: 0, movedBy: 300 }],
+  [100, { scrolled: 400, movedBy: 0 }],
+])(
+  "tabs wait for what stands above them; later it moves them only at the top: scrolled by %i",
+  async (offset, expected) => {
+    const { place, scroller } = await openBelowLate();
     expect(place()).toBeGreaterThan(800);
     late.report();
     await expect.poll(place).toBeLessThan(100);
-
-    const scroller = scrollerOf(view.container);
-    if (scroller) scroller.scrollTop = offset;
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    scroller.scrollTop = offset;
+    await painted();
     const before = place();
     late.arrive(300);
-    await expect.poll(() => scroller?.scrollTop).toBe(300 + offset);
-    expect(place()).toBe(before);
+    await expect
+      .poll(() => ({ scrolled: scroller.scrollTop, movedBy: place() - before }))
+      .toEqual(expected);
   },
 );

@@ -3,8 +3,8 @@ import { type RefObject, useRef } from "react";
 import type { LayoutChangeEvent, View } from "react-native";
 
 /**
- * Keeps the content below a view in place when the view changes its length out of sight, or appears late. The
- * returned function has to be called with the view's layout.
+ * Keeps the content below a view in place when the view changes its length out of sight, or appears late. Only at
+ * the very top it pushes the content down. The returned function has to be called with the view's layout.
  */
 export function useSteadyPlace(
   _view: RefObject<View | null>,
@@ -15,6 +15,7 @@ export function useSteadyPlace(
     const { width, height } = last.current;
     last.current = layout;
     const offset = events?.lastEvent?.offsetY ?? 0;
-    if (layout.width === width && offset >= height) events?.scrollBy(layout.height - height);
+    if (layout.width === width && offset >= Math.max(height, 1))
+      events?.scrollBy(layout.height - height);
   };
 }

@@ -14,7 +14,7 @@ export function useSteadyPlace(view: RefObject<View | null>): undefined {
     const { width, height } = last.current;
     last.current = { width: offsetWidth, height: offsetHeight };
     const scroller = toElement(events?.lastEvent?.parentHandle);
-    if (scroller && offsetWidth === width && scroller.scrollTop >= height)
+    if (scroller && offsetWidth === width && scroller.scrollTop >= Math.max(height, 1))
       scroller.scrollTop += offsetHeight - height;
   });
 }

@@ -2,7 +2,6 @@ import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
 import { ComponentsMap } from "@sunvale/rendering/screens/ComponentsMap";
 import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
 import { ScreenScroll, scrollIdOf } from "@sunvale/rendering/screens/touch/ScreenScroll";
-import { useVisibleArea, type VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
 import {
   type ReactNode,
   type RefObject,
@@ -46,25 +45,18 @@ function useWaiting(screenId: string) {
   return { isWaiting, stopWaiting };
 }
 
-/** Records how far the viewer has scrolled relative to the components above the tabs. */
-function AboveTabs({
-  seen,
-  isWaiting,
-  children,
-}: {
-  seen: RefObject<VisibleArea | null>;
+interface AboveTabsProps {
+  ref: RefObject<View | null>;
   isWaiting: boolean;
   children: ReactNode;
-}) {
-  const view = useRef<View>(null);
-  useVisibleArea(view, (area) => {
-    seen.current = area;
-  });
-  const onLayout = useSteadyPlace(view);
+}
+
+function AboveTabs({ ref, isWaiting, children }: AboveTabsProps) {
+  const onLayout = useSteadyPlace(ref);
   const { height } = useWindowDimensions();
   // Waiting tabs are below the visible area, where they can already load.
   return (
-    <View onLayout={onLayout} ref={view} style={isWaiting && { minHeight: height }}>
+    <View onLayout={onLayout} ref={ref} style={isWaiting && { minHeight: height }}>
       {children}
     </View>
   );
@@ -75,15 +67,17 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
   const { screenData, components, tabs, tabId, content } = props;
   const { sticky_tab_bar } = useConfiguration();
   const scroller = useRef<ScrollView>(null);
-  const above = useRef<VisibleArea>(null);
+  const above = useRef<View>(null);
   const shownTab = useRef(tabId);
   const { isWaiting, stopWaiting } = useWaiting(screenData.id);
   // A newly selected tab is shown from its top, right below the sticky row of tabs.
   useLayoutEffect(() => {
     if (shownTab.current === tabId) return;
     shownTab.current = tabId;
-    const { top = 0, length = 0 } = above.current ?? {};
-    if (top > length) scroller.current?.scrollTo({ y: length, animated: false });
+    const { offsetHeight: y = 0 } = above.current ?? {};
+    // A busy phone reports its scroll position late, so the list itself is asked.
+    const { scrollTop = 0 } = scroller.current?.getNativeScrollRef() ?? {};
+    if (scrollTop > y) scroller.current?.scrollTo({ y, animated: false });
   }, [tabId]);
   return (
     <ScreenScroll
@@ -92,7 +86,7 @@ export function ScrollingScreen(props: ScrollingScreenProps) {
       stickyHeaderIndices={tabs && sticky_tab_bar ? [1] : undefined}
       style={FILL}
     >
-      <AboveTabs isWaiting={isWaiting} seen={above}>
+      <AboveTabs isWaiting={isWaiting} ref={above}>
         <ComponentsView>
           <ComponentsMap
             isScreenWrappedInContainer

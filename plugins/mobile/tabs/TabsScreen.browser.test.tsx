@@ -238,3 +238,15 @@ it.each([
       .toEqual(expected);
   },
 );
+
+it("shows another tab from its top, also right after the viewer has scrolled", async () => {
+  const { view, place, scroller } = await openBelowLate();
+  late.report();
+  late.arrive(300);
+  await expect.poll(place).toBeLessThan(400);
+  scroller.scrollTop = 700;
+  expect(place()).toBeLessThan(0);
+  const other = view.getByRole("tab", { name: "Crime" }).element();
+  if (other instanceof HTMLElement) other.click();
+  await expect.poll(() => [scroller.scrollTop, place() > 0]).toEqual([300, true]);
+});

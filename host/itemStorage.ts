@@ -7,6 +7,8 @@ export interface TextArea {
   write(namespace: string, key: string, value: string): void;
   remove(namespace: string, key: string): void;
   list(namespace: string): Record<string, string>;
+  /** Reports what others change, such as another page of the browser. */
+  follow?(report: (change: StorageChange) => void): void;
 }
 
 export function createMemoryArea(seed: Record<string, Record<string, string>> = {}): TextArea {
@@ -32,6 +34,7 @@ export function createItemStorage(
   secrets: TextArea = createMemoryArea(),
 ): Required<PersistentStorageModule> {
   const changes = createListeners<StorageChange>();
+  area.follow?.(changes.send);
   return {
     getItem: async (key, namespace) => area.read(namespace, key),
     async setItem(key, value, namespace) {

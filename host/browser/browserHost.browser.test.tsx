@@ -63,6 +63,37 @@ test("a reload keeps what is stored, but no secrets", async () => {
   });
 });
 
+test("a page hears what another page of the browser stores, but nothing of its sign-in", async () => {
+  const other = document.createElement("iframe");
+  document.body.append(other);
+  const heard = vi.fn();
+  const page = openPage("?device=web");
+  page.localStorage.subscribe(heard);
+  const store = (namespace: string, key: string, value: string) =>
+    other.contentWindow?.localStorage.setItem(JSON.stringify([namespace, key]), value);
+  store("kiteframe-login-flow", "access_token", "s3cret");
+  store("viewer", "plan", "silver");
+  await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+  expect(heard.mock.calls).toEqual([[{ key: "plan", namespace: "viewer", value: "silver" }]]);
+  expect(await page.localStorage.getItem("plan", "viewer")).toBe("silver");
+});
+
+test("a browser that blocks its storage gets a page that remembers until it is closed", async () => {
+  for (const name of ["localStorage", "sessionStorage"] as const) {
+    vi.spyOn(window, name, "get").mockImplementation(() => {
+      throw new DOMException("Access is denied for this document.", "SecurityError");
+    });
+  }
+  const page = openPage("?device=web");
+  vi.restoreAllMocks();
+  await page.localStorage.setItem("plan", "gold", "viewer");
+  expect(await page.localStorage.getItem("plan", "viewer")).toBe("gold");
+  expect(await page.sessionStorage.getAllItems("kestova.v2")).toMatchObject({
+    uuid: page.pageStorage?.getItem("uuid"),
+  });
+  expect(JSON.stringify({ ...localStorage })).not.toContain("gold");
+});
+
 test("keys arrive as those of a remote, and do not scroll the page", async () => {
   document.body.innerHTML = '<button style="height: 5000px">Tall</button>';
   const click = vi.fn();

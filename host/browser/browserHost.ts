@@ -2,7 +2,7 @@ import { AppRegistry } from "react-native";
 import { v4 as createId } from "uuid";
 import { APP_NAMESPACE, describeApp } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
-import type { Host, TizenNetwork } from "../contract";
+import type { Host, PageStorage, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
 import { familyOf } from "../devices";
 import { getFocusEngine } from "../focus/engine";
@@ -17,7 +17,7 @@ import { createLinks, deliverLinks } from "./links";
 import { createPageNetwork } from "./network";
 import { followOrientation } from "./orientation";
 import { packagedImage } from "./packagedImages";
-import { createPageArea } from "./pageArea";
+import { openStorage } from "./pageStorage";
 import { listenToPointer, pointerTargets } from "./pointer";
 import { setReadingDirection } from "./readingSides";
 import { withoutSignIns } from "./signIns";
@@ -34,7 +34,7 @@ declare global {
 
 const DEVICE_ID = "uuid";
 
-function findDeviceId(storage: Storage): string {
+function findDeviceId(storage: PageStorage): string {
   const id = storage.getItem(DEVICE_ID) ?? createId();
   storage.setItem(DEVICE_ID, id);
   return id;
@@ -51,8 +51,7 @@ export function createBrowserHost(): Host {
   const identity = findDevice([parameters.get("device"), build.VITE_DEVICE]);
   const language = parameters.get("language") ?? navigator.language;
   const link = parameters.get("link");
-  const { localStorage: pageStorage } = window;
-  const kept = createPageArea(pageStorage);
+  const { area: kept, items: pageStorage } = openStorage("localStorage");
   // On a television nobody else uses the app's storage, so the viewer stays signed in.
   const builtFor = findDevice([build.VITE_DEVICE]);
   const isTelevisionsOwn = builtFor.isTV && familyOf(builtFor) === "web";
@@ -63,7 +62,7 @@ export function createBrowserHost(): Host {
   };
   document.documentElement.lang = language;
 
-  const session = createPageArea(window.sessionStorage);
+  const { area: session } = openStorage("sessionStorage");
   for (const [key, value] of Object.entries(values)) session.write(APP_NAMESPACE, key, value);
 
   const localStorage = createItemStorage(isTelevisionsOwn ? kept : withoutSignIns(kept));

@@ -15,6 +15,12 @@ export function createPageArea(storage: Storage): TextArea {
       }
       return items;
     },
+    follow: (report) =>
+      window.addEventListener("storage", ({ storageArea, key: name, newValue: value }) => {
+        const [namespace, key] = parseName(name ?? "");
+        if (storageArea !== storage || namespace === undefined || key === undefined) return;
+        report({ namespace, key, value });
+      }),
   };
 }
 

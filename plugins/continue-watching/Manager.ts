@@ -8,28 +8,25 @@ import { createListeners } from "@sunvale/host/listeners";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { prepareRecord } from "./events";
-import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
+import type { ContinueWatchingConfig } from "./manifest";
 import {
-  isOnlyOpened,
   logger,
+  NAMESPACE,
+  PLUGIN_IDENTIFIER,
   RemoteEventStatus,
   type RemoteEventStatusName,
   resumeOf,
   sendDebugTrackingLog,
-  sortByDate,
   statusFromRemoteEvent,
-  validateMaxItems,
   verifyFeedData,
+  withoutResume,
 } from "./records";
-import { loadMergedItems } from "./remoteList";
+import { loadRemoteItems } from "./remoteList";
 import { decorate } from "./resume";
-import { loadItemsFromStorage, setItemsInStorage } from "./storage";
-import { forgetNameless, tellService } from "./unsentEvents";
+import { tellService } from "./unsentEvents";
+import { has, type List, ViewersList } from "./ViewersList";
 
 const HOUR = 3_600_000;
-
-type EntryId = FeedEntry["id"];
-type List = readonly FeedEntry[];
 
 interface Texts {
   feed_title?: string;
@@ -37,20 +34,6 @@ interface Texts {
 }
 
 export const defaultLocalizations: Texts = { feed_title: "Continue Watching", feed_summary: "" };
-
-/**
- * The latest state of a film. `order` tells which request it came from, so that an older one that ends later is
- * ignored.
- */
-interface Change {
-  order: number;
-  /** The number of the write that stored it; undefined until it is stored. */
-  written?: number;
-  /** Null when the film was watched to its end. */
-  entry: FeedEntry | null;
-}
-
-const without = (list: List, id: EntryId) => list.filter((entry) => entry.id !== id);
 
 /** The films that the viewer has begun to watch, the latest first. */
 export class Manager {
@@ -61,45 +44,56 @@ export class Manager {
     return Manager.instance;
   }
 
-  state: List = [];
   ready = false;
-  config: ContinueWatchingConfig = initializeConfig();
   localizations: Texts = defaultLocalizations;
-  /** Notified when a load has changed the list, because the viewer has watched films on another device. */
+  /** Notified when the list has changed otherwise than by a film on this device, such as on another device. */
   readonly changedElsewhere = createListeners<void>();
+  private readonly list = new ViewersList(() => {
+    this.invokeListeners();
+    this.changedElsewhere.send();
+  });
   private listeners: (() => void)[] = [];
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
-  private loading: Promise<List> | undefined;
-  private remembered: Promise<boolean> | undefined;
-  private order = 0;
-  private writes = 0;
-  private readonly changes = new Map<EntryId, Change>();
-  /** Each write replaces the whole stored list, so writes run one after the other. */
-  private writing: Promise<unknown> = Promise.resolve();
+  private loading: Promise<List | undefined> | undefined;
+
+  get state(): List {
+    return this.list.films;
+  }
+
+  get config(): ContinueWatchingConfig {
+    return this.list.config;
+  }
+
+  get viewer() {
+    return this.list.viewer;
+  }
 
   private get isSyncing(): boolean {
     return Boolean(this.config.enable_server_sync);
   }
 
   setConfiguration(config: ContinueWatchingConfig, languageCode: string): void {
-    this.config = config;
+    this.list.config = config;
     this.loading = undefined;
     this.localizations = Object(
       memberOf(config.localizations, languageCode) ?? defaultLocalizations,
     );
     logger.debug(`setConfiguration: with remote ${config.enable_server_sync}`);
     for (const remove of this.removeStorageListeners) remove();
+    const refresh = () => void this.list.refresh();
+    // In a browser, the app may be open in several pages.
+    const stored = { key: PLUGIN_IDENTIFIER, namespace: NAMESPACE };
+    this.removeStorageListeners = [localStorage.addListener(stored, refresh)];
     const place = getStorageData(config.user_identifier_storage_key);
-    this.removeStorageListeners = place
-      ? [sessionStorage, localStorage].map((store) =>
-          store.addListener(
-            { key: place.key, namespace: place.namespace ?? undefined },
-            this.storageListener,
-          ),
-        )
-      : [];
-    void this.remember();
+    if (place) {
+      const identifier = { key: place.key, namespace: place.namespace ?? undefined };
+      this.removeStorageListeners.push(
+        sessionStorage.addListener(identifier, this.storageListener),
+        localStorage.addListener(identifier, this.storageListener),
+      );
+    }
+    refresh();
   }
 
   /** Loads the list again when the viewer's identifier changes. */
@@ -107,7 +101,6 @@ export class Manager {
     logger.debug(
       `StorageListener: Session storage observer received for key: ${key}, namespace: ${namespace}, invoking sync data source`,
     );
-    forgetNameless(this.config).catch((error: unknown) => logger.error(messageOf(error)));
     void this.getInitialState();
   };
 
@@ -124,63 +117,37 @@ export class Manager {
   };
 
   /** Loads the list, together with the service's if `withRemote` is set. */
-  readonly getInitialState = (withRemote = true): Promise<List> => {
+  readonly getInitialState = async (withRemote = true): Promise<List> => {
+    await this.reload(withRemote);
+    return this.state;
+  };
+
+  /** Resolves to all films that the viewer has begun, or to undefined if the service's list could not be read. */
+  private reload(withRemote = true): Promise<List | undefined> {
     const loading = this.load(withRemote).finally(() => {
       if (this.loading === loading) this.loading = undefined;
     });
     this.loading = loading;
     return loading;
-  };
+  }
 
-  private async load(withRemote: boolean): Promise<List> {
-    const start = this.writes;
-    await this.remember();
-    const shown = this.state;
-    const loaded = await this.loadData(withRemote);
-    if (loaded) {
-      // Changes made since the request began are newer than the loaded list.
-      const renew = () => this.withChanges(loaded, start);
-      await this.change(renew).catch((error: unknown) => {
-        logger.error(`Save local data failed error: ${messageOf(error)}`);
-        this.state = this.limit(renew());
-      });
-    }
+  private async load(withRemote: boolean): Promise<List | undefined> {
+    await this.list.refresh(true);
+    const { viewer, state } = this;
+    const isRemote = withRemote && this.isSyncing && viewer.name !== null;
+    const remote = isRemote ? await this.loadRemote() : undefined;
+    if (!remote) verifyFeedData(this.state, "localStorageData");
+    const all = remote && (await this.list.merge(remote, viewer, state));
     this.setupTimeInterval();
     logger.debug(`Sync data source with remote ${this.config.enable_server_sync}`);
     this.ready = true;
-    if (!isSame(shown, this.state)) {
-      this.invokeListeners();
-      this.changedElsewhere.send();
-    }
-    return this.state;
+    return all;
   }
 
-  private withChanges(list: List, since: number): List {
-    const later = [...this.changes].filter(([, { written }]) => !written || written > since);
-    return later.reduce((renewed, [id, { entry }]) => put(renewed, id, entry), list);
-  }
-
-  /** Loads the stored list, which is used until the service answers. Resolves to false if it cannot be read now. */
-  private remember(): Promise<boolean> {
-    this.remembered ??= loadItemsFromStorage().then(
-      (stored) => {
-        this.state = this.limit(this.withChanges(stored, 0));
-        return true;
-      },
-      () => {
-        this.remembered = undefined;
-        return false;
-      },
-    );
-    return this.remembered;
-  }
-
-  private async loadData(withRemote: boolean): Promise<List | undefined> {
-    const isRemote = withRemote && this.isSyncing;
+  private async loadRemote(): Promise<List | undefined> {
     try {
-      const loaded = isRemote ? await loadMergedItems(this.config) : await loadItemsFromStorage();
-      if (!isRemote) verifyFeedData(loaded, "localStorageData");
-      if (isRemote) this.retry.succeeded();
+      const loaded = await loadRemoteItems(this.config);
+      this.retry.succeeded();
       logger.debug(`Load data completed with remote: ${this.isSyncing}, success: true`);
       return loaded;
     } catch (error) {
@@ -188,18 +155,20 @@ export class Manager {
         message: `Load data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
         data: { error },
       });
-      if (!isRemote) return undefined;
       this.retry.failed(error);
-      return this.loadData(false);
     }
   }
 
-  /** Stores the viewer's position in a film. */
-  async setItem(entry: FeedEntry, event: string | null = null): Promise<List> {
+  /**
+   * Stores the viewer's position in a film. Without `isNewest` the service is not told, since it may have a newer
+   * position from another device.
+   */
+  async setItem(entry: FeedEntry, event: string | null = null, isNewest = true): Promise<List> {
     const withRemote = Boolean(this.config.enable_hearbeat) || event !== "timeupdate";
-    const status = withRemote && statusFromRemoteEvent(resumeOf(entry).remoteEventType);
+    const status = withRemote && isNewest && statusFromRemoteEvent(resumeOf(entry).remoteEventType);
     try {
-      await this.store({ order: this.note(), entry }, entry, status);
+      await this.tell(entry, status);
+      await this.list.put(entry);
       logger.debug(
         `Save data completed, async save started with remote: ${this.isSyncing}, success: true`,
       );
@@ -223,12 +192,8 @@ export class Manager {
 
   /** Removes a finished film from the list at once; the device's storage and the service are updated afterwards. */
   async removeItem(entry: FeedEntry): Promise<void> {
-    const change = { order: this.note(), entry: null };
-    this.changes.set(entry.id, change);
-    this.state = without(this.state, entry.id);
-    this.store(change, entry, RemoteEventStatus.Completed).catch((error: unknown) => {
-      // The film is still stored, so the next load shows it again.
-      if (this.changes.get(entry.id) === change) this.changes.delete(entry.id);
+    const told = this.tell(entry, RemoteEventStatus.Completed);
+    this.list.remove(entry, told).catch((error: unknown) => {
       logger.error({
         message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
         data: { error },
@@ -242,19 +207,18 @@ export class Manager {
   }
 
   async removeAllItems(): Promise<void> {
-    const order = this.note();
-    for (const { id } of this.state) this.changes.set(id, { order, entry: null });
-    this.state = [];
-    this.change(() => []).catch((error: unknown) =>
-      logger.error(`Remove local data failed error: ${messageOf(error)}`),
-    );
+    this.list
+      .clear()
+      .catch((error: unknown) =>
+        logger.error(`Remove local data failed error: ${messageOf(error)}`),
+      );
     logger.debug("Remove all items");
     this.invokeListeners();
   }
 
   readonly getLocalDataSource = async () => {
     try {
-      if (!this.ready) await this.remember();
+      await this.list.refresh();
       return { status: 200, data: this.createFeed() };
     } catch (error) {
       return { status: 500, error, data: {} };
@@ -270,7 +234,8 @@ export class Manager {
       title: this.localizations.feed_title,
       summary: this.localizations.feed_summary,
       media_group: [{ type: "image", media_item: [{ key, src, type: "image" }] }],
-      entry: [...this.state],
+      // Whoever signs in before the film starts must not start it at the last viewer's position.
+      entry: this.viewer.name === null ? this.state.map(withoutResume) : [...this.state],
     };
   }
 
@@ -285,15 +250,21 @@ export class Manager {
     for (const listener of this.listeners) listener();
   };
 
-  /** The running load, or a new one, so that several callers share it. */
-  readonly start = (): Promise<List> => this.loading ?? this.getInitialState();
+  /** Waits for the running load, or for a new one, so that several callers share it. */
+  readonly start = async (): Promise<List> => {
+    await (this.loading ?? this.reload());
+    return this.state;
+  };
 
   /**
    * Waits a moment for the service's list before a film starts: otherwise the film would start at an older position
-   * than the one reached on another device, and replace it.
+   * than the one reached on another device. Returns whether the film's newest position is known.
    */
-  readonly catchUp = async (): Promise<void> => {
-    if (this.isSyncing) await within(PATIENCE, this.start()).catch(() => {});
+  readonly catchUp = async ({ id }: FeedEntry): Promise<boolean> => {
+    if (!this.isSyncing) return true;
+    const all = await within(PATIENCE, this.loading ?? this.reload()).catch(() => undefined);
+    // The service may list more films than this device keeps.
+    return Boolean(all) && (has(this.state, id) || !has(all ?? [], id));
   };
 
   /**
@@ -302,77 +273,20 @@ export class Manager {
    */
   readonly resolveContext = async (key: string): Promise<string | null> => {
     if (!this.ready) await within(PATIENCE, this.start()).catch(() => {});
-    await this.remember();
+    await this.list.refresh();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };
 
-  private limit(list: List): List {
-    return sortByDate(list).slice(0, validateMaxItems(this.config.auto_resume_maximum_items));
-  }
-
-  private note(): number {
-    this.order += 1;
-    return this.order;
-  }
-
   /**
-   * Stores a change on the device, whether or not the service accepts the event: at the next merge the newer
-   * position wins.
+   * Sends a film's event in the background, unless there is no status. This comes before the change of the list: what
+   * the service answers meanwhile may still be without it. Fails if no event can be built.
    */
-  private async store(
-    change: Change,
-    record: FeedEntry,
-    status: RemoteEventStatusName | false,
-  ): Promise<void> {
-    const isTold = this.isSyncing && status;
-    const unsent = isTold && (await prepareRecord(this.config, record, status));
-    await this.keep(change, record.id);
-    // A film that was only opened is not reported, since the service may have a real position from another device.
-    if (!unsent || (change.entry && isOnlyOpened(record))) return;
-    tellService(this.config, unsent, status).catch((error: unknown) =>
+  private async tell(record: FeedEntry, status: RemoteEventStatusName | false): Promise<void> {
+    if (!this.isSyncing || !status) return;
+    const unsent = await prepareRecord(this.config, record, status);
+    if (!unsent) return;
+    await tellService(this.config, unsent, status).catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }
-
-  /** Stores a change, unless a later one of the same film has been stored already. */
-  private async keep(change: Change, id: EntryId): Promise<void> {
-    const isOld = () => (this.changes.get(id)?.order ?? 0) > change.order;
-    await this.change(
-      (list) => (isOld() ? list : put(list, id, change.entry)),
-      () => {
-        this.writes += 1;
-        if (!isOld()) this.changes.set(id, { ...change, written: this.writes });
-      },
-    );
-  }
-
-  /** Changes the current list, first in the device's storage: if that fails, the list stays as it was. */
-  private change(apply: (list: List) => List, onWritten?: () => void): Promise<void> {
-    const written = this.writing.then(async () => {
-      // A write without the stored films would remove them.
-      const isKnown = (await this.remember()) || (await this.remember());
-      if (!isKnown) throw new Error("the stored list cannot be read");
-      await setItemsInStorage(this.limit(apply(this.state)));
-      this.state = this.limit(apply(this.state));
-      onWritten?.();
-    });
-    this.writing = written.catch(() => {});
-    return written;
-  }
 }
-
-/**
- * Puts an entry at the start of the list, or removes it. A listed film that was only opened again keeps its
- * position.
- */
-function put(list: List, id: EntryId, entry: FeedEntry | null): List {
-  if (entry && isOnlyOpened(entry) && list.some((each) => each.id === id)) return list;
-  return entry ? [entry, ...without(list, id)] : without(list, id);
-}
-
-/** Whether both lists hold the same films with the same positions. */
-const isSame = (one: List, other: List): boolean => {
-  const placesOf = (list: List) =>
-    JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeTime]));
-  return placesOf(one) === placesOf(other);
-};

@@ -10,8 +10,11 @@ import { playerManager } from "../player/core/playerManager";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
+  DEFAULT_UPDATE_FREQUENCY,
+  getCurrentDate,
   logger,
   PLUGIN_IDENTIFIER,
+  positionDateOf,
   RemoteEventType,
   type RemoteEventTypeName,
   resumeOf,
@@ -19,7 +22,7 @@ import {
   sendDebugTrackingLog,
   validateUpdateFrequency,
 } from "./records";
-import { createRecord, decorate } from "./resume";
+import { createRecord, decorate, findPosition } from "./resume";
 import { removeExtraProgressData } from "./storage";
 
 export const PLAYER_LISTENER_EVENTS = {
@@ -59,7 +62,10 @@ export class TrackedItem {
   private readonly completionThreshold: number;
   private readonly minimumDuration: number;
   private readonly stored: FeedEntry | null;
+  private readonly viewer = Manager.getInstance().viewer;
   private resumeTime: number;
+  /** The date on which the viewer reached `resumeTime`. */
+  private reachedAt: number;
   private progress: number;
   private readonly hearbeatSessionStartAt: number;
   /** The sum of all jumps during this playback. */
@@ -76,6 +82,8 @@ export class TrackedItem {
   constructor(
     private item: FeedEntry,
     configuration?: unknown,
+    /** False if the viewer may have reached a newer position on another device. */
+    private readonly isCaughtUp = true,
   ) {
     this.config = initializeConfig(configuration);
     this.updateFrequency = validateUpdateFrequency(memberOf(configuration, "update_frequency"));
@@ -85,10 +93,11 @@ export class TrackedItem {
       0;
     this.minimumDuration = toNumber(this.config.minimum_auto_resume_content_duration) ?? 0;
     this.stored = Manager.getInstance().getItem(item);
-    // The start position, from the stored list or from the entry itself.
-    const { resumeTime, progress } = resumeOf(this.getPlayerItemPayload());
+    const start = findPosition(item, this.stored);
+    const { resumeTime, progress } = resumeOf(start);
     this.resumeTime = toNumber(resumeTime) ?? 0;
     this.progress = toNumber(progress) ?? 0;
+    this.reachedAt = positionDateOf(start);
     this.hearbeatSessionStartAt = this.resumeTime;
   }
 
@@ -157,7 +166,7 @@ export class TrackedItem {
     if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
     else if (this.shouldTrack(position)) {
       const isDue = this.isUpdateFrequencyReached(position);
-      if (isAtEnd || isDue) this.resumeTime = position;
+      if (isAtEnd || isDue) this.reach(position);
       if (isAtEnd) this.complete();
       else if (isDue) this.updateTrackingInfo(TIME_UPDATE);
     }
@@ -193,7 +202,7 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog("complete: video completed for", record);
-    void Manager.getInstance().removeItem(record);
+    if (this.isOfViewer()) void Manager.getInstance().removeItem(record);
   };
 
   private readonly closed = (event?: { item?: FeedEntry }): void => {
@@ -257,14 +266,36 @@ export class TrackedItem {
 
   private shouldTrack(position = 0): boolean {
     const { duration = 0, minimumDuration, isCompleted } = this;
-    return !isCompleted && duration > minimumDuration && position > minimumDuration;
+    const isLongEnough = duration > minimumDuration && position > minimumDuration;
+    return !isCompleted && isLongEnough && this.isNews(position);
+  }
+
+  /** A film that was only opened must not replace a newer position by the old one at which it started. */
+  private isNews(position: number): boolean {
+    const start = this.hearbeatSessionStartAt;
+    const isWatched = Math.abs(position - start) >= DEFAULT_UPDATE_FREQUENCY;
+    return this.isCaughtUp || isWatched || this.resumeTime !== start;
+  }
+
+  /**
+   * Whether the film is still the viewer's who started it: on phones it plays on while somebody else signs in. Who
+   * signs in during their own film keeps its position.
+   */
+  private isOfViewer(): boolean {
+    const isGuests = this.viewer.name === null && !this.stored;
+    return isGuests || this.viewer === Manager.getInstance().viewer;
   }
 
   // Storing the position
 
   private keepPosition(label: Label): void {
-    this.resumeTime = this.progress * (this.duration ?? 0);
+    this.reach(this.progress * (this.duration ?? 0));
     this.updateTrackingInfo(label);
+  }
+
+  private reach(position: number): void {
+    this.resumeTime = position;
+    this.reachedAt = getCurrentDate();
   }
 
   /**
@@ -288,6 +319,7 @@ export class TrackedItem {
   }
 
   updateTrackingInfo(label: Label): void {
+    if (!this.isOfViewer()) return;
     const record = this.preparePayloadForSync(TYPES[label]);
     const { id, title } = this.item;
     if (this.isLive) {
@@ -298,7 +330,7 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
-    void Manager.getInstance().setItem(record, label);
+    void Manager.getInstance().setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 
   /** The record to store. On televisions it contains only the entry's id, title and position. */
@@ -308,6 +340,7 @@ export class TrackedItem {
       progress: this.progress,
       hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
       type,
+      reachedAt: this.reachedAt,
       ofReceiver: this.CWAdditionalData,
     });
     return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);

@@ -10,12 +10,12 @@ import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { withInitialPlayerState } from "@sunvale/rendering/links/openLink";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { signedToken } from "../login/testing/signIn";
 import { playerManager } from "../player/core/playerManager";
 import { advertising } from "../player/hooks/advertising/plugin";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./playerHook";
-import { continueWatching } from "./plugin";
 import { NAMESPACE, withoutResume } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { getExtraProgressData, loadItemsFromStorage, removeExtraProgressData } from "./storage";
@@ -148,6 +148,29 @@ describe("in step with the service", () => {
     expect(ids(later.state)).toHaveLength(2);
   });
 
+  test("two pages of a browser share the list, and each shows what the other one stores", async () => {
+    const pages = [await startDevice("jana", CONFIG), new Manager()] as const;
+    const [one, other] = pages;
+    other.setConfiguration(initializeConfig(CONFIG), "en");
+    const heard = vi.fn();
+    one.addDataSourceListener(heard);
+    const positions = () =>
+      pages.map(({ state }) => state.map(({ id, extensions }) => [id, extensions?.resumeTime]));
+    const both = (...list: unknown[]) => expect.poll(positions).toEqual([list, list]);
+    const lighthouse = record("the-lighthouse-shift");
+    await one.setItem(lighthouse, "pause");
+    await both(["the-lighthouse-shift", 20]);
+    heard.mockClear();
+    const extensions = { ...lighthouse.extensions, resumeTime: 30 };
+    await other.setItem({ ...lighthouse, extensions }, "pause");
+    await both(["the-lighthouse-shift", 30]);
+    expect(heard).toHaveBeenCalledOnce();
+    await one.setItem(watched("snow-day-forever", 1), "pause");
+    await both(["the-lighthouse-shift", 30], ["snow-day-forever", 20]);
+    await other.removeItem(lighthouse);
+    await both(["snow-day-forever", 20]);
+  });
+
   test.each(["error", "refused", "cut"] as const)(
     "how far a film was watched outlives events that fail, and a restart: %s",
     async (answer) => {
@@ -171,8 +194,9 @@ describe("in step with the service", () => {
 
     installHost(host);
     const opened = record("snow-day-forever");
-    const extensions = { ...opened.extensions, resumeTime: 0, progress: 0 };
-    await first.setItem({ ...opened, extensions }, "play");
+    const remoteEventType = "com.kestova.video.started.v1";
+    const extensions = { ...opened.extensions, resumeTime: 0, progress: 0, remoteEventType };
+    await first.setItem({ ...opened, extensions }, "play", false);
     const heard = vi.fn();
     first.addDataSourceListener(heard);
     first.renew();
@@ -243,21 +267,115 @@ describe("in step with the service", () => {
     expect(eventCount()).toBe(3);
   });
 
-  test("a film goes on where it was left on another device meanwhile", async () => {
-    const manager = Manager.getInstance();
-    await startDevice("quentin");
-    manager.setConfiguration(initializeConfig(SYNC), "en");
-    await manager.getInitialState();
-    const host = getHost();
-    await (await startDevice("quentin")).setItem(record("the-lighthouse-shift"), "pause");
-    await expect.poll(eventCount).toBe(1);
-    installHost(host);
-    const opened = await new Promise<HookResult>((resolve) =>
-      continueWatching.run(film("the-lighthouse-shift"), resolve, CONFIG),
+  /** Opens a film, and returns where it starts. */
+  const openFilm = async (item: FeedEntry) => {
+    const isCaughtUp = await Manager.getInstance().catchUp(item);
+    const { payload } = await new Promise<HookResult>((resolve) =>
+      playerHook(item, resolve, CONFIG, isCaughtUp),
     );
-    expect(opened.payload).toMatchObject({ extensions: { resumeTime: 20 } });
-    const item = film("the-lighthouse-shift");
+    const start = Number(valueAt(payload, "extensions.resumeTime") ?? 0);
+    playerManager.invokeHandler("load", { currentTime: start, duration: 60 });
+    return start;
+  };
+  const closeFilm = (item: FeedEntry, currentTime: number) => {
+    const times = { currentTime, duration: 60, seekableDuration: 60, isLive: false };
+    playerManager.invokeHandler("timeupdate", { ...times, item });
     playerManager.invokeHandler("player_did_close", { playerId: "a", item });
+  };
+  const lighthouse = film("the-lighthouse-shift");
+
+  /** Starts a device whose stored position is 20, while the viewer has reached 40 on another one. */
+  const startOldDevice = async (viewer: string) => {
+    const manager = Manager.getInstance();
+    await startDevice(viewer);
+    manager.setConfiguration(initializeConfig(SYNC), "en");
+    const begun = record("the-lighthouse-shift");
+    await manager.setItem(begun, "pause");
+    await expect.poll(eventCount).toBe(1);
+    const host = getHost();
+    const extensions = { ...begun.extensions, resumeTime: 40, resumeLastUpdate: Date.now() + 1 };
+    await (await startDevice(viewer)).setItem({ ...begun, extensions }, "pause");
+    await expect.poll(eventCount).toBe(2);
+    installHost(host);
+    return manager;
+  };
+
+  test("a film goes on where it was left on another device meanwhile, and the service hears of each start", async () => {
+    await startOldDevice("quentin");
+    for (const [item, position] of [
+      [lighthouse, 40],
+      [film("snow-day-forever"), 0],
+    ] as const) {
+      expect(await openFilm(item)).toBe(position);
+      await expect
+        .poll(() => service.requests.at(-1)?.body)
+        .toMatchObject({
+          data: { videoId: item.id, secondsFromStart: `${position}`, status: "VIDEO_STARTED" },
+        });
+      closeFilm(item, 0);
+    }
+  });
+
+  test("a film that was only opened at an old position, since the service is silent, leaves the newer one", async () => {
+    const manager = await startOldDevice("rike");
+    service.faults.push({ path: "/lists/begun", answer: "silent" });
+    expect(await openFilm(lighthouse)).toBe(20);
+    closeFilm(lighthouse, 20.5);
+    service.faults.length = 0;
+    for (const device of [manager, await startDevice("rike")]) {
+      const [film] = await device.getInitialState();
+      expect(film?.extensions?.resumeTime).toBe(40);
+    }
+    expect(eventCount()).toBe(2);
+  });
+
+  describe("on a device of several viewers", () => {
+    const [anna, annaLater, berta] = ["anna", "anna", "berta"].map((sub, session) =>
+      signedToken({ sub, session }),
+    );
+    const signIn = (token = "") =>
+      sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
+
+    test.each([
+      ["whose tokens name them", anna, berta, annaLater, ["the-lighthouse-shift"]],
+      ["without names", "one", "two", "three", []],
+    ])(
+      "nobody gets the last one's films, also while the service is silent: viewers %s",
+      async (_, first, second, third, expected) => {
+        const manager = await startDevice(first ?? "");
+        service.faults.push({ path: "/lists/", answer: "cut" });
+        await manager.setItem(record("the-lighthouse-shift"), "pause");
+        const seen = async () => (await manager.getLocalDataSource()).data;
+        await signIn();
+        // The list stays, but a film from it would start at its beginning for whoever signs in first.
+        await expect.poll(seen).toMatchObject({ entry: [film("the-lighthouse-shift")] });
+        await signIn(second);
+        expect(await manager.resolveContext("ids")).toBe("");
+        expect(await seen()).toMatchObject({ entry: [] });
+        await signIn();
+        await expect.poll(seen).toMatchObject({ entry: [{}] });
+        await signIn(third);
+        expect(ids(await manager.getInitialState())).toEqual(expected);
+
+        service.faults.length = 0;
+        await signIn(second);
+        expect(await manager.getInitialState()).toEqual([]);
+        expect(ids(await (await startDevice(second ?? "")).getInitialState())).toEqual([]);
+      },
+    );
+
+    test("the list of an earlier version goes to the first one who signs in", async () => {
+      const manager = await startDevice("", CONFIG);
+      await manager.setItem(record("the-lighthouse-shift"), "pause");
+      service.faults.push({ path: "/lists/", answer: "cut" });
+      manager.setConfiguration(initializeConfig(SYNC), "en");
+      const offered = [];
+      for (const viewer of [anna, "", berta]) {
+        await signIn(viewer);
+        offered.push(ids(await manager.getInitialState()));
+      }
+      expect(offered).toEqual([["the-lighthouse-shift"], ["the-lighthouse-shift"], []]);
+    });
   });
 
   test("a list that could not be read at first is not replaced", async () => {

@@ -5,11 +5,15 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { logger, sendDebugTrackingLog } from "./records";
 import { TrackedItem } from "./TrackedItem";
 
-/** Starts a film where the viewer left it, and tracks their position from there. */
+/**
+ * Starts a film where the viewer left it, and tracks their position from there. `isCaughtUp` is false if they may have
+ * left it at another position on another device.
+ */
 export function playerHook(
   entry: FeedEntry,
   callback: (result: HookResult) => void,
   configuration?: unknown,
+  isCaughtUp = true,
 ): void {
   logger.debug("playerHook: Starting Player Hook invocation");
   if (isLive(entry)) {
@@ -19,7 +23,7 @@ export function playerHook(
   }
   let tracker: TrackedItem | undefined;
   try {
-    tracker = new TrackedItem(entry, configuration);
+    tracker = new TrackedItem(entry, configuration, isCaughtUp);
     tracker.track();
     const payload = tracker.getPlayerItemPayload();
     sendDebugTrackingLog(

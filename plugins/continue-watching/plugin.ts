@@ -9,8 +9,8 @@ const manager = Manager.getInstance();
 
 /** A film whose position cannot be tracked plays all the same. */
 const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) =>
-  Promise.all([loadFilm(), isLive(entry) || manager.catchUp()]).then(
-    ([{ playerHook }]) => playerHook(entry, callback, configuration),
+  Promise.all([loadFilm(), isLive(entry) || manager.catchUp(entry)]).then(
+    ([{ playerHook }, isCaughtUp]) => playerHook(entry, callback, configuration, isCaughtUp),
     () => callback({ payload: entry, success: true }),
   );
 

@@ -49,6 +49,11 @@ export interface ResumeExtensions {
   resumeTime?: number;
   /** Milliseconds since the epoch; the service may write a date. */
   resumeLastUpdate?: number | string;
+  /**
+   * Only in records of films that were started: the date on which the viewer had reached the position where they
+   * start, in milliseconds, and 0 if it is unknown.
+   */
+  resumeReachedAt?: number;
   /** The watched part of the film, from 0 to 1. */
   progress?: number;
   /**
@@ -65,6 +70,7 @@ export interface ResumeExtensions {
 const OF_VIEWER: string[] = [
   "resumeTime",
   "resumeLastUpdate",
+  "resumeReachedAt",
   "progress",
   "hearbeatSessionStartAt",
   "remoteEventType",
@@ -81,15 +87,25 @@ export const resumeOf = (entry: FeedEntry): ResumeExtensions => entry.extensions
 export const isCompleted = (entry: FeedEntry): boolean =>
   getBoolFromConfigValue(resumeOf(entry).resumeCompleted);
 
-/** True for a film that was opened but not watched. Its record contains no real position. */
-export const isOnlyOpened = (entry: FeedEntry): boolean =>
-  toNumber(resumeOf(entry).resumeTime) === 0 && !isCompleted(entry);
-
 export const getCurrentDate = (): number => Date.now();
 
 /** Milliseconds of a date or its text; NaN when it cannot be parsed. */
 export const toDate = (value: unknown): number =>
   typeof value === "number" ? value : Date.parse(String(value));
+
+/** Whether the film was only started, at an earlier position. */
+export const isStart = (entry: FeedEntry): boolean =>
+  resumeOf(entry).remoteEventType === RemoteEventType.Started && !isCompleted(entry);
+
+/**
+ * The date on which the viewer reached an entry's position, in milliseconds: the newer of two positions counts. It is 0
+ * if it is unknown, and for the film's beginning, where every film can be opened.
+ */
+export function positionDateOf(entry: FeedEntry): number {
+  const { resumeTime, resumeLastUpdate, resumeReachedAt } = resumeOf(entry);
+  if (toNumber(resumeTime) === 0 && !isCompleted(entry)) return 0;
+  return toDate((isStart(entry) ? resumeReachedAt : undefined) ?? resumeLastUpdate) || 0;
+}
 
 /** Sorts the latest first. Entries without a date count as the oldest. */
 export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] => {

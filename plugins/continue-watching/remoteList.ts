@@ -1,21 +1,12 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { fetchEntries, sourceOf } from "../shared/sync/requests";
 import type { ContinueWatchingConfig } from "./manifest";
-import {
-  isCompleted,
-  isOnlyOpened,
-  logger,
-  resumeOf,
-  sortByDate,
-  toDate,
-  verifyFeedData,
-} from "./records";
-import { loadItemsFromStorage } from "./storage";
+import { isCompleted, logger, positionDateOf, sortByDate, verifyFeedData } from "./records";
 import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
 
 /**
- * Removes films from the service's list whose end it had not been told yet. All unsent events are sent now, except
- * those for which the service has newer ones from another device.
+ * Returns the service's list as it will be once it has heard of all unsent events. They are sent now, except those for
+ * which it has newer ones from another device.
  */
 async function withUnsent(
   config: ContinueWatchingConfig,
@@ -29,11 +20,13 @@ async function withUnsent(
   const missed = unsent.filter(isMissed);
   await Promise.all(unsent.filter((event) => !missed.includes(event)).map(settle));
   sendAgain(config);
-  const completed = missed.flatMap(({ entry }) => (isCompleted(entry) ? entry.id : []));
-  return remote.filter(({ id }) => !completed.includes(id));
+  const told = missed.map(({ entry }) => entry);
+  const isTold = ({ id }: FeedEntry) => told.some((entry) => entry.id === id);
+  return [...removeCompletedItems(told), ...remote.filter((entry) => !isTold(entry))];
 }
 
-export async function loadMergedItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
+/** Loads the service's list of the films that the viewer has begun. */
+export async function loadRemoteItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
   // Read first, since an event may arrive at the service just after it has answered with its list.
   const unsent = await readUnsent(config);
@@ -46,10 +39,7 @@ export async function loadMergedItems(config: ContinueWatchingConfig): Promise<F
   } else {
     logger.debug("Load remote data failed, url is empty or not exist, returning empty data");
   }
-  remote = await withUnsent(config, remote, unsent);
-  const local = await loadItemsFromStorage();
-  logger.debug(`Local and remote data received ${url}`);
-  return mergeLocalAndRemoteEntries(local, remote);
+  return withUnsent(config, remote, unsent);
 }
 
 export const removeCompletedItems = (list: readonly FeedEntry[]): FeedEntry[] =>
@@ -57,12 +47,9 @@ export const removeCompletedItems = (list: readonly FeedEntry[]): FeedEntry[] =>
 
 /** Returns the newer of two records of a film, and the one that decides whether the film was finished. */
 function compare(local: FeedEntry, remote: FeedEntry) {
-  const [ofLocal, ofRemote] = [local, remote].map((entry) =>
-    isOnlyOpened(entry) ? undefined : resumeOf(entry).resumeLastUpdate,
-  );
+  const [ofLocal, ofRemote] = [positionDateOf(local), positionDateOf(remote)];
   if (!ofLocal && !ofRemote) return { newer: remote, judge: local };
-  const isLocal = ofLocal && !(ofRemote && toDate(ofRemote) > toDate(ofLocal));
-  const newer = isLocal ? local : remote;
+  const newer = ofLocal >= ofRemote ? local : remote;
   return { newer, judge: newer };
 }
 

@@ -5,10 +5,10 @@ import {
   getCurrentDate,
   logger,
   PLUGIN_IDENTIFIER,
+  positionDateOf,
   RemoteEventType,
   type RemoteEventTypeName,
   resumeOf,
-  toDate,
 } from "./records";
 
 interface Watched {
@@ -16,6 +16,8 @@ interface Watched {
   progress: unknown;
   hearbeatSessionStartAt: unknown;
   type?: RemoteEventTypeName;
+  /** The date on which the viewer reached the position at which a film starts. */
+  reachedAt?: number;
   /** Additional data for the service from the device that the film is cast to. */
   ofReceiver?: Record<string, unknown>;
 }
@@ -33,6 +35,7 @@ export function createRecord(item: FeedEntry, watched: Watched): FeedEntry {
       progress: toNumber(watched.progress),
       hearbeatSessionStartAt: toNumber(watched.hearbeatSessionStartAt) ?? 0,
       remoteEventType: type,
+      ...(type === RemoteEventType.Started && { resumeReachedAt: watched.reachedAt ?? 0 }),
       ...(ofEntry && { [PLUGIN_IDENTIFIER]: { ...ofEntry, ...ofReceiver } }),
     },
   };
@@ -48,7 +51,7 @@ function isNewerThanList(entry: FeedEntry, stored: FeedEntry): boolean {
     );
     return false;
   }
-  const isNewer = toDate(own) >= toDate(managerDate);
+  const isNewer = positionDateOf(entry) >= positionDateOf(stored);
   logger.debug({
     message: `isPayloadCWDataNewerThanTrackedCWData: Will use start time from ${isNewer ? "original item" : "CW manager"}`,
     data: { originalDate: own, managerDate },
@@ -56,10 +59,15 @@ function isNewerThanList(entry: FeedEntry, stored: FeedEntry): boolean {
   return isNewer;
 }
 
+/** The entry with the position that counts: the stored one, unless the entry's own position is newer. */
+export const findPosition = (entry: FeedEntry, stored: FeedEntry | null): FeedEntry =>
+  !stored || isNewerThanList(entry, stored) ? entry : stored;
+
 /** Adds the stored position to an entry, unless the entry's own one is newer. */
 export function decorate(entry: FeedEntry, stored: FeedEntry | null): FeedEntry {
-  if (!stored || isNewerThanList(entry, stored)) return entry;
-  const { resumeTime = 0, progress = 0 } = resumeOf(stored);
+  const found = findPosition(entry, stored);
+  if (found === entry) return entry;
+  const { resumeTime = 0, progress = 0 } = resumeOf(found);
   return mergeData(
     entry,
     createRecord(entry, { resumeTime, progress, hearbeatSessionStartAt: resumeTime }),

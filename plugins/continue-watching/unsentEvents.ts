@@ -34,10 +34,5 @@ export function tellService(
 
 export const sendAgain = (config: ContinueWatchingConfig) => delivery.sendAll(receiverOf(config));
 
-/**
- * Removes the unsent events of a viewer without a known name when they sign out: they would be taken for the next
- * viewer's.
- */
-export async function forgetNameless(config: ContinueWatchingConfig): Promise<void> {
-  if (!(await getUserId(config))) await unsent.forget(NAMELESS);
-}
+/** Removes the unsent events of a viewer without a known name: they would be taken for the next viewer's. */
+export const forgetNameless = () => unsent.forget(NAMELESS);

@@ -1,0 +1,145 @@
+import { createQueue } from "@sunvale/foundation/events/queue";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { readListFor, readViewer, settleOwner, type ViewerName, writeListOf } from "./listOwner";
+import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
+import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
+import { mergeLocalAndRemoteEntries } from "./remoteList";
+
+type EntryId = FeedEntry["id"];
+export type List = readonly FeedEntry[];
+
+/** The viewer to whom a list belongs. It is another object after each change of viewers. */
+export interface Viewer {
+  readonly name: ViewerName;
+}
+
+export const has = (list: List, id: EntryId) => list.some((entry) => entry.id === id);
+const without = (list: List, id: EntryId) => list.filter((entry) => entry.id !== id);
+
+/**
+ * The signed-in viewer's films as the device has stored them, the latest first. Other pages of a browser change the
+ * stored list too, so it is read again before each change.
+ */
+export class ViewersList {
+  config: ContinueWatchingConfig = initializeConfig();
+  films: List = [];
+  viewer: Viewer = { name: undefined };
+  /** Each change replaces the whole stored list, so only one operation at a time reads and writes it. */
+  private readonly inTurn = createQueue();
+  /** The films that were watched to their end, but are still stored. */
+  private readonly leaving = new Set<EntryId>();
+
+  /** `onChange` is called when the list has changed without `put` and `remove`. */
+  constructor(private readonly onChange: () => void) {}
+
+  /**
+   * Reads the stored list again; false if that fails. `isSettling` also records whose it is, before another viewer may
+   * sign in.
+   */
+  refresh(isSettling = false): Promise<boolean> {
+    return this.inTurn(() => this.tryToRead(isSettling));
+  }
+
+  /** Stores a film's record. A film that was only started does not replace a newer position. */
+  put(entry: FeedEntry): Promise<void> {
+    return this.change((list) => {
+      const listed = list.find(({ id }) => id === entry.id);
+      const isOld = listed && isStart(entry) && positionDateOf(listed) > positionDateOf(entry);
+      return isOld ? list : [entry, ...without(list, entry.id)];
+    });
+  }
+
+  /**
+   * Removes a film from the list at once, and from the device after the preparation. If one of both fails, the film is
+   * still stored, so the next reading shows it again.
+   */
+  async remove({ id }: FeedEntry, preparation: Promise<void>): Promise<void> {
+    this.leaving.add(id);
+    this.films = without(this.films, id);
+    try {
+      await preparation;
+      await this.change((list) => without(list, id));
+    } finally {
+      this.leaving.delete(id);
+    }
+  }
+
+  clear(): Promise<void> {
+    this.films = [];
+    return this.change(() => []);
+  }
+
+  /**
+   * Adds the service's list, which was requested for this viewer when the list was `earlier`. Returns the films of
+   * both, also those for which the device has no room; undefined if another viewer has signed in.
+   */
+  merge(remote: List, viewer: Viewer, earlier: List): Promise<List | undefined> {
+    return this.inTurn(async () => {
+      // A write without the stored films would remove them.
+      const canWrite = await this.tryToRead();
+      if (viewer !== this.viewer) return undefined;
+      const known = this.films;
+      // The service may not have known yet that these films were watched to their end meanwhile.
+      const isWatched = ({ id }: FeedEntry) => has(earlier, id) && !has(known, id);
+      const current = remote.filter((entry) => !isWatched(entry));
+      const merged = mergeLocalAndRemoteEntries(known, current);
+      const list = this.limit(merged);
+      if (canWrite) {
+        await writeListOf(viewer.name, list).catch((error: unknown) =>
+          logger.error(`Save local data failed error: ${messageOf(error)}`),
+        );
+      }
+      this.films = list;
+      if (!isSame(list, known)) this.onChange();
+      return merged;
+    });
+  }
+
+  private change(apply: (list: List) => List): Promise<void> {
+    return this.inTurn(async () => {
+      await this.read();
+      if (this.viewer.name === null) throw new Error("Nobody is signed in");
+      const list = this.limit(apply(this.films));
+      await writeListOf(this.viewer.name, list);
+      this.films = list;
+    });
+  }
+
+  private async tryToRead(isSettling = false): Promise<boolean> {
+    try {
+      if (isSettling) await settleOwner(this.config);
+      await this.read();
+      return true;
+    } catch (error) {
+      logger.error(`The stored list cannot be read: ${messageOf(error)}`);
+      return false;
+    }
+  }
+
+  /** If the stored list is another viewer's by now, the last known one stays. */
+  private async read(): Promise<void> {
+    const shown = this.films;
+    const name = await readViewer(this.config);
+    const isOther = name !== this.viewer.name;
+    if (isOther) {
+      this.viewer = { name };
+      this.films = [];
+    }
+    const stored = await readListFor(name);
+    if (stored) this.films = this.limit(stored);
+    if (isOther || !isSame(this.films, shown)) this.onChange();
+  }
+
+  private limit(list: List): List {
+    const kept = list.filter(({ id }) => !this.leaving.has(id));
+    return sortByDate(kept).slice(0, validateMaxItems(this.config.auto_resume_maximum_items));
+  }
+}
+
+/** Whether both lists hold the same films with the same positions. */
+function isSame(one: List, other: List): boolean {
+  const positionsOf = (list: List) =>
+    JSON.stringify(list.map((entry) => [entry.id, resumeOf(entry).resumeTime]));
+  return positionsOf(one) === positionsOf(other);
+}

@@ -1,6 +1,6 @@
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
-import { findChromium } from "./scripts/chromium.ts";
+import { CHROMIUM_ARGUMENTS, findChromium } from "./scripts/chromium.ts";
 import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
@@ -26,6 +26,8 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
+          // Each test keeps about two processors busy: its page, its browser and its service.
+          maxWorkers: "50%",
           // Films play in real time, which a machine that stops for seconds can miss: what fails twice is broken.
           retry: 1,
           testTimeout: 600_000,
@@ -48,7 +50,9 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             viewport: { width: 1920, height: 1080 },
-            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            provider: playwright({
+              launchOptions: { executablePath: findChromium(), args: CHROMIUM_ARGUMENTS },
+            }),
             instances: [{ browser: "chromium" }],
           },
         },

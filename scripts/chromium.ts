@@ -17,8 +17,35 @@ export function findChromium(): string | undefined {
   return existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined;
 }
 
+/**
+ * Without the last two, each window prepares two pages for suggestions below an address bar that nobody sees, which
+ * take longer than the app itself. The others are what Playwright switches off: Chromium heeds only one such list.
+ */
+const UNUSED_FEATURES = [
+  "AvoidCorsURLLoaderRestartOnRedirect",
+  "AvoidUnnecessaryBeforeUnloadCheckSync",
+  "DestroyProfileOnBrowserClose",
+  "HttpsFirstBalancedModeAutoEnable",
+  "HttpsUpgrades",
+  "NetworkTimeServiceQuerying",
+  "OptimizationHints",
+  "PaintHolding",
+  "PreconnectToSearch",
+  "SuppressFullscreenFromUnfocusedView",
+  "ThirdPartyStoragePartitioning",
+  "AimEnabled",
+  "WebUIOmniboxAimPopup",
+  "WebUIOmniboxPopup",
+];
+
+export const CHROMIUM_ARGUMENTS = [`--disable-features=${UNUSED_FEATURES.join(",")}`];
+
 export function launchChromium(): Promise<Browser> {
-  return chromium.launch({ executablePath: ensureChromium(), timeout: 30_000 });
+  return chromium.launch({
+    executablePath: ensureChromium(),
+    args: CHROMIUM_ARGUMENTS,
+    timeout: 30_000,
+  });
 }
 
 export function ensureChromium(): string {

@@ -1,8 +1,9 @@
+import { mkdir, writeFile } from "node:fs/promises";
 import { setTimeout as wait } from "node:timers/promises";
 import type { DemoService } from "@sunvale/demo/service";
 import type { DeviceName } from "@sunvale/host/devices";
 import type { Browser, CDPSession, Locator, Page } from "playwright";
-import { afterAll, beforeAll } from "vitest";
+import { afterAll, beforeAll, beforeEach } from "vitest";
 import { launchChromium } from "../scripts/chromium";
 import { fling, type Place } from "../scripts/fling";
 import { type PageServer, startBuiltPage } from "../scripts/server";
@@ -63,6 +64,11 @@ interface OpenOptions {
 
 const PHONES: DeviceName[] = ["android", "ios"];
 
+/** A television's layout is twice as large. What is drawn smaller leaves more of the machine to the other tests. */
+const TELEVISION = { width: 960, height: 540 };
+
+const SCREENSHOTS = ".cache/screenshots";
+
 async function centreOf(locator: Locator): Promise<Place> {
   const box = await locator.boundingBox();
   if (!box) throw new Error(`Nothing is seen of ${locator}`);
@@ -111,6 +117,14 @@ export function deviceOpener() {
     [browser, server] = await Promise.all([launchChromium(), startBuiltPage(0, PAGE_FOLDER)]);
   });
   afterAll(() => Promise.all([browser?.close(), server?.close()]));
+  // Closes the devices that a test has opened, whose films would play on.
+  beforeEach(() => {
+    const kept = browser.contexts();
+    return async () => {
+      const opened = browser.contexts().filter((context) => !kept.includes(context));
+      await Promise.all(opened.map((context) => context.close()));
+    };
+  });
 
   return async (
     name: DeviceName,
@@ -119,7 +133,7 @@ export function deviceOpener() {
   ): Promise<Device> => {
     const isPhone = PHONES.includes(name);
     const context = await browser.newContext({
-      viewport: isPhone ? SIZES[size] : { width: 1920, height: 1080 },
+      viewport: isPhone ? SIZES[size] : TELEVISION,
       hasTouch: isPhone,
       isMobile: isPhone,
     });
@@ -148,7 +162,11 @@ export function deviceOpener() {
       },
       focus: () => page.locator("html").getAttribute("data-focus"),
       async screenshot(file) {
-        await page.screenshot({ path: `.cache/screenshots/${file}.png` });
+        const { width, height } = page.viewportSize() ?? TELEVISION;
+        const clip = { x: 0, y: 0, width, height, scale: isPhone ? 1 : 1920 / width };
+        const { data } = await devtools.send("Page.captureScreenshot", { clip });
+        await mkdir(SCREENSHOTS, { recursive: true });
+        await writeFile(`${SCREENSHOTS}/${file}.png`, data, "base64");
       },
       ...touches(page, devtools),
       async turn(held) {

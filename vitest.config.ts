@@ -28,6 +28,7 @@ export default defineConfig({
           globalSetup: "e2e/buildPage.ts",
           // Each test keeps about two processors busy: its page, its browser and its service.
           maxWorkers: "50%",
+          sequence: { groupOrder: 1 },
           // Films play in real time, which a machine that stops for seconds can miss: what fails twice is broken.
           retry: 1,
           testTimeout: 600_000,

@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import { beforeEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import type { FocusElement } from "../model";
-import { createStage, focusedId, press } from "../screens/testing/stage";
+import { createStage, focusedId, press, pressAtOnce } from "../screens/testing/stage";
 import { Focusable } from "./Focusable";
 import { FocusableList, type FocusableListHandle } from "./FocusableList";
 import { focusManager } from "./focusManager";
@@ -117,7 +117,7 @@ test.each([
       await expect.poll(focusedId, { interval: 5 }).toBe(`list--${step}`);
       if (step % 20 > 0) continue;
       expect(drawnCells()).toBeLessThan(18);
-      expect(isInSight(String(step)), "the focused cell stays in sight").toBe(true);
+      await expect.poll(() => isInSight(String(step))).toBe(true);
     }
     expect(await press(onwards)).toBe("list--99");
     expect(await press(...repeat(back, 50))).toBe("list--49");
@@ -165,6 +165,12 @@ test("a long grid is walked down and up again with few cells on the page", async
   expect(await press("up")).toBe("list--121");
   expect(await press(...repeat("up" as const, 30))).toBe("list--1");
   expect(await press("up")).toBe("above");
+});
+
+test("keys that come faster than a device draws all count", async () => {
+  await show({ data: entries(122), numColumns: 4, initialNumToRender: 2, windowSize: 3 });
+  for (const key of [...repeat("down" as const, 20), "right", "up"] as const) pressAtOnce(key);
+  await expect.poll(focusedId).toBe("list--77");
 });
 
 test("a next page continues the row under the focus", async () => {
@@ -242,10 +248,7 @@ test.each([
   await press(list.key);
   await nextFrame();
   await change(list.growth);
-  await vi.waitFor(() => {
-    const { top, right } = placeOf("1") ?? {};
-    expect({ top, right }).toEqual({ top: 0, right: 1920 });
-  });
+  await expect.poll(() => placeOf("1")).toMatchObject({ top: 0, right: 1920 });
 });
 
 beforeEach(() => drawn.clear());

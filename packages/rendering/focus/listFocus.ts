@@ -198,7 +198,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
         if (!element || awaited?.index !== index) return;
         this.awaited = undefined;
         const { from, direction } = awaited;
-        if (focusManager.focused === from) focusManager.setFocus(element, { direction });
+        if (hasFocus(from)) focusManager.setFocus(element, { direction });
       },
       parentRef: follow(() => this.elements[index] ?? null),
     };
@@ -206,15 +206,17 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
 
   private findNeighbour(index: number, direction: Direction): FocusElement | null {
     const { data = [], ...shape } = this.options;
-    const found = findNeighbour(index, direction, { ...shape, count: data.length });
+    const { awaited } = this;
+    const from = this.elements[index];
+    // Keys can arrive faster than a device draws, so the next one continues from the awaited item.
+    const start = from && awaited?.from === from && hasFocus(from) ? awaited.index : index;
+    const found = findNeighbour(start, direction, { ...shape, count: data.length });
     if (found === undefined) return null;
     if (found === "outside") return resolveTarget(this.options[NEIGHBOUR[direction]]);
-    const [element, from] = [this.elements[found], this.elements[index]];
-    if (!element && from && this.awaited?.index !== found) {
-      this.awaited = { index: found, from, direction };
-      this.track.current?.activate(found);
-    }
-    return element ?? null;
+    const element = this.elements[found] ?? null;
+    this.awaited = element || !from ? undefined : { index: found, from, direction };
+    if (this.awaited) this.track.current?.activate(found);
+    return element;
   }
 
   private report(
@@ -226,6 +228,13 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const item = this.options.data?.[index];
     if (item !== undefined) this.options[name]?.(element, { item, index }, options);
   }
+}
+
+/** Whether the element, or one inside it, has the focus. */
+function hasFocus(element: FocusElement): boolean {
+  const { focused } = focusManager;
+  if (!focused || focused === element) return focused === element;
+  return [...scopesOf(focused)].some((scope) => scope.element === element);
 }
 
 /** A reference whose element is looked up at each access. */

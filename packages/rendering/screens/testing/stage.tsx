@@ -14,6 +14,7 @@ import { ThemeContext, type ThemeValues } from "@sunvale/foundation/theme/themeC
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { Provider } from "react-redux";
 import { v4 as createId } from "uuid";
 import { vi } from "vitest";
@@ -137,12 +138,17 @@ export const focusedId = () => focusManager.focused?.props.id;
 
 const settled = () => new Promise<void>(afterNextFrame);
 
+export function pressAtOnce(key: Direction | "enter") {
+  const { focused } = focusManager;
+  if (key === "enter") focused?.onPress(focused);
+  else focusManager.setFocus(focused?.props[NEIGHBOUR[key]], { direction: key });
+}
+
 /** Presses keys of the remote one after the other; returns the id of the element that has the focus then. */
 export async function press(...keys: (Direction | "enter")[]): Promise<string | undefined> {
   for (const key of keys) {
-    const { focused } = focusManager;
-    if (key === "enter") focused?.onPress(focused);
-    else focusManager.setFocus(focused?.props[NEIGHBOUR[key]], { direction: key });
+    // A page draws what a key changes before it hears of the next one.
+    flushSync(() => pressAtOnce(key));
     await settled();
   }
   return focusedId();

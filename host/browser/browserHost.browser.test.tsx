@@ -199,9 +199,9 @@ test("links wait for the app, and none runs a script", async () => {
   window.dispatchEvent(new CustomEvent("openlink", { detail: "sunvale://present?id=2" }));
   const opened = vi.fn();
   page.events.subscribe("handleOpenUrl", ({ url }) => opened(url));
-  await vi.waitFor(() =>
-    expect(opened.mock.calls.flat()).toEqual(["sunvale://present?id=1", "sunvale://present?id=2"]),
-  );
+  await expect
+    .poll(() => opened.mock.calls.flat())
+    .toEqual(["sunvale://present?id=1", "sunvale://present?id=2"]);
   window.dispatchEvent(new CustomEvent("openlink", { detail: "sunvale://present?id=3" }));
   expect(opened).toHaveBeenLastCalledWith("sunvale://present?id=3");
 
@@ -218,15 +218,15 @@ test("the network counts as reachable when the page's server answers", async () 
   const fetched = vi.fn(async (_address: string) => new Response());
   vi.stubGlobal("fetch", fetched);
   const unsubscribe = host.network.subscribe((report) => reports.push(report));
-  await vi.waitFor(() => expect(reports).toHaveLength(2));
+  await expect.poll(() => reports).toHaveLength(2);
 
   fetched.mockRejectedValue(new TypeError("Failed to fetch"));
   window.dispatchEvent(new Event("online"));
-  await vi.waitFor(() => expect(reports).toHaveLength(3));
+  await expect.poll(() => reports).toHaveLength(3);
 
   const onLine = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
   window.dispatchEvent(new Event("offline"));
-  await vi.waitFor(() => expect(reports).toHaveLength(4));
+  await expect.poll(() => reports).toHaveLength(4);
   onLine.mockRestore();
   unsubscribe();
 

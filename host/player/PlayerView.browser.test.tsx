@@ -192,7 +192,7 @@ test("the viewer's choice of sound and subtitles holds for the next film, also w
 });
 
 test("subtitles appear as soon as they are chosen, even if the whole video is buffered", async () => {
-  const film = await play(FILM, { seek: { time: 8 } });
+  const film = await play(FILM, { seek: { time: 8 }, paused: true });
   await film.hear("onTracksChanged", { selectedAudioTrack: 0 });
   const isStored = () => {
     const buffered = document.querySelector("video")?.buffered;
@@ -201,7 +201,7 @@ test("subtitles appear as soon as they are chosen, even if the whole video is bu
   await expect.poll(isStored, PATIENT).toBe(true);
   const [{ textTracks }] = film.all("onTracksChanged");
   film.change({ subtitlesTrackId: textTracks[0].id });
-  await expect.element(page.getByText("It may begin at sea"), { timeout: 3000 }).toBeVisible();
+  await expect.element(page.getByText("It may begin at sea")).toBeVisible();
   film.change({ subtitlesTrackId: null });
 });
 
@@ -278,7 +278,7 @@ test.each<Fault>([
 ])("a film that its server refuses fails at once: $path $answer", async (fault) => {
   await spoil(fault);
   const film = await play(FILM);
-  await expect.poll(() => film.all("onVideoError").length, { timeout: 3000 }).toBe(1);
+  await expect.poll(() => film.all("onVideoError").length).toBe(1);
 });
 
 test("an entry without a film fails at once, and one that loses its film may get another", async () => {

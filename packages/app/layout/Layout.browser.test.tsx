@@ -9,7 +9,7 @@ import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { useRef } from "react";
 import { View } from "react-native";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { NavigationProvider } from "../navigation/NavigationProvider";
@@ -71,7 +71,7 @@ test("when nothing has the focus any more, it starts anew", async () => {
   store.dispatch(setAppReady());
   await draw();
   focusManager.resetFocus();
-  await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
+  await expect.poll(focusedId).toBe("navbar");
 });
 
 const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });
@@ -111,7 +111,7 @@ async function openApp(screens: LayoutFileScreen[], navigations: NavigationRecor
   );
   return {
     navigator: () => navigator,
-    reach: (route: string) => vi.waitFor(() => expect(navigator?.currentRoute).toBe(route)),
+    reach: (route: string) => expect.poll(() => navigator?.currentRoute).toBe(route),
     passHook: () => Reflect.get(Object(navigator?.screenData), "callback")({ success: true }),
   };
 }
@@ -122,7 +122,7 @@ test("the focus starts in the menu also behind a hook that hid it", async () => 
   await reach("/hooks/gate");
   passHook();
   await reach("/river/home");
-  await vi.waitFor(() => expect(focusedId()).toBe("navbar"));
+  await expect.poll(focusedId).toBe("navbar");
 });
 
 test("a hook decides about the menu, and behind it the way back leads to home's", async () => {

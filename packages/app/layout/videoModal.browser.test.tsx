@@ -5,7 +5,7 @@ import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState"
 import type { PlayerControllerProps } from "@sunvale/plugins/player/core/model";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { Text, View } from "react-native";
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { loadMobileParts } from "../creation/mobileParts";
@@ -83,7 +83,7 @@ async function openApp() {
       </NavigationProvider>
     </Stage>,
   );
-  await vi.waitFor(() => expect(navigator.currentRoute).toBe("/river/home"));
+  await expect.poll(() => navigator.currentRoute).toBe("/river/home");
   const asked = () => host.sentEvents.map(({ payload }) => payload.orientation);
   const pressBack = () => host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
   return { back: () => host.backHandlers.emit(), pressBack, asked };
@@ -91,7 +91,7 @@ async function openApp() {
 
 async function start(id: string, payload?: object) {
   // The first film also waits for the player's code.
-  await vi.waitFor(() => expect(hooks.has(id)).toBe(true), 10_000);
+  await expect.poll(() => hooks.has(id)).toBe(true);
   hooks.get(id)?.({ success: true, payload });
   hooks.delete(id);
 }
@@ -112,8 +112,8 @@ test("a film plays above the screens, and Back leaves it playing below them", as
     [0, 0, 390, 844],
     [0, 0, 390, 844],
   ]);
-  await vi.waitFor(() => expect(back()).toBe(true));
-  await vi.waitFor(async () => expect(await placeOf(layer)).toEqual([0, 844 - 56 - 60, 390, 60]));
+  await expect.poll(back).toBe(true);
+  await expect.poll(() => placeOf(layer)).toEqual([0, 844 - 56 - 60, 390, 60]);
   expect(await placeOf(page.getByTestId("film"))).toEqual([0, 728, 390, 60]);
   expect(back()).toBe(false);
   expect(asked()).toEqual([]);
@@ -182,7 +182,7 @@ test("another film waits for its own hooks, while the one before is gone", async
     // The item that would have followed the previous film must not follow this one.
     navigator.setPlayNextItem(film("next"));
     navigator.push(film(id));
-    await vi.waitFor(() => expect(hooks.has(id)).toBe(true));
+    await expect.poll(() => hooks.has(id)).toBe(true);
     expect(page.getByTestId("film").elements()).toEqual([]);
     const fresh = { ...film("from the service"), type: { value: "series" } };
     await start(id, { ...fresh, title: `Signed ${id}` });
@@ -199,9 +199,9 @@ test.each<[string, (back: () => boolean) => unknown]>([
 ])("a film does not open when a hook %s", async (_, end) => {
   const { back } = await openApp();
   navigator.push(film("1"));
-  await vi.waitFor(() => expect(hooks.has("1")).toBe(true), 10_000);
+  await expect.poll(() => hooks.has("1")).toBe(true);
   end(back);
-  await vi.waitFor(() => expect(layer.elements()).toEqual([]));
+  await expect.poll(() => layer.elements()).toEqual([]);
   expect(navigator.videoModalState.visible).toBe(false);
   expect(navigator.currentRoute).toBe("/river/home");
 });

@@ -87,17 +87,17 @@ test("on a television a modal has the focus until Back closes it", async () => {
   focusManager.setupInitialFocus(null, true);
   expect(focused()).toBe("below");
   modal.open(sheet("choice"));
-  await vi.waitFor(() => expect(focused()).toBe("choice"));
+  await expect.poll(focused).toBe("choice");
   expect(host.backHandlers.emit()).toBe(true);
   expect(isOpen()).toBe(false);
-  await vi.waitFor(() => expect(focused()).toBe("below"));
+  await expect.poll(focused).toBe("below");
   expect(host.backHandlers.emit()).toBe(false);
 });
 
 test("a modal hears the remote although no screen has opened yet", async () => {
   const { host, modal, isOpen } = await show(true, null, "/");
   modal.open(sheet("choice"));
-  await vi.waitFor(() => expect(focused()).toBe("choice"));
+  await expect.poll(focused).toBe("choice");
   host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
   expect(isOpen()).toBe(false);
 });
@@ -114,7 +114,7 @@ test("a sheet that fades out does not close the next modal", async () => {
   expect(isOpen()).toBe(true);
   await expect.element(page.getByLabelText("second")).toBeVisible();
   await page.getByTestId("sheet-overlay").click({ position: { x: 5, y: 5 } });
-  await vi.waitFor(() => expect(isOpen()).toBe(false));
+  await expect.poll(isOpen).toBe(false);
 });
 
 test("the screen of an entry's hook is shown over the app, and Back cancels it", async () => {
@@ -131,8 +131,8 @@ test("the screen of an entry's hook is shown over the app, and Back cancels it",
   hooks?.setIsHooksExecutionInProgress(true);
   hooks?.setIsPresentingFullScreen();
   hooks?.setState({ path: "/hooks/gate", screenData: { payload: {}, callback, hookPlugin } });
-  await vi.waitFor(() => expect(focused()).toBe("sign-in"));
+  await expect.poll(focused).toBe("sign-in");
   host.backHandlers.emit();
   expect(callback).toHaveBeenCalledWith({ success: false, payload: {} });
-  await vi.waitFor(() => expect(focused()).toBe("below"));
+  await expect.poll(focused).toBe("below");
 });

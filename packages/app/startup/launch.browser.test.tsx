@@ -33,10 +33,7 @@ test("the analytics plugins receive the launch event, with the running layout", 
       </AnalyticsProvider>
     </Provider>,
   );
-  await vi.waitFor(() =>
-    expect(sendEvent).toHaveBeenCalledWith(
-      "launch_app",
-      expect.objectContaining({ layout_id: "fresh" }),
-    ),
-  );
+  await expect
+    .poll(() => sendEvent)
+    .toHaveBeenCalledWith("launch_app", expect.objectContaining({ layout_id: "fresh" }));
 });

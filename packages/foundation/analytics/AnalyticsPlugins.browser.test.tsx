@@ -30,12 +30,13 @@ test("analytics plugins are set up once and hear every event, whatever another o
   );
 
   store.dispatch(setAppReady());
-  await vi.waitFor(() => expect(healthy.initialize).toHaveBeenCalled());
+  await expect.poll(() => healthy.initialize).toHaveBeenCalled();
   loadAppContextData(store.dispatch, { plugins: [...plugins] });
-  await vi.waitFor(() => {
+  const tell = () => {
     postAnalyticEvent("play", { title: "Film" });
-    expect(healthy.sendEvent).toHaveBeenCalled();
-  });
+    return healthy.sendEvent;
+  };
+  await expect.poll(tell).toHaveBeenCalled();
   expect(healthy.initialize.mock.calls).toEqual([[{ account_code: "b" }]]);
   expect(healthy.sendEvent).toHaveBeenCalledWith(
     "play",

@@ -74,10 +74,11 @@ test("a PIN opens a bucket on the server, which takes the log from then on", asy
   });
 
   const logger = new Logger("plugin", "support");
-  await vi.waitFor(() => {
+  const log = () => {
     for (let index = 0; index < 200; index += 1) logger.info("still here");
-    expect(fetched.mock.lastCall?.[0]).toBe("https://logs.example/upload?token=t&type=info");
-  });
+    return fetched.mock.lastCall?.[0];
+  };
+  await expect.poll(log).toBe("https://logs.example/upload?token=t&type=info");
 });
 
 test("without a PIN, or when the server refuses it, the log stays here", async () => {
@@ -92,11 +93,9 @@ test("without a PIN, or when the server refuses it, the log stays here", async (
   await screen.getByText("Send the log").click();
   await screen.getByTestId("glint-pin").fill("1234");
   await screen.getByText("⏎").click();
-  await vi.waitFor(() =>
-    expect(warn).toHaveBeenCalledWith(
-      "Could not create remote sink because of missing configuration",
-    ),
-  );
+  await expect
+    .poll(() => warn)
+    .toHaveBeenCalledWith("Could not create remote sink because of missing configuration");
   expect(report).toHaveBeenCalledWith("Failed to activate bucket", "wrong PIN", expect.anything());
   expect(JSON.stringify(report.mock.calls)).not.toContain("1234");
 });

@@ -106,9 +106,7 @@ test("a component gets its feed, cut to its limit, and again when the source cha
 
   source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
   for (const listener of source.listeners) listener({});
-  await vi.waitFor(() =>
-    expect(store.getState().orvoPipes["pipesv2://films/a"]?.error).toBeTruthy(),
-  );
+  await expect.poll(() => store.getState().orvoPipes["pipesv2://films/a"]?.error).toBeTruthy();
   expect(drawn.mock.lastCall?.[1].orvoPipesData).toMatchObject({
     error: undefined,
     loading: false,
@@ -127,11 +125,11 @@ test("a component recovers when a failed feed comes back as it was", async () =>
 
   source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
   drawn.mock.lastCall?.[1].reloadData?.(false);
-  await vi.waitFor(() => expect(handedDown()?.error).toBeTruthy());
+  await expect.poll(() => handedDown()?.error).toBeTruthy();
 
   drawn.mock.lastCall?.[1].reloadData?.(true);
-  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(3));
-  await vi.waitFor(() => expect(handedDown()?.error).toBeUndefined());
+  await expect.poll(() => source.getDataSource).toHaveBeenCalledTimes(3);
+  await expect.poll(() => handedDown()?.error).toBeUndefined();
 });
 
 test("a component that comes back shows what it had, though a refresh has failed, and asks again", async () => {
@@ -140,7 +138,7 @@ test("a component that comes back shows what it had, though a refresh has failed
   source.getDataSource.mockResolvedValueOnce({ status: 500, data: feedOf("lost", 0) });
   drawn.mock.lastCall?.[1].reloadData?.();
   const failure = () => store.getState().orvoPipes["pipesv2://films/c"]?.error;
-  await vi.waitFor(() => expect(failure()).toBeTruthy());
+  await expect.poll(failure).toBeTruthy();
 
   await screen.rerender(<App>{null}</App>);
   drawn.mockClear();
@@ -156,7 +154,7 @@ test("a changed feed redraws only the components that show it", async () => {
   const rails = Array.from({ length: 500 }, (_, index) => rail(`${index}`, `/${index}`));
   const screen = await render(<App>{rails}</App>);
   await expect.element(screen.getByText("499: 3")).toBeVisible();
-  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(500));
+  await expect.poll(() => source.getDataSource).toHaveBeenCalledTimes(500);
 
   drawn.mockClear();
   store.dispatch(orvoPipesRequestComplete("pipesv2://films/7", feedOf("new", 5)));
@@ -186,7 +184,7 @@ test.each([
   const screen = await render(river("first"));
   await expect.element(screen.getByText("a: 3")).toBeVisible();
   await screen.rerender(river("second"));
-  await vi.waitFor(() => expect(source.getDataSource).toHaveBeenCalledTimes(2));
+  await expect.poll(() => source.getDataSource).toHaveBeenCalledTimes(2);
   await expect.element(screen.getByText("a: 3")).toBeVisible();
 
   // An emptied feed does not count as an answer, so a screen that opens later waits for the new one.

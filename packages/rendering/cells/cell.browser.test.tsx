@@ -86,9 +86,9 @@ test("a cell shows its entry's state on the screen: focused, selected, or both",
   const shown = () => screen.container.textContent;
   expect(shown()).toBe("focusedplain");
   select?.("a");
-  await vi.waitFor(() => expect(shown()).toBe("bothplain"));
+  await expect.poll(shown).toBe("bothplain");
   select?.("b");
-  await vi.waitFor(() => expect(shown()).toBe("focusedselected"));
+  await expect.poll(shown).toBe("focusedselected");
 });
 
 /** A screen that opens as in the running app; `meanwhile` is called between its drawing and its effects. */
@@ -119,7 +119,7 @@ test("an action's state shows although it changes while its cell is drawn", asyn
     </CellStage>,
   );
   open();
-  await expect.element(screen.getByText("Remove"), { timeout: 2000 }).toBeVisible();
+  await expect.element(screen.getByText("Remove")).toBeVisible();
 });
 
 test("an action's state belongs to its entry, also in a reused cell", async () => {
@@ -170,7 +170,7 @@ test("a picture that does not load gives way to the placeholder, and the next en
   );
   const screen = await render(drawn("a", "data:image/png;base64,broken"));
   const address = () => screen.container.querySelector("img")?.src;
-  await vi.waitFor(() => expect(address()).toBe(`${PIXEL}#placeholder`));
+  await expect.poll(address).toBe(`${PIXEL}#placeholder`);
   await screen.rerender(drawn("b", `${PIXEL}#b`));
   expect(address()).toBe(`${PIXEL}#b`);
   await screen.rerender(drawn("c", "picture.png"));
@@ -243,7 +243,7 @@ test("a bar shows the position that is stored while its cell is drawn, and each 
   );
   const width = () => looksLike(container, "backgroundColor", FILLED)?.offsetWidth;
   open();
-  await expect.poll(width, { timeout: 2000 }).toBe(50);
+  await expect.poll(width).toBe(50);
   store(0.8);
   await expect.poll(width).toBe(80);
 });
@@ -305,10 +305,9 @@ test.each([
       focusManager.setFocus(direction === "left" ? nextFocusLeft : nextFocusRight, { direction });
     };
     const expectFocus = (id: string, cells: string) =>
-      vi.waitFor(() => {
-        expect(focusManager.focused?.props.id).toBe(id);
-        expect(container.textContent).toBe(cells);
-      });
+      expect
+        .poll(() => [focusManager.focused?.props.id, container.textContent])
+        .toEqual([id, cells]);
 
     focusManager.setFocus(first);
     await expectFocus("play--cell-0", "●○");

@@ -125,7 +125,7 @@ it.each([
     loadAppContextData(store.dispatch, { pipesEndpoints: { endpoints } });
     store.dispatch(orvoPipesRequestComplete("mine", { entry: [] }));
     const view = await render(<River screenId="home" />, { wrapper: Stage });
-    await expect.poll(() => getDataSource.mock.calls, { timeout: 5000 }).toHaveLength(2);
+    await expect.poll(() => getDataSource.mock.calls).toHaveLength(2);
     const sign = view.getByRole("progressbar");
     expect(sign.elements()).toHaveLength(1);
     answer(last);

@@ -89,13 +89,10 @@ it.each([
     await expect.poll(focusedEntry).toBe("film0");
     expect(cellOf("film0")?.width).toBe(width);
     await expect
-      .poll(
-        async () => {
-          await press("right");
-          return focusedEntry();
-        },
-        { timeout: 5000 },
-      )
+      .poll(async () => {
+        await press("right");
+        return focusedEntry();
+      })
       .toBe("film29");
   },
 );

@@ -59,10 +59,8 @@ it.each(ROWS)("a $name that became empty shows the entries that arrive later", a
   await expect.poll(focusedEntry).toBe("film0");
   await expect.poll(focusedTop).toBe(start);
 
-  serve("films", films(8));
-  await move("down");
+  expect(await move("down")).toBe("more0");
   unload("films");
-  await expect.poll(focusedEntry).toBe("more0");
   serve("films", films(8));
   await expect.element(view.getByText("film0")).toBeInTheDocument();
   expect(await move("up")).toBe("film0");

@@ -21,8 +21,8 @@ import {
 } from "@sunvale/rendering/screens/testing/stage";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
-import type { CSSProperties } from "react";
-import { expect, vi } from "vitest";
+import { type CSSProperties, useLayoutEffect } from "react";
+import { expect } from "vitest";
 import { render } from "vitest-browser-react";
 import { phoneComponents } from "../phone";
 import { televisionComponents } from "../television";
@@ -46,7 +46,10 @@ const buildCell: MasterCell = ({ component }) => {
   const width = getCellWidth(component.styles ?? {});
   const Cell = ({ item, state, style: place }: CellRendererProps) => {
     const height = Number(item.extensions?.height ?? CELL_HEIGHT);
-    drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
+    // A drawing that is interrupted and started again reaches the page once.
+    useLayoutEffect(() => {
+      drawings.set(item.id, (drawings.get(item.id) ?? 0) + 1);
+    });
     if (item.extensions?.isBroken) throw new Error(`${item.id} is broken`);
     return (
       <Box
@@ -149,18 +152,16 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
   const focusedEntry = () =>
     view.container.querySelector("[data-state=focused]")?.textContent ?? null;
   /** The focused entry once the page has been drawn. */
-  const shownEntry = () =>
-    vi.waitFor(() => {
-      const entry = focusedEntry();
-      expect(focusedId()?.split(/--|__/)).toContain(entry);
-      return entry;
-    });
+  const shownEntry = async () => {
+    const isShown = () => focusedId()?.split(/--|__/).includes(String(focusedEntry()));
+    await expect.poll(isShown).toBe(true);
+    return focusedEntry();
+  };
   /** Presses the keys one after the other, repeating a key while its target is still loading. */
   async function move(...keys: Direction[]) {
     for (const key of keys) {
       const from = focusedId();
-      const leave = () => press(key).then((now) => expect(now).not.toBe(from));
-      await vi.waitFor(leave, { interval: 50 });
+      await expect.poll(() => press(key)).not.toBe(from);
     }
     return shownEntry();
   }

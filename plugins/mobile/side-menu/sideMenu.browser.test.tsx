@@ -74,5 +74,5 @@ test.each([
   expect(host.openedUrls).toEqual(staysOpen ? ["https://shop.example"] : []);
   expect(host.analyticsEvents).toEqual([{ name: "tap_menu", payload: { selected_area: title } }]);
   await new Promise((resolve) => setTimeout(resolve, 600));
-  expect(isOpen()).toBe(staysOpen);
+  await expect.poll(isOpen).toBe(staysOpen);
 });

@@ -100,7 +100,7 @@ async function open(general: Values = {}, options: OpenOptions = {}) {
     view,
     page,
     shared,
-    isShown: () => vi.waitFor(page),
+    isShown: () => expect.poll(page).toBeDefined().then(page),
     report: (state: Partial<PageState>) =>
       page().onNavigationState?.({ ...PAGE, url: ADDRESS, title: "Help", ...state }),
   };
@@ -128,7 +128,7 @@ test("what lets the viewer into a site goes to that site alone", async () => {
 
   const click = async (url: string) => {
     expect(page().shouldLoad?.({ url, navigationType: "click" })).toBe(true);
-    await vi.waitFor(() => expect(page().source.uri).toBe(url));
+    await expect.poll(() => page().source.uri).toBe(url);
     return page().source.headers;
   };
   expect(await click("https://sunvale.example.evil.example/")).toBeUndefined();
@@ -191,12 +191,12 @@ test.each([
   "an address that %s opens outside the app, and the screen is left",
   async (_, custom_url, canOpen) => {
     const screen = await open({ custom_url }, { canOpen });
-    await vi.waitFor(() => expect(screen.navigator.goBack).toHaveBeenCalledOnce());
+    await expect.poll(() => screen.navigator.goBack).toHaveBeenCalledOnce();
     expect(screen.host.openedUrls).toEqual([custom_url]);
 
     const callback = vi.fn();
     const hook = await open({ custom_url }, { canOpen, props: { ...HOOK, callback } });
-    await vi.waitFor(() => expect(callback).toHaveBeenCalledOnce());
+    await expect.poll(() => callback).toHaveBeenCalledOnce();
     expect(hook.navigator.goBack).not.toHaveBeenCalled();
     expect(device.page).toBeUndefined();
   },
@@ -251,7 +251,7 @@ test("Back goes through the pages first, and the phone's orientation is restored
   await isShown();
   expect(host.backHandlers.emit()).toBe(false);
   report({ canGoBack: true });
-  await vi.waitFor(() => expect(host.backHandlers.emit()).toBe(true));
+  await expect.poll(() => host.backHandlers.emit()).toBe(true);
   await view.unmount();
   expect(host.sentEvents.map(({ payload }) => payload)).toEqual([
     { orientation: ORIENTATIONS.landscapeLeft },

@@ -192,10 +192,17 @@ it.each(["android", "samsung_tv"])(
     const button = view.getByTestId("navBarItems-right").element().getBoundingClientRect();
     const beside = document.elementFromPoint(button.right + 20, button.top + button.height / 2);
     expect(beside?.textContent, "none runs past the buttons").not.toMatch(/^S\d+$/);
+    /** What the viewer sees at the two ends of a section's name. */
+    const endsOf = (name: string) => () => {
+      const text = view.getByText(name, { exact: true }).element();
+      const { left, right, top, height } = text.getBoundingClientRect();
+      const seen = (x: number) => document.elementFromPoint(x, top + height / 2)?.textContent;
+      return [seen(left + 1), seen(right - 1)];
+    };
     await press("up", ...Array<Direction>(14).fill("right"));
-    await expect.element(view.getByText("S14")).toBeInViewport({ ratio: 1 });
+    await expect.poll(endsOf("S14")).toEqual(["S14", "S14"]);
     await press("down", "up");
-    await expect.element(view.getByText("S0", { exact: true })).toBeInViewport({ ratio: 1 });
+    await expect.poll(endsOf("S0")).toEqual(["S0", "S0"]);
   },
 );
 

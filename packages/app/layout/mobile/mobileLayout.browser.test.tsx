@@ -8,7 +8,7 @@ import type { MenuPluginProps, NavBarPluginProps } from "@sunvale/plugins/mobile
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { useEffect, useState } from "react";
 import { Text, View } from "react-native";
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { loadMobileParts } from "../../creation/mobileParts";
@@ -105,7 +105,7 @@ const screen = (id: string, more: Partial<LayoutFileScreen> = {}): LayoutFileScr
 
 test("a screen lies between its bar and its tabs, and without them between notch and edge", async () => {
   const { placeOf, open } = await openApp([screen("bare", { navigations: [] })]);
-  await vi.waitFor(async () => expect(await placeOf("/river/home")).toEqual([44, 844 - 83]));
+  await expect.poll(() => placeOf("/river/home")).toEqual([44, 844 - 83]);
   expect(await placeOf("tabs")).toEqual([844 - 83, 844]);
   open("bare");
   expect(await placeOf("/river/home/river/bare")).toEqual([47, 844 - 34]);

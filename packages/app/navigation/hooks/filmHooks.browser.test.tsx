@@ -97,10 +97,10 @@ test.each([
       </Stage>
     ));
     await render(<App />);
-    await vi.waitFor(() => expect(navigator?.currentRoute).toBe("/river/home"));
+    await expect.poll(() => navigator?.currentRoute).toBe("/river/home");
 
     navigator?.push({ id: "morning-shift", type: { value: "video" } });
-    await vi.waitFor(() => expect(play).toHaveBeenCalled(), 10_000);
+    await expect.poll(() => play).toHaveBeenCalled();
     expect(play.mock.lastCall?.[0].entry).toMatchObject({
       title: "Morning Shift",
       content: { src: expect.stringContaining("signature=") },

@@ -33,9 +33,7 @@ async function runHook(os: string, given: object, answer: () => Response) {
       payload={payload}
     />,
   );
-  await vi.waitFor(() =>
-    expect(callback).toHaveBeenCalledExactlyOnceWith({ success: true, payload }),
-  );
+  await expect.poll(() => callback).toHaveBeenCalledExactlyOnceWith({ success: true, payload });
   return fetched.mock.calls.map(([url]) => decodeURIComponent(url));
 }
 

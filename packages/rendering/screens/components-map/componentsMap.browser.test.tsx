@@ -77,6 +77,8 @@ async function openScreen(components: Placed[]) {
 const ROW: Placed = ["row", "films"];
 
 it("shows what loads below components that stay empty, and gives the focus to that alone", async () => {
+  // Without these timers, the limit for components that do not report cannot end.
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const { view } = await openScreen([
     ["unknown", "films"],
     ["row"],
@@ -85,8 +87,13 @@ it("shows what loads below components that stay empty, and gives the focus to th
     ["row"],
     ROW,
   ]);
-  await expect.element(view.getByText("row-5"), { timeout: 1000 }).toBeVisible();
-  expect(view.container.textContent).toBe("row-3row-5");
+  const shown = async () => {
+    await vi.advanceTimersByTimeAsync(1);
+    return view.container.textContent;
+  };
+  await expect.poll(shown).toBe("row-3row-5");
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
   await expect.poll(() => press()).toBe("row-3");
   expect(await press("down")).toBe("row-5");
   expect(await press("up", "up")).toBe("row-3");
@@ -96,7 +103,7 @@ it("waits only a while for a component that never says that it has loaded", asyn
   const { view } = await openScreen([["silent", "films"], ROW]);
   const below = view.getByText("row-1");
   await expect.element(below).not.toBeInTheDocument();
-  await expect.element(below, { timeout: 3000 }).toBeVisible();
+  await expect.element(below).toBeVisible();
 });
 
 it.each([

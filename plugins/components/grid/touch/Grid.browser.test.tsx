@@ -94,9 +94,11 @@ it("a long grid comes page by page as the viewer scrolls, and draws no film twic
     scrollTo(length());
     return drawnFilms();
   };
-  const redrawn = await redrawnDuring(() =>
-    expect.poll(scrollToEnd, { timeout: 20_000 }).toBe(500),
-  );
+  const redrawn = await redrawnDuring(async () => {
+    for (const count of [100, 200, 300, 400, 500])
+      await expect.poll(scrollToEnd).toBeGreaterThanOrEqual(count);
+  });
+  expect(drawnFilms()).toBe(500);
   expect(redrawn).toEqual([]);
   scrollTo(200 * ROW);
   await expect.poll(() => placeOf("film400")).toBe(0);
@@ -114,7 +116,7 @@ it("a long grid comes page by page as the viewer scrolls, and draws no film twic
 it("while the viewer rests, a long grid is drawn to its end", async () => {
   const feeds = { films: { id: "films", entry: entriesOf("film", 200) } };
   const { drawnFilms } = await openFilms("grid-kf", feeds);
-  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(200);
+  await expect.poll(drawnFilms).toBe(200);
 });
 
 it("a grid that got shorter while the viewer was away shows what is left of it", async () => {
@@ -123,14 +125,14 @@ it("a grid that got shorter while the viewer was away shows what is left of it",
     "grid-kf",
     feeds,
   );
-  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(200);
+  await expect.poll(drawnFilms).toBe(200);
   scrollTo(80 * ROW);
   await expect.poll(() => placeOf("film160")).toBe(0);
   await settle();
   await reopen();
   await expect.poll(() => placeOf("film160")).toBe(0);
   serve("films", { id: "films", entry: entriesOf("film", 21) });
-  await expect.poll(length, { timeout: 3000 }).toBe(11 * ROW - 10);
+  await expect.poll(length).toBe(11 * ROW - 10);
   expect(placeOf("film20")).toBeLessThan(844);
 });
 
@@ -142,7 +144,7 @@ it("a phone that is turned below a long grid still shows what it showed", async 
   };
   const below = rails.map((id) => component("horizontal_list_kf", { id, ...fedBy(id) }));
   const { view, scrollTo, placeOf, drawnFilms } = await openFilms("grid-kf", feeds, {}, { below });
-  await expect.poll(drawnFilms, { timeout: 5000 }).toBe(60);
+  await expect.poll(drawnFilms).toBe(60);
   scrollTo(30 * ROW + 100);
   await settle();
   const before = placeOf("rail10");

@@ -12,6 +12,7 @@ import { PlayerStateContext } from "../../core/PlayerStateContext";
 import { playerManager } from "../../core/playerManager";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 import { PLAYED } from "../../default-player/testing/scriptedFilm";
+import { keepControlsShown } from "../testing/keepControlsShown";
 import { CastButton } from "./buttons/CastButton";
 import { PlayerControls } from "./PlayerControls";
 
@@ -56,8 +57,14 @@ async function drawControls({ state = {}, plugins = [], style, ...props }: Optio
 
 const controls = page.getByTestId("transport-controls");
 
-beforeEach(() => page.viewport(844, 390));
-afterEach(() => void playerManager.unregisterPlayer("film"));
+beforeEach(async () => {
+  keepControlsShown();
+  await page.viewport(844, 390);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  playerManager.unregisterPlayer("film");
+});
 
 test("controls that open locked keep the phone's turns from the film for as long as they are there", async () => {
   const locks: boolean[] = [];
@@ -74,12 +81,13 @@ test("controls that open locked keep the phone's turns from the film for as long
 
 test("an advert has the touches for itself until it asks for the controls", async () => {
   await drawControls({ state: { isAd: true } });
-  await expect
-    .poll(async () => {
-      if (controls.elements().length > 0) await controls.click({ position: { x: 100, y: 100 } });
-      return controls.elements().length;
-    })
-    .toBe(0);
+  const touch = () => {
+    const touched = controls.elements();
+    for (const element of touched)
+      element.dispatchEvent(new MouseEvent("click", { bubbles: true }));
+    return touched;
+  };
+  await expect.poll(touch).toHaveLength(0);
   playerManager.invokeHandler("ad-tapped", {});
   await expect.element(controls).toBeInTheDocument();
 });
@@ -96,9 +104,13 @@ test("a touch of the bar jumps, and leaves the controls where they can be touche
   const { film, jumps } = await drawControls({ state: { buffering: false } });
   const pause = vi.spyOn(film, "pause").mockReturnValue();
   film.onTimeUpdate({ currentTime: 1, duration: 100, seekableDuration: 100 });
-  // Waits until the bar has been measured and a new layout has settled.
-  await new Promise((resolve) => setTimeout(resolve, 400));
-  await controls.click({ position: { x: 422, y: 350 } });
+  const findThumb = () =>
+    [...controls.element().querySelectorAll("div")].find(
+      ({ offsetWidth, offsetHeight, style }) =>
+        offsetWidth === 16 && offsetHeight === 16 && style.opacity === "1",
+    );
+  await expect.poll(findThumb, { message: "the bar has been measured" }).toBeDefined();
+  await page.elementLocator(findThumb()?.parentElement ?? document.body).click();
   await expect.poll(() => jumps).toHaveLength(1);
   await page.getByTestId("transport-button-pause").click();
   expect(pause).toHaveBeenCalledOnce();

@@ -1,6 +1,6 @@
 import { DisplayStateContext } from "@sunvale/foundation/contexts/sharedContexts";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { Player } from "../../core/instance/Player";
@@ -8,6 +8,7 @@ import type { LanguageTrack, PlayerState } from "../../core/model";
 import { PlayerStateContext } from "../../core/PlayerStateContext";
 import { playerManager } from "../../core/playerManager";
 import { PLAYED } from "../../default-player/testing/scriptedFilm";
+import { keepControlsShown } from "../testing/keepControlsShown";
 import { PlayerControls } from "./PlayerControls";
 
 const PLAY = "player-controls-list--togglePlayPause";
@@ -65,20 +66,24 @@ async function drawControls({ state = {}, configuration = {}, isInModal = false 
   };
 }
 
-afterEach(() => void playerManager.unregisterPlayer("film"));
+beforeEach(keepControlsShown);
+afterEach(() => {
+  vi.restoreAllMocks();
+  playerManager.unregisterPlayer("film");
+});
 
 test("an advert is paused or left, and the film's controls return after it", async () => {
   const { change } = await drawControls({ state: { subtitles: tracks("text", "en") } });
   await press("right");
   change({ isAd: true });
   await page.getByTestId("ads-transport-controls").findElement();
-  expect(focusedId()).toBe(PLAY);
+  await expect.poll(focusedId).toBe(PLAY);
   expect(await press("down")).toBe("player-controls-back");
   expect(await press("right")).toBe(PLAY);
   expect(await press("right")).toBe(PLAY);
   change({ isAd: false });
   await page.getByTestId("vod-transport-controls").findElement();
-  expect(focusedId()).toBe(PLAY);
+  await expect.poll(focusedId).toBe(PLAY);
 });
 
 test.each<[string[], string[], Record<string, unknown>, boolean]>([
@@ -129,8 +134,7 @@ test("a long list of languages scrolls to the focused one, and the choice is sto
   for (let step = 0; step < 25; step += 1) await press("down");
   expect(focusedId()).toBe("language-overlay-list--text-l24");
   const place = () => page.getByText("In l24").element().getBoundingClientRect();
-  await expect.poll(() => place().bottom).toBeLessThan(990);
-  expect(place().top).toBeGreaterThan(90);
+  await expect.poll(() => place().bottom < 990 && place().top > 90).toBe(true);
   await press("enter");
   expect(chosen).toMatchObject([{ id: "l24", trackType: "text" }]);
   const noted = () => host.localStorage.getItem("preferred_text_language", "user_preferences");

@@ -43,7 +43,7 @@ test("nothing more happens for a viewer who has gone back", async () => {
         answer = resolve;
       }),
   );
-  await vi.waitFor(() => expect(fetch).toHaveBeenCalled());
+  await expect.poll(() => fetch).toHaveBeenCalled();
   await screen.unmount();
   answer(Response.json({ entry: [{ title: "The film" }] }));
   await new Promise((resolve) => setTimeout(resolve, 50));

@@ -8,6 +8,7 @@ import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { createRef } from "react";
+import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
@@ -29,9 +30,9 @@ const ITEMS = [
 
 followSystemFocus();
 
-/** Runs an action and waits until its effects are drawn. */
+/** Runs an action, draws what it changes at once, as for a key, and waits for what follows from that. */
 async function after(action: () => unknown) {
-  action();
+  flushSync(action);
   await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 }
 

@@ -1,13 +1,45 @@
 import { playwright } from "@vitest/browser-playwright";
-import { defineConfig } from "vitest/config";
+import { defineConfig, type TestProjectInlineConfiguration } from "vitest/config";
 import { CHROMIUM_ARGUMENTS, findChromium } from "./scripts/chromium.ts";
 import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
+/** These change the page or the app's modules for good. */
+const NEED_OWN_PAGE = [
+  "host/**/*.browser.test.tsx",
+  "packages/foundation/plugins/drawOnDemand.browser.test.tsx",
+  "plugins/mobile/web-view/webView.browser.test.tsx",
+  "plugins/tv/top-menu/apple-tv/DefaultNavigation.browser.test.tsx",
+];
+
+/** Vitest writes into what it gets, so each project gets its own. */
+const inBrowser = () =>
+  ({
+    globalSetup: "demo/forTests.ts",
+    // Each page keeps more than one core busy.
+    maxWorkers: "40%",
+    sequence: { groupOrder: 2 },
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    expect: { poll: { timeout: 20_000 } },
+    browser: {
+      enabled: true,
+      headless: true,
+      screenshotFailures: false,
+      viewport: { width: 1920, height: 1080 },
+      provider: playwright({
+        launchOptions: { executablePath: findChromium(), args: CHROMIUM_ARGUMENTS },
+      }),
+      instances: [{ browser: "chromium" }],
+    },
+  }) satisfies TestProjectInlineConfiguration["test"];
+
 // Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 export default defineConfig({
   test: {
+    // Vitest reads this one only here.
+    browser: { connectTimeout: 120_000 },
     projects: [
       {
         ...page,
@@ -39,24 +71,18 @@ export default defineConfig({
       {
         ...page,
         test: {
+          ...inBrowser(),
           name: "browser",
           include: ["**/*.browser.test.tsx"],
-          exclude,
-          globalSetup: "demo/forTests.ts",
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
-          expect: { poll: { timeout: 20_000 } },
-          browser: {
-            enabled: true,
-            headless: true,
-            screenshotFailures: false,
-            viewport: { width: 1920, height: 1080 },
-            provider: playwright({
-              launchOptions: { executablePath: findChromium(), args: CHROMIUM_ARGUMENTS },
-            }),
-            instances: [{ browser: "chromium" }],
-          },
+          exclude: [...exclude, ...NEED_OWN_PAGE],
+          // Loading the app anew for each file takes several times as long as the tests.
+          isolate: false,
+          setupFiles: "scripts/sharedPage.ts",
         },
+      },
+      {
+        ...page,
+        test: { ...inBrowser(), name: "own-page", include: NEED_OWN_PAGE, exclude },
       },
     ],
   },

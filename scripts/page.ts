@@ -66,6 +66,10 @@ export const page = {
     dedupe: ["react", "react-dom"],
   },
   // The development server bundles packages separately, with its own settings.
-  optimizeDeps: { rolldownOptions: { resolve: { extensions: EXTENSIONS } } },
+  optimizeDeps: {
+    // Vite would find these only once a page asks for them, and might reload that page.
+    include: ["youboralib", "youbora-adapter-shaka", "youbora-adapter-videojs"],
+    rolldownOptions: { resolve: { extensions: EXTENSIONS } },
+  },
   plugins: [developmentFlag, withoutLists, forOldBrowsers],
 } satisfies UserConfig;

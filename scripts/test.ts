@@ -7,7 +7,7 @@ const STAGES = [
   ["types on devices", "tsc -p tsconfig.devices.json", 2],
   ["lint", "biome check --error-on-warnings", 2],
   ["unit", "vitest run --project unit", 10],
-  ["browser", "vitest run --project browser", 10],
+  ["browser", "vitest run --project browser --project own-page", 10],
   ["end to end", "vitest run --project e2e", 30],
 ] as const;
 

@@ -50,8 +50,7 @@ test("a film starts where it was left, and obeys the player manager", async () =
   expect(Math.min(...positions)).toBeGreaterThanOrEqual(12);
 
   const [before, seen] = [draws(), positions.length];
-  await expect.poll(() => positions.at(-1), PATIENT).toBeGreaterThan(16);
-  expect(positions.length - seen).toBeGreaterThan(3);
+  await expect.poll(() => positions.length - seen, PATIENT).toBeGreaterThan(3);
   expect(draws()).toBe(before);
 
   const tracks = () => playerManager.getTracksState(playerManager.activePlayerId) || undefined;

@@ -59,7 +59,8 @@ const controls = page.getByTestId("transport-controls");
 
 beforeEach(async () => {
   keepControlsShown();
-  await page.viewport(844, 390);
+  // The controls are 844 x 390. With the margin around them, the page cannot scroll, which would end a touch.
+  await page.viewport(860, 406);
 });
 afterEach(() => {
   vi.restoreAllMocks();

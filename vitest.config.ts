@@ -5,11 +5,12 @@ import { page } from "./scripts/page.ts";
 
 const exclude = ["**/node_modules/**", "dist/**", ".cache/**"];
 
-/** These start much of the app, or change the page for good. */
+/** These start much of the app, or change the page or a module for good. */
 const NEED_OWN_PAGE = [
   "host/**/*.browser.test.tsx",
   "packages/app/**/*.browser.test.tsx",
   "packages/foundation/plugins/drawOnDemand.browser.test.tsx",
+  "packages/rendering/screens/screens.browser.test.tsx",
   "plugins/mobile/web-view/webView.browser.test.tsx",
   "plugins/tv/top-menu/apple-tv/DefaultNavigation.browser.test.tsx",
 ];

@@ -217,6 +217,12 @@ export class FavouritesManager {
     if (entry) this.announce(entry);
   }
 
+  /** Shows the list as another page has stored it. A list that is being loaded may be without that change. */
+  readonly followPage = (list: FavoritesList): void => {
+    this.changes += 1;
+    this.adopt(list);
+  };
+
   /** Takes over the stored list, when the service cannot be reached or nothing has been loaded yet. */
   private async takeStoredList(): Promise<void> {
     try {

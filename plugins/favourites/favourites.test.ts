@@ -5,7 +5,7 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
-import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { followOtherPages, getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
@@ -137,6 +137,18 @@ test("each change is sent to the service, and its list is shown on another devic
   await manager.initializeState();
   expect(await storedIds()).toEqual([FILM.id, LIKED.id]);
   expect(heard.mock.calls).toMatchObject([[{ entry: LIKED, entryState: { state: 1 } }]]);
+});
+
+test("a heart that another page of the browser has stored shows at once, and stays beside the next one", async () => {
+  await configure({});
+  followOtherPages(manager.followPage);
+  const heart = vi.fn();
+  manager.addListener(FILM.id, heart);
+  await host.localStorage.setItem("favourites", JSON.stringify([FILM]), "local_favourites");
+  await expect.poll(() => heart.mock.calls).toMatchObject([[{ state: 1 }]]);
+  await press(LIKED);
+  expect([await ids(), await storedIds()]).toEqual([`${FILM.id},${LIKED.id}`, [FILM.id, LIKED.id]]);
+  expect(heart).toHaveBeenCalledOnce();
 });
 
 const readUnsent = () => localStorage.getItem("unsent_changes", FAVOURITES_ACTION);

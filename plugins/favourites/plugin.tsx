@@ -2,7 +2,7 @@ import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalCont
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { followOtherPages, getAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isTV } from "@sunvale/host/platform";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
@@ -47,6 +47,7 @@ function Favourites({ children }: { children?: ReactNode }) {
   }, []);
 
   useReadingOnReturn(manager.renew);
+  useEffect(() => followOtherPages(manager.followPage), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another configuration has to be passed on
   useEffect(() => {

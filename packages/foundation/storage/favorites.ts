@@ -63,6 +63,15 @@ export const removeFromFavorites = (entry: FeedEntry): Promise<FavoritesList> =>
 export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
   inTurn(() => changeList(list));
 
+/** Reports the list each time that it was not changed here, but by another page of the browser. */
+export const followOtherPages = (listener: (list: FavoritesList) => void): (() => void) =>
+  localStorage.addListener({ key: KEY, namespace: NAMESPACE }, () => {
+    // Read again, since this page may have changed the list since then. A failure is logged there.
+    if (!isWriting) getAllFavorites().then(listener, () => {});
+  });
+
+let isWriting = false;
+
 const isSame = (left: FeedEntry, right: FeedEntry) => String(left.id) === String(right.id);
 
 /** An entry that is in the list twice counts as missing. */
@@ -84,7 +93,10 @@ async function changeList(list: FavoritesList): Promise<FavoritesList> {
 
 const writeList = (list: FavoritesList) =>
   reported(async () => {
-    const isStored = await localStorage.setItem(KEY, list, NAMESPACE);
+    isWriting = true;
+    const isStored = await localStorage.setItem(KEY, list, NAMESPACE).finally(() => {
+      isWriting = false;
+    });
     if (!isStored) throw new Error("the device did not store the favourites list");
   });
 

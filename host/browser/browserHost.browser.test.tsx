@@ -71,7 +71,7 @@ test("a page hears what another page of the browser stores, but nothing of its s
   page.localStorage.subscribe(heard);
   const store = (namespace: string, key: string, value: string) =>
     other.contentWindow?.localStorage.setItem(JSON.stringify([namespace, key]), value);
-  store("kiteframe-login-flow", "access_token", "s3cret");
+  store("kiteframe-login-flow", "access_token", "another viewer's");
   store("viewer", "plan", "silver");
   await vi.waitFor(() => expect(heard).toHaveBeenCalled());
   expect(heard.mock.calls).toEqual([[{ key: "plan", namespace: "viewer", value: "silver" }]]);

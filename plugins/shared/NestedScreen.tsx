@@ -2,6 +2,7 @@ import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import {
   createContext,
   type ReactNode,
@@ -36,7 +37,7 @@ interface NestedScreenProps {
   children: ReactNode;
 }
 
-/** Draws the screen of a chosen entry inside the open one. */
+/** Draws the screen of a chosen entry inside the open one. If it fails, like a film's, the other choices remain. */
 export function NestedScreen({ entry, screenId, children }: NestedScreenProps) {
   const navigator = useNavigation();
   const outer = useContext(EnclosingScreens);
@@ -54,5 +55,9 @@ export function NestedScreen({ entry, screenId, children }: NestedScreenProps) {
   // The navigator gets a new choice only after the first drawing; until then the new screen would show the old entry.
   const isPublished = navigator.getNestedEntry()?.id === entry?.id;
   if (!isPublished || isNestedInItself) return null;
-  return <EnclosingScreens.Provider value={enclosing}>{children}</EnclosingScreens.Provider>;
+  return (
+    <EnclosingScreens.Provider value={enclosing}>
+      <PartBoundary drawnFrom={[entry?.id, screenId]}>{children}</PartBoundary>
+    </EnclosingScreens.Provider>
+  );
 }

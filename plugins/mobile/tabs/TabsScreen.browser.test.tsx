@@ -70,6 +70,15 @@ const BUSY: PluginRecord = {
   type: "general",
   module: { getDataSource: async () => ({ status }) },
 };
+/** Draws no film when it is shown as a tab. */
+const PLAYER: PluginRecord = {
+  name: "player",
+  identifier: "player",
+  type: "player",
+  module: () => {
+    throw new Error("There is no film");
+  },
+};
 const pages = (id: string): UIComponentRecord => ({ id, component_type: "pages" });
 
 const scrollerOf = (container: Element) =>
@@ -94,11 +103,15 @@ async function openTabs(
     styles,
     ui_components: above,
   };
-  const screens = [home, { id: "genre", type: "general_content", ui_components: [pages("films")] }];
-  const content_types = { genre: { screen_id: "genre" } };
+  const screens = [
+    home,
+    { id: "genre", type: "general_content", ui_components: [pages("films")] },
+    { id: "player", type: "player" },
+  ];
+  const content_types = { genre: { screen_id: "genre" }, video: { screen_id: "player" } };
   const { Stage, store } = createStage({
     layout: { screens, content_types },
-    plugins: [plugin("pages", Pages), plugin("late", Late), BUSY],
+    plugins: [plugin("pages", Pages), plugin("late", Late), BUSY, PLAYER],
     isTV: false,
   });
   loadAppContextData(store.dispatch, {
@@ -153,6 +166,17 @@ it.each([
   const { view, content } = await openTabs([genre("Drama", entry)], styles);
   await expect.element(view.getByRole("tab")).toBeVisible();
   await expect.poll(() => content.elements().length).toBe(count);
+});
+
+it("leaves the other tabs standing when one is a film", async () => {
+  const film = genre("Film", { type: { value: "video" } });
+  const { press, selected, content } = await openTabs([genre("Drama"), film]);
+  await expect.element(content).toBeVisible();
+  await press("Film");
+  await expect.element(content).not.toBeInTheDocument();
+  expect(selected()).toBe("Film");
+  await press("Drama");
+  await expect.element(content).toBeVisible();
 });
 
 it("ends a tab's label inside the screen", async () => {

@@ -36,7 +36,8 @@ export function inflateString({ string, separators, data }: Template): string | 
   });
 }
 
-const encodeValue = (value: unknown) => (value ? encodeForUrl(String(value)) : "");
+/** An entry may have the id 0. */
+const encodeValue = (value: unknown) => (value || value === 0 ? encodeForUrl(String(value)) : "");
 
 const escapeText = (value: unknown) =>
   String(value ?? "").replace(/[&<>"'`=]/g, (character) => ESCAPES[character] ?? character);

@@ -89,7 +89,8 @@ test.each([
     { search: { q: `<a b="c">` } },
     "&lt;a b&#x3D;&quot;c&quot;&gt;",
   ],
-  ["leaves out what is not there", "{{a.b.c}}{{zero}}|", { a: {}, zero: 0 }, "|"],
+  ["leaves out what is not there", "{{a.b.c}}{{off}}|", { a: {}, off: false }, "|"],
+  ["names an entry with the id 0", "/titles/{{entry.id}}", { entry: { id: 0 } }, "/titles/0"],
   ["reads own members only", "{{constructor.name}}{{a.length}}|", { a: "text" }, "|"],
 ])("a template %s", (_name, string, data, expected) => {
   expect(inflateString({ string, data })).toBe(expected);

@@ -73,7 +73,7 @@ export interface Navigator {
   currentRoute: string;
   previousAction: StackAction | undefined;
   isNavBarVisible: boolean;
-  /** Always true in this app. Plugins from outside can change it with `hideBottomBar` and `showBottomBar`. */
+  /** True unless a plugin from outside has called `hideBottomBar`; the app itself never does. */
   isBottomBarVisible: boolean;
   screenTitle: string | null;
   screenSummary: string | null;

@@ -120,7 +120,11 @@ export function sendDownloadsEvent({ item, state }: { item: ReportedItem; state:
 }
 
 /** The senders for a component. */
-export const getAnalyticsFunctions = (component: { readonly props?: TapContext }) => ({
+export const getAnalyticsFunctions = (component: {
+  readonly props?: TapContext;
+  /** Passed by plugins, and not reported. */
+  readonly appData?: unknown;
+}) => ({
   sendOnClickEvent: (event: AnalyticsEvent) =>
     sendOnClickEvent({ ...event, props: component.props }),
   sendHeaderClickEvent: (extraProps?: ExtraProps) =>

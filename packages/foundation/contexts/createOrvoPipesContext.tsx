@@ -3,6 +3,7 @@ import {
   type Context,
   createContext,
   type ReactNode,
+  type SetStateAction,
   useContext,
   useMemo,
   useState,
@@ -11,7 +12,8 @@ import {
 
 interface Held<State> {
   readonly context: State;
-  setContext(change: (current: State) => State): void;
+  /** Takes the new context, or a function that makes it from the current one. */
+  setContext(change: SetStateAction<State>): void;
 }
 
 /**
@@ -29,13 +31,13 @@ export interface PipesContext<State, Arguments extends unknown[], Selected, Writ
 }
 
 interface Options<State, Arguments extends unknown[], Selected, Written> {
-  /** Selects the value for a reader. It must return the same object as long as the context is the same. */
+  /** Selects the value for a reader. */
   selector: (context: State, ...parameters: Arguments) => Selected;
   /** Makes the context to store from a written value. */
   prepareContext: (value: Written, context: State, ...parameters: Arguments) => State;
 }
 
-function createContextStore<State>(initial: State): PipesContextStore<State> {
+function createContextStore(initial: unknown): PipesContextStore<unknown> {
   let context = initial;
   const listeners = new Set<() => void>();
   return {
@@ -43,7 +45,7 @@ function createContextStore<State>(initial: State): PipesContextStore<State> {
       return context;
     },
     setContext(change) {
-      const next = change(context);
+      const next: unknown = typeof change === "function" ? change(context) : change;
       if (Object.is(next, context)) return;
       context = next;
       for (const listener of [...listeners]) listener();
@@ -112,13 +114,20 @@ function usePipesContext(
 ) {
   const store = useContext(Context);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the parameters count by their text
-  const { read, write } = useMemo(
-    () => ({
-      read: () => selector(store.context, ...parameters),
+  const { read, write } = useMemo(() => {
+    // Another object for the same context would redraw the reader without end.
+    let last: { context: unknown; selected: unknown } | undefined;
+    return {
+      read() {
+        const { context } = store;
+        if (!last || !Object.is(last.context, context)) {
+          last = { context, selected: selector(context, ...parameters) };
+        }
+        return last.selected;
+      },
       write: (value: unknown) =>
-        store.setContext((current) => prepareContext(value, current, ...parameters)),
-    }),
-    [store, parameters.join("-")],
-  );
+        store.setContext((current: unknown) => prepareContext(value, current, ...parameters)),
+    };
+  }, [store, parameters.join("-")]);
   return [useSyncExternalStore(store.subscribe, read, read), write] as const;
 }

@@ -1,6 +1,7 @@
-import { useRef } from "react";
+import { useContext, useRef } from "react";
 import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
+import { createOrvoPipesContext } from "./createOrvoPipesContext";
 import { OrvoPipesEntryContext } from "./entryContext";
 
 const drawn: Record<string, number> = {};
@@ -31,4 +32,30 @@ test("an entry redraws only the screens that it opens, and no write is lost", as
 
   await expect.element(screen.getByTestId("/river/home/river/a")).toHaveTextContent('{"id":"a"}');
   expect(drawn).toEqual({ "/river/home": 1, "/river/home/river/a": 2, "/river/other/river/b": 1 });
+});
+
+test("a reader may select a new record each time, and set a value or change the current one", async () => {
+  const Query = createOrvoPipesContext(
+    { context: "", setContext: () => {} },
+    {
+      selector: (text: string, separator: string) => ({ words: text.split(separator) }),
+      prepareContext: (text: string) => text,
+    },
+  );
+  let change: (() => void)[] = [];
+  function Words() {
+    const [{ words }, write] = Query.useOrvoPipesContext(" ");
+    const { setContext } = useContext(Query.Context);
+    change = [
+      () => write("snow"),
+      () => setContext((text) => `${text} day`),
+      () => setContext("owl"),
+    ];
+    return <p>{words.join("+")}</p>;
+  }
+  const screen = await render(<Words />, { wrapper: Query.Provider });
+  for (const [step, words] of ["snow", "snow+day", "owl"].entries()) {
+    change[step]?.();
+    await expect.element(screen.getByText(words, { exact: true })).toBeInTheDocument();
+  }
 });

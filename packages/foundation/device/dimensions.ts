@@ -32,12 +32,12 @@ const subscribe = (listener: () => void) => {
 };
 
 /**
- * The size of the window or the whole screen, with the kind of device that follows from it; updated with every
- * change.
+ * The size of the window or the whole screen, with the kind of device that follows from it, also when `deviceInfo` is
+ * not asked for; updated with every change.
  */
 export function useDimensions(
   area: Area = "window",
-  { fullDimensions = false }: { fullDimensions?: boolean } = {},
+  { fullDimensions = false }: { fullDimensions?: boolean; deviceInfo?: boolean } = {},
 ): AreaDimensions {
   // A television shows the app on all of its screen, and a page knows only the size of its window.
   const onDevice = fullDimensions ? "screen" : area;

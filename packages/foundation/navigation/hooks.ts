@@ -70,7 +70,7 @@ export const useContentTypes = (): MappedContentTypes =>
   );
 
 export function useLayoutVersion(question: { isV1: true } | { isV2: true }): boolean;
-export function useLayoutVersion(): string | undefined;
+export function useLayoutVersion(question?: { isV1?: false; isV2?: false }): string | undefined;
 export function useLayoutVersion({ isV1, isV2 }: { isV1?: boolean; isV2?: boolean } = {}) {
   const { layoutVersion } = usePickFromState("appData").appData;
   if (isV2) return layoutVersion === "v2";

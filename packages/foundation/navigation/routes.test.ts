@@ -34,12 +34,12 @@ const entry = (type: string, more: NavigationItem = {}) => ({
 beforeAll(() => installHost(createMemoryHost({ os: "android", isTV: true })));
 
 describe("where an item leads", () => {
-  test.each<[string, NavigationItem, string, string | undefined]>([
+  test.each<[string, NavigationItem, string | undefined, string | undefined]>([
     ["a mapped type opens its screen", entry("video"), "/", "/playable/player"],
     ["on top of another screen", entry("video"), "/river/home", "/river/home/playable/player"],
     ["a type whose screen is missing plays by itself", entry("audio"), "", "/playable/1"],
     ["an unknown type opens a screen of its id", entry("lost"), "", "/river/1"],
-    ["a link", entry("link"), "", "/link/1"],
+    ["a link", entry("link"), undefined, "/link/1"],
     ["a screen of the layout", { id: "home", type: "general_content" }, "", "/river/home"],
     ["a screen named by the entry", entry("x", { screen_type: "series" }), "", "/river/series"],
     ["an id that is an address", entry("x", { id: "https://a/b" }), "", "/river/https:%2F%2Fa%2Fb"],

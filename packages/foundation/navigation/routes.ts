@@ -75,7 +75,7 @@ export const getItemTargetId = (
 /** The route that opens an item above another route; undefined for an item without an id. */
 export function getTargetRoute(
   item: NavigationItem,
-  prefix: Route,
+  prefix: Route | undefined,
   options: { contentTypes: Partial<MappedContentTypes>; layoutVersion: string | undefined },
 ): Route | undefined {
   const screenType = getItemType(item, options.layoutVersion, options.contentTypes);
@@ -87,7 +87,7 @@ export function getTargetRoute(
   }
   const written = OPENS_RIVER.has(screenType) ? SCREEN_TYPES.RIVER : screenType;
   // An id may be an address, whose slashes would be read as parts of the route.
-  return `${prefix}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
+  return `${prefix ?? ""}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
 }
 
 /** The last screen of a route. If it is not in the layout, the result has only the type and id from the route. */

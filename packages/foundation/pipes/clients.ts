@@ -53,7 +53,7 @@ export function getClientForGetMethod(
   );
 }
 
-export const getClientForPostMethod = (): Pick<HttpClient, "post"> => pipesHttpClient;
+export const getClientForPostMethod = (_url?: string): Pick<HttpClient, "post"> => pipesHttpClient;
 
 export const findDataSourcePlugin = (url: string, plugins: PluginList) =>
   plugins.find(({ identifier }) => identifier === splitUrl(url)?.host);

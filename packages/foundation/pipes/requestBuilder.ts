@@ -177,7 +177,7 @@ export class RequestBuilder {
     try {
       const result =
         method === "post"
-          ? await getClientForPostMethod().post(url, data, config)
+          ? await getClientForPostMethod(url).post(url, data, config)
           : await getClientForGetMethod(url)?.get(url, config);
       if (!result) throw missingPluginError(url);
       const { data: response, status: code, headers, config: sent, request: made } = result;

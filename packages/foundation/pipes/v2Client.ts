@@ -73,7 +73,7 @@ export class OrvoPipesV2Client {
       message: "performing post request",
       data: { url, requestConfig: request, body: sent },
     });
-    const client = this.getClientForPost();
+    const client = this.getClientForPost(url);
     const { data: response, status: code } = await client.post(url, sent, requestConfig);
     return { response, code };
   }

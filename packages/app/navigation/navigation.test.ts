@@ -1,3 +1,4 @@
+import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { expect, test, vi } from "vitest";
 import { NOWHERE, river, startNavigation } from "./testing/startNavigation";
 
@@ -24,11 +25,32 @@ test("the launch opens home at once and keeps a link that waits already", () => 
   expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
 });
 
-test("an item that leads nowhere changes nothing", () => {
+test("an item that leads nowhere opens nothing", () => {
   const { navigation, go, routes } = startNavigation();
   navigation.launch();
   go("PUSH", NOWHERE);
   expect(routes()).toEqual(["/river/home"]);
+});
+
+test("each item names the feed of the next film, but only another film does so while one is open", () => {
+  const films = ["a", "b"].map((id) => river(id, { plugin_type: "player" }));
+  const { navigation, go } = startNavigation([], films);
+  navigation.launch();
+  const ask = (item: NavigationItem) => {
+    go("PUSH", { ...item, extensions: { play_next_feed_url: `after ${item.id}` } });
+    return navigation.getState().options.videoModal.playNextItemUrl;
+  };
+  const outside = { id: "page", link: { href: "https://a.example?external_url=true" } };
+  const asked = [NOWHERE, outside, river("a"), NOWHERE, outside, river("b"), river("series")];
+  expect(asked.map(ask)).toEqual([
+    "after x",
+    "after page",
+    "after a",
+    "after a",
+    "after a",
+    "after b",
+    "after b",
+  ]);
 });
 
 test("going back cancels the screen that was requested before", () => {

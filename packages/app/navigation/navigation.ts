@@ -10,7 +10,7 @@ import type { Rivers } from "@sunvale/foundation/store/model";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
 import { createHookGate } from "./hooks/hookGate";
-import { getStartUpHooks } from "./hooks/plannedHooks";
+import { getStartUpHooks, isPlayerScreen } from "./hooks/plannedHooks";
 import { navigatorLogger } from "./logger";
 import { createModal } from "./modal";
 import * as actions from "./navigationActions";
@@ -101,8 +101,14 @@ export function createNavigation(
     latest = request;
     const { item, action, options } = request;
     const { contentTypes, layoutVersion, rivers } = sources;
-    const prefix = action === "REPLACE" ? "" : (screens().at(-1)?.route ?? "");
+    const below = screens().at(-1);
+    const prefix = action === "REPLACE" ? "" : (below?.route ?? "");
     const target = getNavigationTarget(item, prefix, contentTypes, layoutVersion, rivers);
+
+    const { visible, mode } = getState().options.videoModal;
+    const followWith = () => dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
+    // What follows an open film changes only when another film opens.
+    if (!visible && !isPlayerScreen(below?.state.screen)) followWith();
 
     const { onRefused } = options;
     if (target.externalUrl !== undefined) {
@@ -119,10 +125,8 @@ export function createNavigation(
       onRefused?.();
       return offline.alert?.(() => navigate({ item, action, options: {} }));
     }
-    const { visible, mode } = getState().options.videoModal;
     const isFilm =
       entry !== undefined && getBoolFromConfigValue(usesVideoModal(entry, rivers, contentTypes));
-    const followWith = () => dispatch(actions.setPlayNextItemUrl(playNextUrl(item)));
     if (isFilm) {
       followWith();
       return openVideoModal(entry, options);
@@ -130,8 +134,7 @@ export function createNavigation(
     if (visible && mode !== "MINIMIZED") dispatch(actions.setVideoModalMinimized());
 
     const show = (shown: ScreenState) => {
-      // Screens that open beside a docked film do not change what follows that film.
-      if (!visible) followWith();
+      if (isPlayerScreen(screen)) followWith();
       dispatch(openWith[action](targetRoute, shown));
     };
     // A newer navigation replaces an older one, even while the older one's hooks are running.

@@ -21,7 +21,7 @@ import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/plac
 import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
 import { type FavouritesConfig, forgetViewer, getItemFromStorage, readSignIn } from "./remote";
-import { loadData, removeData, saveData } from "./storage";
+import { isInMemory, loadData, removeData, saveData } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -46,9 +46,9 @@ interface Press {
   ended: Promise<void>;
 }
 
-/** An entry of the first list that the second one lacks. */
-const findMissing = (list: FavoritesList, other: FavoritesList): FeedEntry | undefined =>
-  list.find(({ id }) => !other.some((entry) => entry.id === id));
+/** The entries of the first list that the second one lacks. */
+const without = (list: FavoritesList, other: FavoritesList): FavoritesList =>
+  list.filter(({ id }) => !other.some((entry) => entry.id === id));
 
 /** The viewer's favourites, and the listeners of everything that shows a part of them. */
 export class FavouritesManager {
@@ -76,6 +76,8 @@ export class FavouritesManager {
   /** Counters that tell whether a loaded list is outdated: a later load or change has begun since it was requested. */
   private loads = 0;
   private changes = 0;
+  /** The stored list as it was announced last. */
+  private announced: FavoritesList = [];
   private readonly presses = new Map<FeedEntry["id"], Press>();
 
   private get needsUser(): boolean {
@@ -196,16 +198,28 @@ export class FavouritesManager {
     }
   }
 
+  /** Takes over changes of the stored list, which other packages make too. A list in memory gets only the changes. */
+  readonly takeOver = (stored: FavoritesList): void => {
+    // The manager itself announces the list that it shows.
+    if (stored === this.state) return;
+    const added = without(stored, this.announced);
+    const removed = without(this.announced, stored);
+    this.announced = stored;
+    const kept = without(this.state, [...added, ...removed]);
+    this.adopt(isInMemory(this.config) ? [...kept, ...added] : stored);
+  };
+
   /**
    * Takes over a list and notifies the hearts, lists and feeds on the screen. Where the device has stored only an
-   * entry's id, the known entry is kept. `pressed` is the entry whose heart was pressed; without one, the list may have
-   * changed on another device.
+   * entry's id, the known entry is kept.
    */
-  private adopt(read: FavoritesList, pressed?: FeedEntry): void {
+  private adopt(read: FavoritesList): void {
     const known = this.state;
     const list = read.map((entry) =>
       isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
     );
+    const isShown = list.length === known.length && list.every((entry, at) => entry === known[at]);
+    if (isShown) return;
     const holds = (id: FeedEntry["id"]) => list.some((entry) => entry.id === id);
     const changed = this.listeners.filter(
       ({ entryId: id }) => this.isInFavourites({ id }) !== holds(id),
@@ -213,7 +227,7 @@ export class FavouritesManager {
     this.state = list;
     showFavorites(list);
     for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
-    const entry = pressed ?? findMissing(list, known) ?? findMissing(known, list);
+    const [entry] = [...without(list, known), ...without(known, list)];
     if (entry) this.announce(entry);
   }
 
@@ -296,7 +310,7 @@ export class FavouritesManager {
         this.askToSignIn();
         return undefined;
       }
-      this.adopt(await this.change(saveData(this.config, entry, this.state)), entry);
+      this.adopt(await this.change(saveData(this.config, entry, this.state)));
       logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
@@ -310,7 +324,7 @@ export class FavouritesManager {
   readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
     try {
-      this.adopt(await this.change(removeData(this.config, entry, this.state)), entry);
+      this.adopt(await this.change(removeData(this.config, entry, this.state)));
       logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {

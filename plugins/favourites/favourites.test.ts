@@ -5,7 +5,14 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
-import { followOtherPages, getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  favoritesListener,
+  followOtherPages,
+  getAllFavorites,
+  getShownFavorites,
+  removeFromFavorites,
+  setAsFavorite,
+} from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
@@ -48,7 +55,9 @@ beforeEach(() => {
 /** Replaces the manager. The last one may still wait to load a list, which it would store in the new app. */
 function openApp() {
   vi.spyOn(manager, "initializeState").mockResolvedValue();
+  favoritesListener.removeHandler("FAVORITES_CHANGED", manager.takeOver);
   manager = new FavouritesManager();
+  favoritesListener.on("FAVORITES_CHANGED", manager.takeOver);
 }
 
 const configure = (config: object) =>
@@ -181,6 +190,33 @@ test.each(["error", "refused", "cut", "html"] as const)(
   },
 );
 
+test.each([
+  ["android", {}],
+  ["android", SYNC],
+  ["tvos", {}],
+] as const)("what another package adds or removes shows at once: %s %o", async (os, config) => {
+  installHost(createMemoryHost({ os, isTV: true }));
+  await startApp(`sonja-${os}`, config);
+  await press(LIKED);
+  if (config === SYNC) {
+    await expect.poll(() => storedOnService(`sonja-${os}`)).toEqual([LIKED.id]);
+    // From now on the device has only the entry's id.
+    await manager.initializeState();
+    expect(await getAllFavorites()).toEqual([{ id: LIKED.id }]);
+  }
+  const heart = vi.fn();
+  manager.addListener(FILM.id, heart);
+  for (const [change, list] of [
+    [setAsFavorite, [LIKED, FILM]],
+    [removeFromFavorites, [LIKED]],
+  ] as const) {
+    await change(FILM);
+    expect(manager.state).toMatchObject(list);
+    expect(await getShownFavorites()).toMatchObject(list);
+  }
+  expect(heart.mock.calls).toMatchObject([[{ state: 1 }], [{ state: 0 }]]);
+});
+
 test("a heart that the service can never accept is sent once", async () => {
   await startApp("nora");
   service.faults.push({ path: "/lists/events", answer: "invalid" });
@@ -270,7 +306,7 @@ test("a heart keeps the film as it was before it was watched", async () => {
 test("without the service the device's list is shown, in the first start as in a later load", async () => {
   await configure({});
   await press(FILM);
-  manager = new FavouritesManager();
+  openApp();
   await signIn("clara");
   await configure(SYNC);
   const heart = vi.fn();

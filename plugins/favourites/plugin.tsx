@@ -2,7 +2,11 @@ import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalCont
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import { followOtherPages, getAllFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  favoritesListener,
+  followOtherPages,
+  getAllFavorites,
+} from "@sunvale/foundation/storage/favorites";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isTV } from "@sunvale/host/platform";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
@@ -44,6 +48,13 @@ function Favourites({ children }: { children?: ReactNode }) {
     const resolvers = GeneralContextResolver.getInstance();
     resolvers.addResolver(FAVOURITES_ACTION, { resolve: manager.resolveContext });
     return () => resolvers.removeResolver(FAVOURITES_ACTION);
+  }, []);
+
+  useEffect(() => {
+    favoritesListener.on("FAVORITES_CHANGED", manager.takeOver);
+    return () => {
+      favoritesListener.removeHandler("FAVORITES_CHANGED", manager.takeOver);
+    };
   }, []);
 
   useReadingOnReturn(manager.renew);

@@ -21,7 +21,7 @@ import {
 const isSyncing = (config: FavouritesConfig) => Boolean(config.enable_server_sync);
 
 /** Apple TVs have no permanent storage, so without the service their list exists only in memory. */
-const isInMemory = (config: FavouritesConfig) =>
+export const isInMemory = (config: FavouritesConfig) =>
   !isSyncing(config) && Boolean(platformSelect({ tvos: true }));
 
 /** Logs the result of an access to the list, and returns it or fails with it. */

@@ -41,6 +41,8 @@ export class RequestBuilder {
   body: Values | undefined;
   /** In milliseconds; without a number, the limit of the HTTP client applies. */
   timeout: number | undefined;
+  /** Cancels the request. */
+  signal: AbortSignal | undefined;
   additionalContextKeys: PipesContextKey[] = [];
   requestParams: Partial<PipesRequestParams> = {};
   entryContext: unknown;
@@ -164,7 +166,7 @@ export class RequestBuilder {
   }
 
   async call(throwIfMissing = false): Promise<PipesCallResult | null> {
-    const { url, method, timeout } = this;
+    const { url, method, timeout, signal } = this;
     if (!url) {
       logger.error(
         "You are trying to perform a request without a url, please provide one calling setUrl method",
@@ -173,7 +175,7 @@ export class RequestBuilder {
     }
     const request = await this.buildRequest(throwIfMissing);
     const { data = {}, ...own } = request ?? {};
-    const config = { ...own, timeout };
+    const config = { ...own, timeout, signal };
     try {
       const result =
         method === "post"

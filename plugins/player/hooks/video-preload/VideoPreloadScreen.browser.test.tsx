@@ -11,11 +11,13 @@ const FILM = {
   link: { href: "https://feeds.example/film" },
 };
 
-async function open(answer: () => Response | Promise<Response>) {
+type Answer = (...request: Parameters<typeof fetch>) => Response | Promise<Response>;
+
+async function open(answer: Answer, data: object = { enable_fetch_entry: true }) {
   vi.stubGlobal("fetch", vi.fn(answer));
   const { Stage } = createStage();
   const callback = vi.fn();
-  const hookPlugin = { id: "preload", data: { enable_fetch_entry: true } };
+  const hookPlugin = { id: "preload", data };
   const screen = await render(
     <Stage>
       <VideoPreloadScreen callback={callback} hookPlugin={hookPlugin} payload={FILM} />
@@ -35,17 +37,19 @@ test("the viewer reads why a film cannot play, and goes back", async () => {
   expect(callback.mock.calls).toEqual([[{ success: false, error: null, payload: FILM }]]);
 });
 
-test("nothing more happens for a viewer who has gone back", async () => {
-  let answer = (_: Response) => {};
-  const { callback, screen } = await open(
-    () =>
-      new Promise((resolve) => {
-        answer = resolve;
-      }),
-  );
-  await expect.poll(() => fetch).toHaveBeenCalled();
+test("the request of a viewer who goes back is cancelled, and nothing more happens", async () => {
+  let request: AbortSignal | null | undefined;
+  // A film whose stream cannot be signed plays all the same, if somebody still waits for it.
+  const signing = { enable_signer_api: true, signer_source: { source: FILM.link.href } };
+  const { callback, screen } = await open((_, options) => {
+    request = options?.signal;
+    return new Promise((_resolve, reject) => {
+      request?.addEventListener("abort", () => reject(request?.reason));
+    });
+  }, signing);
+  await expect.poll(() => request?.aborted).toBe(false);
   await screen.unmount();
-  answer(Response.json({ entry: [{ title: "The film" }] }));
+  expect(request?.aborted).toBe(true);
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(callback).not.toHaveBeenCalled();
 });

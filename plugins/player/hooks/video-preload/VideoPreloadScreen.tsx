@@ -51,7 +51,7 @@ export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPrelo
   );
 }
 
-/** Prepares the entry once, and reports the result unless the screen was closed meanwhile. */
+/** Prepares the entry once, and reports the result. Closing the screen cancels the work. */
 function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) {
   const { rivers } = usePickFromState("rivers");
   const { screenData } = useNavigation();
@@ -65,9 +65,9 @@ function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) 
     callback?.({ success: true, payload: entry });
   };
 
-  const work = async (isDrawn: () => boolean) => {
-    const outcome = await performPreload(payload, hookPlugin.data);
-    if (!isDrawn()) return;
+  const work = async (signal: AbortSignal) => {
+    const outcome = await performPreload(payload, hookPlugin.data, signal);
+    if (signal.aborted) return;
     if ("entry" in outcome) {
       close(outcome.entry);
       return;
@@ -81,17 +81,16 @@ function usePreload({ callback, payload, hookPlugin }: VideoPreloadScreenProps) 
     setFailure(outcome.failure);
   };
 
-  const start = useRef((isDrawn: () => boolean) => {
+  const start = useRef((signal: AbortSignal) => {
     if (skipHook(screen.general?.skip_hook_if_extension, payload)) close(payload);
-    else void work(isDrawn);
+    else void work(signal);
   });
   useEffect(() => {
-    let isDrawn = true;
+    const closing = new AbortController();
     loadPlayer();
-    start.current(() => isDrawn);
-    return () => {
-      isDrawn = false;
-    };
+    start.current(closing.signal);
+    // A browser holds the next request for the same address back until this one has ended.
+    return () => closing.abort();
   }, []);
   return { screen, failure };
 }

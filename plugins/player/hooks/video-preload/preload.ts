@@ -11,17 +11,18 @@ import { mergeData } from "@sunvale/foundation/values/records";
 import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
 import { logger, naming, streamOf } from "./logger";
 
+interface PreloadOptions {
+  entry: FeedEntry;
+  config?: PreloadConfiguration | null;
+  /** Cancels the requests. */
+  signal?: AbortSignal;
+}
+
 /**
  * Returns the entry to play: fetched again and signed, as far as the configuration asks for it. Fails when it cannot
  * be fetched.
  */
-export async function preload({
-  entry,
-  config,
-}: {
-  entry: FeedEntry;
-  config?: PreloadConfiguration | null;
-}): Promise<FeedEntry> {
+export async function preload({ entry, config, signal }: PreloadOptions): Promise<FeedEntry> {
   const configuration = { ...config };
   const signer = entry.extensions?.signer_api;
   if (isNotNil(signer)) {
@@ -31,7 +32,8 @@ export async function preload({
     configuration.enable_signer_api = true;
   }
   try {
-    const ready = await signIfNeeded(await preloadIfNeeded(entry, configuration), configuration);
+    const fetched = await preloadIfNeeded(entry, configuration, signal);
+    const ready = await signIfNeeded(fetched, configuration, signal);
     logger.debug(`preload: Preload successfully finished, ${naming(entry)}`);
     return ready;
   } catch (error) {
@@ -44,6 +46,7 @@ export async function preload({
 async function preloadIfNeeded(
   entry: FeedEntry,
   configuration: PreloadConfiguration,
+  signal: AbortSignal | undefined,
 ): Promise<FeedEntry> {
   if (!isOn(configuration.enable_fetch_entry)) return entry;
   const given = getEntrySource(entry, configuration);
@@ -60,7 +63,7 @@ async function preloadIfNeeded(
   const where = `url: ${url}, ${naming(entry)}`;
   try {
     logger.debug(`preloadIfNeeded: calling preload ${where}`);
-    const feed = await perform(request);
+    const feed = await perform(request, signal);
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
     const [fresh] = entriesFrom(asList(memberOf(feed, "entry")));
     return fresh ? mergeData(withoutPlaybackValues(entry), withResumeUpdate(fresh, where)) : entry;
@@ -85,6 +88,7 @@ function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
 async function signIfNeeded(
   entry: FeedEntry,
   configuration: PreloadConfiguration,
+  signal: AbortSignal | undefined,
 ): Promise<FeedEntry> {
   if (!isOn(configuration.enable_signer_api)) return entry;
   const request = new RequestBuilder({ entryContext: entry });
@@ -94,7 +98,7 @@ async function signIfNeeded(
     request.setUrl(String(given.source), given.mapping);
     const where = `url: ${request.url}, ${naming(entry)}`;
     logger.debug(`signIfNeeded: calling signing ${where}`);
-    const src = valueAt(await perform(request), "data.attributes.stream_src");
+    const src = valueAt(await perform(request, signal), "data.attributes.stream_src");
     if (typeof src !== "string" || !src) throw new Error("The answer holds no stream");
     logger.debug(`signIfNeeded: preload finished for ${where}`);
     return withSignedStream(entry, src);
@@ -105,7 +109,8 @@ async function signIfNeeded(
   }
 }
 
-async function perform(request: RequestBuilder): Promise<unknown> {
+async function perform(request: RequestBuilder, signal: AbortSignal | undefined): Promise<unknown> {
+  request.signal = signal;
   const result = await request.call();
   if (!result) throw new Error("The address cannot be filled from the entry");
   if ("error" in result) throw result.error;

@@ -37,15 +37,17 @@ export function skipHook(names: unknown, entry: FeedEntry | null | undefined): b
 
 /**
  * Prepares the entry. After a refusal the viewer's token is renewed once and the request repeated, since the token
- * may have expired.
+ * may have expired. The signal never cancels the renewal: its answer holds the only valid token.
  */
 export async function performPreload(
   given: FeedEntry,
   config: PreloadConfiguration | null | undefined,
+  signal?: AbortSignal,
   canRetry = true,
 ): Promise<PreloadOutcome> {
   try {
-    const { hideLoadingVideoPreloadHook: _, ...entry } = await preload({ entry: given, config });
+    const ready = await preload({ entry: given, config, signal });
+    const { hideLoadingVideoPreloadHook: _, ...entry } = ready;
     logger.debug(`performPreload: successfully Completed, ${naming(entry)}`);
     return { entry };
   } catch (error) {
@@ -59,7 +61,7 @@ export async function performPreload(
     logger.debug(
       `performPreload: Refresh token complete, restarting preloading task, ${naming(given)}`,
     );
-    return performPreload(given, config, false);
+    return performPreload(given, config, signal, false);
   }
 }
 

@@ -37,10 +37,21 @@ export function createFocusTrails() {
 
   const isComingBack = () => !hasMovedOn && current.steps.length > 0;
 
+  const mark = (focused: FocusElement | null, isPointed = false): void => {
+    if (focused) opened = { steps: trailOf(focused), isPointed };
+    // The screen to which the viewer returns is not drawn yet.
+    else opened = isComingBack() ? current : NO_TRAIL;
+  };
+
   return {
     /** Call it when the viewer asks for another screen: the focus may move on before that screen opens. */
-    mark(focused: FocusElement | null, isPointed = false): void {
-      opened = focused ? { steps: trailOf(focused), isPointed } : NO_TRAIL;
+    mark,
+
+    /** Call it before the open screen is removed for a while. It then returns as it does when the viewer comes back. */
+    keep(focused: FocusElement | null, isPointed = false): void {
+      mark(focused, isPointed);
+      current = opened;
+      hasMovedOn = false;
     },
 
     change({ from, to, kept }: ScreenChange): void {

@@ -11,6 +11,8 @@ export type Finish = (step?: FinishStep) => void;
 export interface SchemeHandlerOptions {
   query: LinkQuery;
   url: string;
+  /** Whether the link belongs to an entry of the app, to which Back then returns. */
+  isOwn?: boolean;
   onFinish: Finish;
 }
 

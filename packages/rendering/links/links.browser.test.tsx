@@ -42,6 +42,7 @@ const marked = (members: object) => expect.objectContaining({ ...members, isDeep
 
 interface LinkCase {
   url: string;
+  isOwn?: boolean;
   asks: Partial<Record<"push" | "replace" | "goHome" | "goBack", unknown[]>>;
   route?: string;
 }
@@ -70,6 +71,11 @@ const LINKS: LinkCase[] = [
       ],
     },
   },
+  {
+    url: "open?type=video&id=7",
+    isOwn: true,
+    asks: { push: [expect.objectContaining({ id: "7", isDeepLink: false })] },
+  },
   { url: "open?type=video&screen_id=home", asks: { push: [marked({ id: "home" })] } },
   {
     url: "open?type=video&id=7",
@@ -82,7 +88,7 @@ const LINKS: LinkCase[] = [
   ...PLUGINS.map(({ name }) => ({ url: name, asks: {} })),
 ];
 
-it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, asks, route }) => {
+it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, isOwn, asks, route }) => {
   const options: Partial<Navigator> = route ? { currentRoute: route } : {};
   const { Stage, store, navigator } = createStage({
     layout: LAYOUT,
@@ -93,7 +99,7 @@ it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, asks, rou
   const done = vi.fn();
   const onFinish = (step?: FinishStep) => (step ? step(done) : done());
   function Waiting() {
-    useUrlSchemeHandler({ url: `sunvale://${url}`, onFinish });
+    useUrlSchemeHandler({ url: `sunvale://${url}`, isOwn, onFinish });
     return null;
   }
   const { rerender } = await render(<Waiting />, { wrapper: Stage });

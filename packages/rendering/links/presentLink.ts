@@ -10,7 +10,7 @@ import { first, type LinkQuery } from "./linkUrls";
 export function handlePresentNavigation(
   data: NavigationItem | null | undefined,
   navigator: Navigator,
-  pushScreen = false,
+  { pushScreen = false, isOwn = false } = {},
 ): void {
   if (!data) {
     navigator.goHome();
@@ -18,7 +18,7 @@ export function handlePresentNavigation(
     navigator.goBack();
     navigator.push(data);
   } else {
-    const marked = Object.assign({ ...data }, { isDeepLink: true });
+    const marked = Object.assign({ ...data }, { isDeepLink: !isOwn });
     navigator[pushScreen ? "push" : "replace"](marked);
   }
 }

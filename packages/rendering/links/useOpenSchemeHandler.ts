@@ -31,7 +31,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const latest = useRef({ navigator, setEntryContext });
   latest.current = { navigator, setEntryContext };
 
-  useLinkRun(options, ({ query, url }, { finish }) => {
+  useLinkRun(options, ({ query, url, isOwn }, { finish }) => {
     const open = async () => {
       const { entry: found, targetScreen } = await resolveQueryData(query, rivers, contentTypes);
       if (!found) throw new Error(noResolvedEntryError(url));
@@ -43,11 +43,10 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);
       finish((done) => {
         latest.current.setEntryContext(entry);
-        handlePresentNavigation(
-          isEntryMeant ? entry : targetScreen,
-          latest.current.navigator,
-          true,
-        );
+        handlePresentNavigation(isEntryMeant ? entry : targetScreen, latest.current.navigator, {
+          pushScreen: true,
+          isOwn,
+        });
         done();
       });
     };

@@ -16,7 +16,7 @@ const FEED_TIMEOUT = 30_000;
 
 /** Opens a screen, an entry of a feed or a web link, or replaces the layout. */
 export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
-  const { query, url } = options;
+  const { query, url, isOwn } = options;
   const navigator = useNavigation();
   const rivers = useRivers();
   const dispatch = useStoreDispatch();
@@ -60,7 +60,7 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
       case "open":
         run.finish((done) => {
           if (first(query.entry_id)) setEntryContext(decision.data);
-          handlePresentNavigation(decision.data, navigator, pushScreen);
+          handlePresentNavigation(decision.data, navigator, { pushScreen, isOwn });
           done();
         });
     }

@@ -22,9 +22,9 @@ export const schemeHandlerHooks: Record<string, (options: SchemeHandlerOptions) 
 /** Handles a link while the waiting view is drawn. Each view belongs to one link, so its handler never changes. */
 export function useUrlSchemeHandler({
   url,
-  onFinish,
-}: Pick<SchemeHandlerOptions, "url" | "onFinish">): void {
+  ...options
+}: Omit<SchemeHandlerOptions, "query">): void {
   const { host, query } = parseUrl(url);
   const useHandler = Object.hasOwn(schemeHandlerHooks, host) ? schemeHandlerHooks[host] : undefined;
-  (useHandler ?? usePluginSchemeHandler)({ query, url, onFinish });
+  (useHandler ?? usePluginSchemeHandler)({ query, url, ...options });
 }

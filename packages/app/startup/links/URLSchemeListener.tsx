@@ -7,9 +7,12 @@ import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
+import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
-import { type ReactNode, useCallback, useContext, useEffect, useRef } from "react";
+import { type ReactNode, useCallback, useContext, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import { URLSchemeContext } from "./urlSchemeContext";
 
@@ -18,14 +21,18 @@ type Finish = (done: () => void) => void;
 /** Fills the screen while a link is handled. Back cancels the link. */
 export function URLSchemeHandler({
   url,
+  isOwn,
   onFinish,
 }: {
   url: string;
+  isOwn?: boolean;
   onFinish: (finish?: Finish) => void;
 }) {
   const { width, height } = useDimensions("screen");
   const { app_background_color: backgroundColor } = useTheme();
-  useUrlSchemeHandler({ url, onFinish });
+  // Afterwards the focused element is gone, with the screens that this view replaces.
+  useState(() => focusTrails.keep(focusManager.focused, hasPointerFocus()));
+  useUrlSchemeHandler({ url, isOwn, onFinish });
 
   const giveUp = useCallback(() => {
     onFinish();
@@ -63,7 +70,7 @@ export function URLSchemeHandler({
  * screens, on phones above them, because a film that plays there would otherwise start anew afterwards.
  */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
-  const { url, done } = useContext(URLSchemeContext);
+  const { url, isOwn, done } = useContext(URLSchemeContext);
   const { startUpHooks, dismissModal, closeVideoModal } = useNavigation();
   const { appState } = usePickFromState("appState");
   const { isHooksExecutionInProgress } = useContext(OrvoHookModalContext.baseContext);
@@ -84,7 +91,9 @@ export function URLSchemeListener({ children }: { children?: ReactNode }) {
     [done, dismissModal, closeVideoModal],
   );
 
-  const handler = url && isHandling && <URLSchemeHandler key={url} onFinish={onFinish} url={url} />;
+  const handler = url && isHandling && (
+    <URLSchemeHandler isOwn={isOwn} key={url} onFinish={onFinish} url={url} />
+  );
   if (isTV()) return handler || children;
   return (
     <>

@@ -13,15 +13,22 @@ import {
 } from "react";
 import { StyleSheet, View } from "react-native";
 
-interface URLSchemeContextValue {
+interface PendingLink {
   /** The one link that waits to be handled. */
   url: string | null;
+  /** Whether the link belongs to an entry of the app. */
+  isOwn: boolean;
+}
+
+const NO_LINK: PendingLink = { url: null, isOwn: false };
+
+interface URLSchemeContextValue extends PendingLink {
   /** Ends this link only: a newer one that arrived meanwhile stays. */
   done: () => void;
 }
 
 export const URLSchemeContext = createContext<URLSchemeContextValue>({
-  url: null,
+  ...NO_LINK,
   done: () => {},
 });
 
@@ -30,22 +37,23 @@ const report = (error: unknown) => {
 };
 
 function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
-  const [url, setUrl] = useState<string | null>(null);
+  const [link, setLink] = useState(NO_LINK);
 
   useEffect(() => {
     const { events, links } = getHost();
+    const open = (url: string) => setLink({ url, isOwn: false });
     if (!isWeb()) {
       links.getInitialUrl().then((initial) => {
         deepLinkingLogger.info({ message: "getInitialUrl", data: { url: initial } });
-        if (initial) setUrl(initial);
+        if (initial) open(initial);
       }, report);
     }
-    const ignoreOwnLinks = registerLinkReceiver(setUrl);
+    const ignoreOwnLinks = registerLinkReceiver((url) => setLink({ url, isOwn: true }));
     const ignoreLinks = events.subscribe("handleOpenUrl", ({ url: opened }) => {
       deepLinkingLogger.info({ message: "handleOpenUrl", data: { url: opened } });
       if (!opened) return;
       links.canOpen(opened).then((canOpen) => {
-        if (canOpen) setUrl(opened);
+        if (canOpen) open(opened);
         else report(new Error(`cannot open url: ${opened}`));
       }, report);
     });
@@ -56,8 +64,11 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
   }, []);
 
   const value = useMemo(
-    () => ({ url, done: () => setUrl((pending) => (pending === url ? null : pending)) }),
-    [url],
+    () => ({
+      ...link,
+      done: () => setLink((pending) => (pending.url === link.url ? NO_LINK : pending)),
+    }),
+    [link],
   );
   return (
     <View style={StyleSheet.absoluteFill}>

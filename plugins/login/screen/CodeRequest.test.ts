@@ -66,14 +66,26 @@ test.each([
   expect(onCode).toHaveBeenCalledTimes(2);
 });
 
-test("fetches another code once the first one has expired, and ignores a lifetime of 0", async () => {
-  vi.mocked(getDevicePin).mockResolvedValueOnce({ ...CODE, expires_in: 12 });
-  vi.mocked(getDevicePin).mockResolvedValue({ ...CODE, expires_in: 0 });
-  void request.loadDeviceData();
-  await questionsAfter(12);
-  expect(onCode).toHaveBeenCalledTimes(2);
-  await questionsAfter(3600);
-  expect(onCode).toHaveBeenCalledTimes(2);
+test.each([
+  ["0", 0],
+  ["more than a timer can hold", 3_600_000],
+])(
+  "fetches another code once the first one has expired, and keeps one with a lifetime of %s",
+  async (_, expires_in) => {
+    vi.mocked(getDevicePin).mockResolvedValueOnce({ ...CODE, expires_in: 12 });
+    vi.mocked(getDevicePin).mockResolvedValue({ ...CODE, expires_in });
+    void request.loadDeviceData();
+    await questionsAfter(12);
+    expect(onCode).toHaveBeenCalledTimes(2);
+    await questionsAfter(3600);
+    expect(onCode).toHaveBeenCalledTimes(2);
+  },
+);
+
+test("shows a code that arrives as a number", async () => {
+  vi.mocked(getDevicePin).mockResolvedValue({ ...CODE, user_code: 12345678 });
+  await request.loadDeviceData();
+  expect(onCode).toHaveBeenCalledWith(expect.objectContaining({ user_code: "12345678" }));
 });
 
 test.each(["access_denied", "expired_token"])("begins anew after %s", async (error) => {

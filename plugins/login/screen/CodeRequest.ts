@@ -1,6 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { textFrom } from "@sunvale/foundation/values/fromOutside";
 import { toNumber } from "@sunvale/foundation/values/numbers";
-import { asText } from "@sunvale/foundation/values/text";
 import { describeError } from "../../plugin-utils/failures";
 import { log_debug, log_error, log_info } from "../logger";
 import type { OAuthDataModel } from "../oauth/dataModel";
@@ -33,6 +33,11 @@ const DEFAULT_INTERVAL = 5;
 const SLOWER = 5;
 /** Milliseconds before the request for a code is repeated. Doubled after each answered failure, up to the last. */
 const [FIRST_RETRY, LAST_RETRY] = [5000, 60_000];
+/** Milliseconds. A timer with a longer time ends at once. */
+const LONGEST_TIMER = 2 ** 31 - 1;
+
+const after = (seconds: number, run: () => void) =>
+  setTimeout(run, Math.min(seconds * 1000, LONGEST_TIMER));
 
 interface CodeRequestOptions {
   dataModel: OAuthDataModel;
@@ -98,7 +103,7 @@ export class CodeRequest {
     this.isPolling = true;
     const lifetime = toNumber(code.expires_in) ?? 0;
     if (lifetime > 0) {
-      this.expiryTimer = setTimeout(() => void this.loadDeviceData(), lifetime * 1000);
+      this.expiryTimer = after(lifetime, () => void this.loadDeviceData());
     }
     void this.getSignInStatus(code);
   }
@@ -145,13 +150,13 @@ export class CodeRequest {
 
   private wait(code: DevicePinResponse): void {
     clearTimeout(this.pollTimer);
-    this.pollTimer = setTimeout(() => void this.getSignInStatus(code), this.interval * 1000);
+    this.pollTimer = after(this.interval, () => void this.getSignInStatus(code));
   }
 }
 
 function toCode(response: unknown): DevicePinResponse {
   const given = isRecord(response) ? response : {};
-  const text = (name: string) => asText(given[name]);
+  const text = (name: string) => textFrom(given[name]);
   const [device_code, user_code] = [text("device_code"), text("user_code")];
   if (!device_code || !user_code) throw new Error("The authorization server gives no code");
   return {

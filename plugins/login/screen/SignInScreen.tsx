@@ -9,6 +9,7 @@ import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { FittingText } from "@sunvale/rendering/views/FittingText";
 import { insideFrame } from "@sunvale/rendering/views/insideFrame";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { useEffect, useRef, useState } from "react";
 import {
   ActivityIndicator,
@@ -191,10 +192,11 @@ export function SignInScreen(props: SignInScreenProps) {
                 </View>
               )}
               {address && (
-                <>
+                // An address can be too long for a QR code.
+                <PartBoundary drawnFrom={[address]}>
                   <QRCodeView url={address} />
                   {instruction(texts.sign_in_qr_text, { marginTop: 10, textAlign: "center" })}
-                </>
+                </PartBoundary>
               )}
             </View>
           )}

@@ -310,17 +310,24 @@ const WEB_PAGE = {
   },
 };
 
-const webPages = (origin: string) => [
-  // Has a bar of its own with a way back, because other sites' pages lead on to further pages.
-  page("page", "A web page", [], {
-    ...WEB_PAGE,
-    general: { hide_app_nav_bar: true, hide_webview_nav_bar: false, use_pipes_endpoint: true },
-  }),
-  shelf("about", "About Sunvale", [], {
-    ...WEB_PAGE,
-    general: { custom_url: `${origin}${WEB_PATH}about`, use_pipes_endpoint: true },
-  }),
-];
+const webPages = (origin: string, { isWide }: Form) => {
+  const general = {
+    use_pipes_endpoint: true,
+    // Pages are upright by default, but tablets are held either way.
+    ...(isWide && { screen_orientation: "all" }),
+  };
+  return [
+    // Has a bar of its own with a way back, because other sites' pages lead on to further pages.
+    page("page", "A web page", [], {
+      ...WEB_PAGE,
+      general: { ...general, hide_app_nav_bar: true, hide_webview_nav_bar: false },
+    }),
+    shelf("about", "About Sunvale", [], {
+      ...WEB_PAGE,
+      general: { ...general, custom_url: `${origin}${WEB_PATH}about` },
+    }),
+  ];
+};
 
 /** The plugin draws these at a bit less than half their size. */
 const SIGN_IN_SIZES = {
@@ -346,7 +353,7 @@ export const screensIn =
       ...preloads({ ...service, screen: own }),
       ...search(service),
       favourites(service),
-      ...webPages(origin),
+      ...webPages(origin, form),
       signIn({ ...service, screen: screenMaker([plainBar]) }, SIGN_IN_SIZES, {}),
       userAccount({ ...service, screen: own }, "mobile"),
     ];

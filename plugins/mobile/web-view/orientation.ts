@@ -19,9 +19,12 @@ export function useScreenOrientation(configured: unknown): void {
     const wanted = getOrientation(asText(configured) ?? "");
     if (!wanted) return;
     allowedOrientationsForScreen(wanted);
-    return () =>
+    return () => {
+      // Otherwise a tablet that is held upright would turn when the viewer leaves the page.
+      if (latest.current && wanted === ORIENTATIONS.all) return;
       allowedOrientationsForScreen(
         latest.current ? ORIENTATIONS.landscapeSensor : ORIENTATIONS.portrait,
       );
+    };
   }, [configured]);
 }

@@ -260,6 +260,14 @@ test("Back goes through the pages first, and the phone's orientation is restored
   expect(webviewScreen.skipHook()).toBe(true);
 });
 
+test("leaving a page that allows a tablet all orientations does not turn it", async () => {
+  await browserPage.viewport(768, 1024);
+  const { view, host, isShown } = await open({ screen_orientation: "all" });
+  await isShown();
+  await view.unmount();
+  expect(host.sentEvents).toMatchObject([{ payload: { orientation: ORIENTATIONS.all } }]);
+});
+
 test("a page that asks twice for the way back is left once", async () => {
   const stack: NavigationStackEntry[] = [
     { key: "help", action: "PUSH", route: "/river/help", state: {} },

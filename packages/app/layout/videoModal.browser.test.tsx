@@ -129,8 +129,8 @@ test.each([
   navigator.push(film("1", extensions));
   await start("1");
   await expect.element(page.getByTestId("film")).toBeInTheDocument();
-  expect(navigator.videoModalState.mode).toBe("FULLSCREEN");
-  expect(asked()).toEqual([ORIENTATIONS.landscapeSensor]);
+  await expect.poll(() => navigator.videoModalState.mode).toBe("FULLSCREEN");
+  await expect.poll(asked).toEqual([ORIENTATIONS.landscapeSensor]);
 });
 
 test("a film that asks for full screen gets it while another one plays, unless it follows that one", async () => {
@@ -142,12 +142,12 @@ test("a film that asks for full screen gets it while another one plays, unless i
   navigator.push(film("2", extensions));
   await start("2");
   await expect.element(page.getByText("Film 2")).toBeInTheDocument();
-  expect(navigator.videoModalState.mode).toBe("FULLSCREEN");
+  await expect.poll(() => navigator.videoModalState.mode).toBe("FULLSCREEN");
   navigator.minimiseVideoModal();
   navigator.replaceTop(film("3", extensions), { mode: "MINIMIZED" });
   await start("3");
   await expect.element(page.getByText("Film 3")).toBeInTheDocument();
-  expect(navigator.videoModalState.mode).toBe("MINIMIZED");
+  await expect.poll(() => navigator.videoModalState.mode).toBe("MINIMIZED");
 });
 
 test("screens that open beside a film do not change which film follows it", async () => {

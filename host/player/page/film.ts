@@ -119,7 +119,16 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     video.remove();
     subtitles.remove();
     ring.remove();
-    setTimeout(() => void player.destroy(), SETTLING);
+    void settleSubtitles().finally(() => {
+      setTimeout(() => void player.destroy(), SETTLING);
+    });
+  }
+
+  /** Waits for the list of the chosen subtitles' files, which may still be on its way. */
+  async function settleSubtitles() {
+    const shown = player.getTextTracks().find(({ active }) => active);
+    const stream = player.getManifest()?.textStreams.find(({ id }) => id === shown?.id);
+    await stream?.createSegmentIndex()?.catch(() => undefined);
   }
 
   open().catch((error: unknown) => fail(describeError(error)));

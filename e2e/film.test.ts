@@ -159,6 +159,21 @@ test("a channel plays at its edge", async () => {
   await expect.poll(focus).toBe(channel);
 });
 
+/**
+ * Waits until a screen is drawn whole: it draws what is out of sight last. A busy machine needs longer for the same
+ * number of frames.
+ */
+const drawnWhole = ({ page }: Device) =>
+  page.evaluate(async () => {
+    let drawn = 0;
+    for (let rest = 60; rest > 0; rest--) {
+      await new Promise(requestAnimationFrame);
+      const now = document.querySelectorAll("*").length;
+      if (now !== drawn) rest = 60;
+      drawn = now;
+    }
+  });
+
 test("ten films one after the other leave nothing behind", async () => {
   const device = await openRail(5);
   const { page, press, focus, video } = device;
@@ -179,6 +194,7 @@ test("ten films one after the other leave nothing behind", async () => {
   const listeners: number[] = [];
   for (let two = 0; two < 5; two++) {
     await playTwo();
+    await drawnWhole(device);
     objects.push(await countObjects(devtools));
     const { metrics } = await devtools.send("Performance.getMetrics");
     listeners.push(metrics.find(({ name }) => name === "JSEventListeners")?.value ?? Number.NaN);

@@ -12,14 +12,22 @@ export async function move({ page, focus, press }: Device, key: string): Promise
   const from = await focus();
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     await press(key);
-    // The focus may move only after a drawing has ended.
-    for (const patience of [0, 150]) {
-      await page.waitForTimeout(patience);
-      const now = await focus();
-      if (now !== from) return now;
-    }
+    const now = await page.evaluate(focusAfter, from);
+    if (now !== from) return now;
   }
   return from;
+}
+
+/**
+ * Waits in the page until the focus has moved, which may take some frames. On a busy machine they take longer, and a
+ * second press before the answer to the first would move the focus twice.
+ */
+async function focusAfter(from: string | null): Promise<string | null> {
+  const focus = () => document.documentElement.getAttribute("data-focus");
+  for (let frame = 0; frame < 10 && focus() === from; frame++) {
+    await new Promise(requestAnimationFrame);
+  }
+  return focus();
 }
 
 /** Presses a key until the focus stays; returns the ids of the elements that had it. */

@@ -86,6 +86,34 @@ const playNext = (origin: string): Values => ({
   },
 });
 
+/**
+ * The texts of hearts, and of the message for viewers who are not signed in. The plugin has that message in English;
+ * televisions offer to sign in there.
+ */
+const heartTexts = (isTV: boolean) => ({
+  en: { default_label: "Add to my list", active_label: "In my list" },
+  es: {
+    default_label: "Añadir a mi lista",
+    active_label: "En mi lista",
+    error_title: "Error",
+    error_message: isTV
+      ? "Inicia sesión para añadir títulos a tu lista"
+      : "No se ha podido añadir a tu lista. Inténtalo de nuevo más tarde",
+    go_to_login: "Iniciar sesión",
+    cancel_message: "Cancelar",
+  },
+  he: {
+    default_label: "הוספה לרשימה",
+    active_label: "ברשימה שלי",
+    error_title: "שגיאה",
+    error_message: isTV
+      ? "כדי להוסיף לרשימה צריך להתחבר"
+      : "לא ניתן להוסיף לרשימה. כדאי לנסות שוב מאוחר יותר",
+    go_to_login: "התחברות",
+    cancel_message: "ביטול",
+  },
+});
+
 export interface PluginLook {
   device: DeviceKind;
   /** Colors and spacing for components that set none of their own. */
@@ -124,11 +152,7 @@ export const pluginConfigurations = (
     ].join(),
   }),
   plugin("local_storage_favourites_action", "Favorites Action", "general", ALL, {
-    localizations: {
-      en: { default_label: "Add to my list", active_label: "In my list" },
-      es: { default_label: "Añadir a mi lista", active_label: "En mi lista" },
-      he: { default_label: "הוספה לרשימה", active_label: "ברשימה שלי" },
-    },
+    localizations: heartTexts(device === "tv"),
   }),
   // The service's films are short trailers, so even a few seconds are worth resuming.
   plugin("continue-watching", "Continue Watching (Kiteframe)", "general", ALL, {

@@ -3,6 +3,7 @@ import { within } from "@sunvale/foundation/events/timeLimit";
 import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
 import {
   type FavoritesList,
   getAllFavorites,
@@ -20,6 +21,7 @@ import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
+import { getManifest } from "./manifest";
 import { type FavouritesConfig, forgetViewer, getItemFromStorage, readSignIn } from "./remote";
 import { isInMemory, loadData, removeData, saveData } from "./storage";
 
@@ -353,10 +355,10 @@ export class FavouritesManager {
   }
 
   private askToSignIn(): void {
-    const { error_title, error_message, go_to_login, cancel_message } = this.localizations;
+    const text = dialogTexts(this.localizations, getManifest());
     const { login_screen } = this.config;
     if (!isTV() || !login_screen) {
-      getHost().dialogs.alert(error_title ?? "", error_message ?? "");
+      getHost().dialogs.alert(text("error_title"), text("error_message"));
       return;
     }
     const screen = appStore.get("rivers")[String(login_screen)];
@@ -365,10 +367,10 @@ export class FavouritesManager {
       return;
     }
     showConfirmationDialog({
-      title: error_title ?? "",
-      message: error_message ?? "",
-      okButtonText: go_to_login ?? "",
-      cancelButtonText: cancel_message ?? "",
+      title: text("error_title"),
+      message: text("error_message"),
+      okButtonText: text("go_to_login"),
+      cancelButtonText: text("cancel_message"),
       confirmCompletion: () => this.navigator?.replace(screen),
       isHarmless: true,
     });

@@ -345,6 +345,14 @@ test("a viewer who is not signed in gets a message, and nothing is added", async
   expect(await storedIds()).toEqual([]);
 });
 
+test("a button that offers to sign in has a text, also where the viewer's language lacks one", async () => {
+  loadAppContextData(createOrvoStore().dispatch, { rivers: { screens: [{ id: "sign-in", type: "login" }] } });
+  await configure({ ...SYNC, login_screen: "sign-in" });
+  await press(FILM);
+  const texts = host.alerts.map(({ buttons }) => buttons.map(({ text }) => text));
+  expect(texts).toEqual([["Cancel", "Log in"]]);
+});
+
 test("another viewer's list is loaded once, after the sign-in has stored all its values", async () => {
   await signIn("dora");
   await configure(SYNC);

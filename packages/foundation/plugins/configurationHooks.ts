@@ -40,14 +40,23 @@ export const parsePluginConfiguration = (
   manifest: ConfigurationManifest,
 ): Values => readSection(plugin, manifest.custom_configuration_fields);
 
-type Texts = Record<string, string | null>;
+type Texts = Readonly<Record<string, string | null | undefined>>;
 
 /** The manifest's texts are English. */
-function defaultTexts(manifest: ConfigurationManifest | undefined): Values {
+function defaultTexts(manifest: ConfigurationManifest | undefined): { en?: Values } {
   const fields = manifest?.localizations?.fields;
   if (!fields) return {};
   const texts = flattenFields(fields).map(({ key, initial_value }) => [key, initial_value]);
   return { en: Object.fromEntries(texts) };
+}
+
+/**
+ * Reads the texts of a dialog. A text that the viewer's language lacks is shown in English, because a button without a
+ * text cannot be understood.
+ */
+export function dialogTexts(localizations: Texts, manifest: ConfigurationManifest) {
+  const { en: english } = defaultTexts(manifest);
+  return (name: string): string => String(localizations[name] ?? english?.[name] ?? "");
 }
 
 function valueOver(value: unknown, fallback: unknown): unknown {
@@ -72,17 +81,6 @@ export function mergeConfigured(configured: unknown, defaults: Values): Values {
 const isText = (entry: [string, unknown]): entry is [string, string | null] =>
   typeof entry[1] === "string" || entry[1] === null;
 
-/** A text that a language lacks is taken from the first language, else from the manifest. */
-function withMissingTexts(values: Values): Values {
-  const first = mergeConfigured(Object.values(values).find(isRecord), Object(values.en));
-  return Object.fromEntries(
-    Object.entries(values).map(([language, texts]) => [
-      language,
-      isRecord(texts) ? mergeConfigured(texts, first) : texts,
-    ]),
-  );
-}
-
 /** A plugin's texts by language. */
 const toTexts = (values: Values): Record<string, Texts | null> =>
   Object.fromEntries(
@@ -92,7 +90,7 @@ const toTexts = (values: Values): Record<string, Texts | null> =>
     ]),
   );
 
-/** A plugin's configuration, with its texts in the device's language. */
+/** A plugin's configuration, with its texts in the device's language; the manifest only adds English ones. */
 export function usePluginConfiguration(identifier: string, manifest?: ConfigurationManifest) {
   const { plugins } = usePickFromState("plugins");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
@@ -108,7 +106,7 @@ export function usePluginConfiguration(identifier: string, manifest?: Configurat
   const configured = memberOf(plugin?.configuration, "localizations");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
   const texts = useMemo(
-    () => toTexts(withMissingTexts(mergeConfigured(configured, defaultTexts(manifest)))),
+    () => toTexts(mergeConfigured(configured, defaultTexts(manifest))),
     [configured],
   );
   return { configurationFields, localizations: useLocalizedStrings({ localizations: texts }) };

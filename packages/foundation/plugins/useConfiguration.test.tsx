@@ -1,4 +1,4 @@
-import type { UIComponentRecord } from "@sunvale/config/formats";
+import type { ConfigurationValues, UIComponentRecord } from "@sunvale/config/formats";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { renderToStaticMarkup } from "react-dom/server";
@@ -25,7 +25,13 @@ const MANIFEST = {
 
 type Request = Parameters<typeof useConfiguration>[0];
 
-function Reader({ request, report }: { request: Request; report: (values: object) => void }) {
+function Reader({
+  request,
+  report,
+}: {
+  request: Request;
+  report: (values: ConfigurationValues) => void;
+}) {
   report(useConfiguration(request));
   return null;
 }
@@ -42,8 +48,8 @@ function configure(request: Request, screen?: TargetScreen, localizations?: obje
   };
   loadAppContextData(store.dispatch, { plugins: [picker] });
   const navigator = { data: { screen }, modalData: null } as Partial<Navigator> as Navigator;
-  let result = {};
-  const report = (values: object) => {
+  let result: ConfigurationValues = {};
+  const report = (values: ConfigurationValues) => {
     result = values;
   };
   renderToStaticMarkup(
@@ -85,21 +91,22 @@ test("a screen's general values win over its styles", () => {
   expect(configure({ pluginManifest }, screen)).toEqual({ gap: 3, size: 5 });
 });
 
-test("a text that the viewer's language lacks is the first language's, else the manifest's", () => {
-  const text = (key: string) => ({ key, type: "text_input", initial_value: `${key}?` });
+test.each([
+  ["he", { add: "הוספה" }],
+  ["en", { add: "Add", fail: "Failed", cancel: "" }],
+  // The first language stands in for one that is not configured.
+  ["fr", { add: "הוספה" }],
+])("the manifest's texts are only English: in %s there are %j", (language, expected) => {
+  const text = (key: string, initial_value: string) => ({ key, type: "text_input", initial_value });
   const pluginManifest = {
     identifier: "picker",
-    localizations: { fields: ["add", "fail", "cancel"].map(text) },
+    localizations: { fields: [text("add", "Add"), text("fail", "Failed"), text("cancel", "No")] },
   };
-  const texts = { es: { add: "Añadir", fail: "Error" }, he: { add: "הוספה" } };
-  installHost(createMemoryHost({ os: "android", isTV: true, language: "he" }));
-  expect(configure({ pluginManifest, pluginIdentifier: "picker" }, undefined, texts)).toMatchObject(
-    {
-      add: "הוספה",
-      fail: "Error",
-      cancel: "cancel?",
-    },
-  );
+  const texts = { he: { add: "הוספה" }, en: { fail: null, cancel: "" } };
+  installHost(createMemoryHost({ os: "android", isTV: true, language }));
+  const request = { pluginManifest, pluginIdentifier: "picker" };
+  const { gap, size, nested, localizations, ...shown } = configure(request, undefined, texts);
+  expect(shown).toEqual(expected);
 });
 
 test("a plugin without a name is refused", () => {

@@ -1,6 +1,7 @@
 import { textTransform } from "@sunvale/config/values/transforms";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
+import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -8,6 +9,7 @@ import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { type ReactNode, useEffect, useState } from "react";
 import { ErrorScreen, type ErrorScreenButton } from "../../offline/ErrorScreen";
 import { fallbackStyles } from "./fallbackStyles";
+import { manifest } from "./manifest";
 import { useOfflineExperienceConfiguration } from "./useOfflineExperienceConfiguration";
 
 interface OfflineFallbackScreenProps {
@@ -43,8 +45,9 @@ export function OfflineFallbackScreen({ children, screenData }: OfflineFallbackS
   const { rivers } = usePickFromState("rivers");
   if (!isShown) return children;
 
+  const textOf = dialogTexts(localizations, manifest());
   const text = (name: string, transform: string) =>
-    String(textTransform(String(configuration[transform] || "default"), localizations[name]) ?? "");
+    textTransform(configuration[transform] || "default", textOf(name));
   const buttonText = (name: string) =>
     text(`offline_fallback_screen_${name}_button_label`, "button_label_text_transform");
   const lines = (label: string) => {

@@ -1,9 +1,11 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
+import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
 import { useCallback } from "react";
+import { manifest } from "./manifest";
 import { useOfflineExperienceConfiguration } from "./useOfflineExperienceConfiguration";
 
 type Mode = "PUSH" | "REPLACE" | "REPLACE_TOP";
@@ -48,7 +50,7 @@ export function useOfflineAlert() {
   const { localizations } = useOfflineExperienceConfiguration();
   return useCallback(
     (retry: () => void) => {
-      const text = (name: string) => String(localizations[name] ?? "");
+      const text = dialogTexts(localizations, manifest());
       getHost().dialogs.alert(text("offline_alert_title"), text("offline_alert_message"), [
         { text: text("offline_cancel_button_label"), style: "cancel" },
         { text: text("offline_retry_button_label"), onPress: retry },

@@ -17,7 +17,8 @@ test("a valid feed stays the same object, and so does a valid entry beside an in
 });
 
 test("an answer that is not a feed gives undefined, and an invalid list gives an empty one", () => {
-  for (const answer of [null, [film], "feed", 7]) expect(feedFrom(answer)).toBeUndefined();
+  const answers = [null, [film], "feed", 7, {}, { message: "Out of order" }];
+  for (const answer of answers) expect(feedFrom(answer)).toBeUndefined();
   for (const entry of [null, {}, "film", 7]) expect(feedFrom({ entry })?.entry).toEqual([]);
   expect(feedFrom({ title: 1917, next: {} })).toEqual({ title: "1917" });
 });

@@ -43,12 +43,22 @@ const readEntries = listOf(entryFrom);
 /** The valid entries of a list; an empty list if the value is not a list. */
 export const entriesFrom = (list: unknown): FeedEntry[] => readEntries(list) ?? [];
 
-/**
- * Makes sure that a feed has all members that the code reads, whatever a service sent. Invalid parts are left out,
- * and valid ones stay the same objects. Returns undefined if the answer is not a feed.
- */
-export const feedFrom: (answer: unknown) => Feed | undefined = recordOf({
+const FEED = {
   ...ENTRY,
   next: textFrom,
-  entry: (entries) => (entries === undefined ? undefined : entriesFrom(entries)),
-});
+  entry: (entries: unknown) => (entries === undefined ? undefined : entriesFrom(entries)),
+};
+
+const readFeed = recordOf(FEED);
+
+const MEMBERS = ["id", "extensions", ...Object.keys(FEED)];
+
+/**
+ * Makes sure that a feed has all members that the code reads, whatever a service sent. Invalid parts are left out,
+ * and valid ones stay the same objects. Returns undefined if the answer is not a feed: even an empty feed has at least
+ * one of a feed's members.
+ */
+export function feedFrom(answer: unknown): Feed | undefined {
+  const feed = readFeed(answer);
+  return feed && MEMBERS.some((name) => name in feed) ? feed : undefined;
+}

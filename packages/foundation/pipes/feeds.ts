@@ -105,9 +105,9 @@ function loaded(
   return { url, loading: false, data, ...(riverId !== undefined && { riverId }) };
 }
 
-/** Whether a feed need not be requested again. The service may have filled one that was empty. */
-export const isFilled = (record: OrvoPipesData | undefined): boolean =>
-  Boolean(record?.data?.entry?.length && !record.error);
+/** Whether a feed need not be requested again. */
+export const isStored = (record: OrvoPipesData | undefined): boolean =>
+  Boolean(record?.data && !record.error);
 
 /** Entries that are unchanged after a reload stay the same objects, so that their cells are not drawn again. */
 export function keepUnchanged(previous: Feed | null, feed: Feed): Feed {

@@ -121,7 +121,7 @@ test("a feed is asked for once at a time, also when it reloads unseen", async ()
   expect(service.requests).toHaveLength(2);
 });
 
-test.each(["error", "html", "empty", "null"] as const)(
+test.each(["error", "html", "empty", "null", "{}"] as const)(
   "a feed that answers with %s has failed, keeps what it showed, and recovers",
   async (answer) => {
     const { load } = createStore();
@@ -138,11 +138,13 @@ test.each(["error", "html", "empty", "null"] as const)(
   },
 );
 
-test("a feed that was empty is requested again when it is needed the next time", async () => {
-  service.faults.push({ path: "/catalogue/", answer: "{}", times: 1 });
+test("an empty feed is stored like any other", async () => {
+  service.faults.push({ path: "/catalogue/", set: { entry: [] } });
   const { load } = createStore();
-  expect((await load(EPISODES))?.data?.entry).toBeUndefined();
-  expect((await load(EPISODES))?.data?.entry).toHaveLength(50);
+  const first = await load(EPISODES);
+  expect(first).toMatchObject({ loading: false, data: { entry: [] } });
+  expect(await load(EPISODES)).toBe(first);
+  expect(service.requests).toHaveLength(1);
 });
 
 test("a feed that is dropped leaves no record, and can be requested again at once", async () => {

@@ -11,7 +11,7 @@ import { type FeedClient, feedClientsOf } from "./feedClients";
 import { feedFrom } from "./feedForm";
 import {
   type FeedMeta,
-  isFilled,
+  isStored,
   keepUnchanged,
   orvoPipesClear,
   orvoPipesDrop,
@@ -64,7 +64,7 @@ export function loadPipesData(
     const clients = feedClientsOf(getState);
     const tell = calledOnce(options.callback);
     const record = getState().orvoPipes[url];
-    const isServed = !clearCache && !parentFeed && isFilled(record);
+    const isServed = !clearCache && !parentFeed && isStored(record);
     if (isServed || record?.loading || (!isLocal(url, options) && clients.running.has(url))) {
       tell(record?.data);
       return;

@@ -4,7 +4,7 @@ import { shallowEqual, useSelector, useStore } from "react-redux";
 import { useNavigation } from "../navigation/navigationContext";
 import type { StoreState } from "../store/model";
 import { useActions } from "../store/storeHooks";
-import { isFilled } from "./feeds";
+import { isStored } from "./feeds";
 import { type FeedOptions, loadPipesData } from "./loadPipesData";
 import { feedLoaderLogger as logger } from "./loggers";
 import type { Feed, OrvoPipesData } from "./model";
@@ -64,7 +64,7 @@ export function useFeedLoader({
     // Read here and not while drawing, because the previous screen may have cleared the feed in between.
     const stored = url ? store.getState().orvoPipes[url] : undefined;
     const isFirst = !asked.current;
-    const isThere = isFirst && isFilled(stored) && !options.current.clearCache;
+    const isThere = isFirst && isStored(stored) && !options.current.clearCache;
     asked.current = { url };
     if (url && !isThere) load(url, { ...options.current, riverId });
     else if (isFirst)

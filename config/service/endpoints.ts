@@ -123,6 +123,7 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
       [`${demo}/resume-watching`]: endpoint("get", keys("query", "namespace.userId > userId")),
       [`${demo}/resume-watching-full`]: endpoint("get", keys("query", "namespace.userId > userId")),
       "https://tables.sunvale.example/airtable/appQ7xVd2LmT9sKe4": endpoint("get"),
+      // Not an example for other headers: browsers refuse a name with quotes.
       "https://www.example.com": endpoint(
         "get",
         keys("header", 'token > "X-Authorization-Header"'),

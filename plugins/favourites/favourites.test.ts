@@ -346,7 +346,9 @@ test("a viewer who is not signed in gets a message, and nothing is added", async
 });
 
 test("a button that offers to sign in has a text, also where the viewer's language lacks one", async () => {
-  loadAppContextData(createOrvoStore().dispatch, { rivers: { screens: [{ id: "sign-in", type: "login" }] } });
+  loadAppContextData(createOrvoStore().dispatch, {
+    rivers: { screens: [{ id: "sign-in", type: "login" }] },
+  });
   await configure({ ...SYNC, login_screen: "sign-in" });
   await press(FILM);
   const texts = host.alerts.map(({ buttons }) => buttons.map(({ text }) => text));

@@ -13,6 +13,9 @@ import { appPlugins } from "./appPlugins";
 import { createOrvoApp } from "./createOrvoApp";
 import { loadMobileParts } from "./mobileParts";
 
+// Outside the tests, whose time is limited: a busy machine needs long to load so much code.
+await loadMobileParts();
+
 const typesOf = (components: UIComponentRecord[] | null | undefined): string[] =>
   (components ?? []).flatMap(({ component_type, ui_components }) => [
     component_type,
@@ -23,9 +26,8 @@ test.each<[DeviceKind, isTV: boolean]>([
   ["tv", true],
   ["mobile", false],
   ["tablet", false],
-])("all components of the layout that ships have a plugin: %s", async (device, isTV) => {
+])("all components of the layout that ships have a plugin: %s", (device, isTV) => {
   installHost(createMemoryHost({ os: "android", isTV }));
-  await loadMobileParts();
   createOrvoApp({ plugins: appPlugins() });
   const known = appStore.get("plugins").map(({ identifier }) => identifier);
   const { layout } = configurationFiles("", device);

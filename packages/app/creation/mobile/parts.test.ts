@@ -6,6 +6,9 @@ import { expect, test } from "vitest";
 import { createOrvoApp } from "../createOrvoApp";
 import { loadMobileParts } from "../mobileParts";
 
+// Outside the test, whose time is limited: a busy machine needs long to load so much code.
+await loadMobileParts();
+
 /** Layouts, cell styles and configurations name the plugins of phones by these identifiers. */
 const PLUGINS = [
   "OfflineExperience, general, offline-experience",
@@ -26,9 +29,8 @@ const PLUGINS = [
 
 test.each(["ios", "android"])(
   "%s has its own plugins after those of every device, and before the app's",
-  async (os) => {
+  (os) => {
     installHost(createMemoryHost({ os, isTV: false }));
-    await loadMobileParts();
     createOrvoApp({
       plugins: [
         exportPlugin("continueWatching", {}, "general", "continue-watching"),

@@ -1,19 +1,11 @@
-import { type Fault, ownAddress } from "@sunvale/demo/faults";
-import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
+import type { Fault } from "@sunvale/demo/faults";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
-import type { PlayerViewProps } from "./contract";
 import { PlayerView } from "./PlayerView";
-import { FILM, fetched, PATIENT, playFilm, prepareFilms } from "./testing/playFilm";
+import { faultyFilms } from "./testing/faultyFilms";
+import { FILM, fetched, PATIENT, prepareFilms } from "./testing/playFilm";
 
-const service = ownAddress(inject("demoService"), "film-faults");
-const play = (path: string, answer?: Partial<PlayerViewProps>) => playFilm(service + path, answer);
-
-const spoil = (fault: Fault) =>
-  fetch(`${service}/service/faults`, {
-    method: "POST",
-    headers: { "content-type": "application/json" },
-    body: JSON.stringify({ ...fault, origin: service }),
-  });
+const { service, play, spoil, forgetFaults } = faultyFilms("film-faults");
 
 /** Waits for the request that gets the fault; only after that may a test advance the time. */
 const expectRequest = (path: string) =>
@@ -23,9 +15,6 @@ const expectRequest = (path: string) =>
       return requests.some((request: { path: string }) => request.path === path);
     }, PATIENT)
     .toBe(true);
-
-const forgetFaults = () =>
-  fetch(`${service}/service/faults?origin=${service}`, { method: "DELETE" });
 
 const holdTimers = () =>
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
@@ -110,25 +99,6 @@ test("a film plays on from its buffer while the server fails", async () => {
   await expect.poll(isStored, PATIENT).toBe(true);
   expect(film.all("onVideoError")).toEqual([]);
 });
-
-test.each([
-  { piece: "video-0", time: 0, behind: 8 },
-  { piece: "video-3", time: 13, behind: 26 },
-  { piece: "video-3", time: 17.5, behind: 26 },
-  { piece: "video-3", time: 20, behind: 26 },
-  { piece: "video-3", time: 25, behind: 26 },
-  { piece: "audio-en-2", time: 11, behind: 24 },
-])(
-  "a film that lacks piece $piece goes on behind it, from $time",
-  async ({ piece, time, behind }) => {
-    await spoil({ path: `/media/film/${piece}.m4s`, answer: "missing" });
-    const film = await play(FILM, { seek: { time } });
-    await expect
-      .poll(() => film.all("onVideoProgress").at(-1)?.currentTime, PATIENT)
-      .toBeGreaterThan(behind);
-    expect(film.all("onVideoError")).toEqual([]);
-  },
-);
 
 test("a film that lacks all its later pieces ends where it stood", async () => {
   await spoil({ path: "/media/film/video-", answer: "missing" });

@@ -1,0 +1,20 @@
+import { type Fault, ownAddress } from "@sunvale/demo/faults";
+import { inject } from "vitest";
+import type { PlayerViewProps } from "../contract";
+import { playFilm } from "./playFilm";
+
+/** Plays films from an address of its own, so that their faults affect no other test. */
+export function faultyFilms(name: string) {
+  const service = ownAddress(inject("demoService"), name);
+  return {
+    service,
+    play: (path: string, answer?: Partial<PlayerViewProps>) => playFilm(service + path, answer),
+    spoil: (fault: Fault) =>
+      fetch(`${service}/service/faults`, {
+        method: "POST",
+        headers: { "content-type": "application/json" },
+        body: JSON.stringify({ ...fault, origin: service }),
+      }),
+    forgetFaults: () => fetch(`${service}/service/faults?origin=${service}`, { method: "DELETE" }),
+  };
+}

@@ -214,7 +214,10 @@ test.each([
   expect(await press("right", "right", "down", "up")).toBe(expected);
 });
 
-test("a row that loads late above the focused one does not push it away", async () => {
+test.each([
+  { when: "while the viewer rests", keys: [], focused: "6" },
+  { when: "right after a key", keys: ["down"], focused: "7" },
+] as const)("a row that loads $when does not push away the focused one below", async (row) => {
   const tall = { height: 400 };
   const props: ListProps = { data: entries(20), style: { height: 1000 } };
   const late = ({ item }: { item: Entry }) => (
@@ -225,10 +228,11 @@ test("a row that loads late above the focused one does not push it away", async 
   await press(...repeat("down" as const, 6));
   await expect.poll(() => placeOf("6")?.top).toBeCloseTo(placeOf("above")?.top ?? 0, 0);
   isLate = true;
+  for (const key of row.keys) pressAtOnce(key);
   await change({ renderItem: (item) => late(item) });
   expect(placeOf("1")?.height).toBe(400);
   await nextFrame();
-  expect(placeOf("6")?.top).toBeCloseTo(0, 0);
+  expect(placeOf(row.focused)?.top).toBeCloseTo(0, 0);
 });
 
 const wide: ListProps["renderItem"] = ({ item }) => (

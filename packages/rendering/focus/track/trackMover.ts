@@ -128,14 +128,14 @@ export class TrackMover {
     // The content may have been too short for its old place until this line was drawn.
     this.comeBack();
     this.held = { view };
-    // Measuring now would force the page to compute its layout before it can react to the key.
-    setTimeout(this.measureHeld);
+    // Measured at once, like the offset that follows: what is drawn right after a key may already push the line away.
+    this.measureHeld();
   }
 
-  private readonly measureHeld = () => {
+  private measureHeld() {
     const content = this.sliding?.view;
     if (this.held && content) this.held.top = distance(content, this.held.view);
-  };
+  }
 
   readonly tellEnd = (lengths?: Lengths, start = this.offset) => {
     const { onEndReached, onEndReachedThreshold = 2 } = this.shape;

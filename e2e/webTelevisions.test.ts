@@ -83,15 +83,17 @@ test.each([
   const video = page.locator("video");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
   const isPaused = () => video.evaluate((element: HTMLVideoElement) => element.paused);
-  /** Controls that have hidden come back with a click on the film. */
+  /** Controls that have hidden come back with a click on the film. They may hide just before the button is clicked. */
   const click = async (id: string) => {
     const button = page.getByTestId(`transport-button-${id}`);
-    const isShown = async () => {
+    const isClicked = async () => {
       if ((await button.count()) === 0) await page.mouse.click(width / 2, width / 8);
-      return button.isVisible();
+      return button.click({ timeout: 10_000 }).then(
+        () => true,
+        () => false,
+      );
     };
-    await expect.poll(isShown).toBe(true);
-    await button.click();
+    await expect.poll(isClicked).toBe(true);
   };
   await click("togglePlayPause");
   await expect.poll(isPaused).toBe(true);

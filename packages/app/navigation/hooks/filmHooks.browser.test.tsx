@@ -8,6 +8,7 @@ import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState"
 import type { PlayerControllerProps } from "@sunvale/plugins/player/core/model";
 import { advertising } from "@sunvale/plugins/player/hooks/advertising/plugin";
 import { videoPreload } from "@sunvale/plugins/player/hooks/video-preload/plugin";
+import { loadFilm } from "@sunvale/plugins/player/loadFilm";
 import { PlayableScreen } from "@sunvale/plugins/player/PlayableScreen";
 import { registerPlayable } from "@sunvale/rendering/screens/playablePort";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
@@ -19,7 +20,8 @@ import { Layout } from "../../layout/Layout";
 import { HookModal } from "../../modals/HookModal";
 import { NavigationProvider } from "../NavigationProvider";
 
-beforeAll(loadMobileParts);
+// A busy machine needs long to load so much code.
+beforeAll(() => Promise.all([loadMobileParts(), loadFilm()]));
 
 const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);

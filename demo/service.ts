@@ -136,6 +136,8 @@ export async function startDemoService({ port = 0 } = {}): Promise<RunningDemoSe
   const server = createServer((request, response) => {
     if (!service.handle(request, response)) send(response, notFound(request.url ?? ""));
   });
+  // Clients close idle connections themselves. A busy machine would cut one that just gets its next request.
+  server.keepAliveTimeout = 0;
   await new Promise<void>((resolve, reject) => {
     server.once("error", reject);
     server.listen(port, "127.0.0.1", resolve);

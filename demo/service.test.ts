@@ -112,17 +112,21 @@ test.each(DEVICES)(
         if (/\.(webp|png|mp4|m3u8)$/.test(text)) pictures.add(text);
     };
     note([layout, cellStyles, others]);
-    for (const source of new Set(sources.map(fill))) {
-      for (const languageCode of ["en", "es", "he"]) {
-        const begun = { "continue-watching.ids": entry.id };
-        const ctx = Buffer.from(JSON.stringify({ languageCode, ...begun })).toString("base64");
-        const address = new URL(source);
-        address.searchParams.set("ctx", ctx);
-        const feed = await get(address.href);
-        expect(Object.values(Object(feed.entry)).length, source).toBeGreaterThan(0);
-        note(feed);
-      }
-    }
+    const noteFeed = async (source: string, languageCode: string) => {
+      const begun = { "continue-watching.ids": entry.id };
+      const ctx = Buffer.from(JSON.stringify({ languageCode, ...begun })).toString("base64");
+      const address = new URL(source);
+      address.searchParams.set("ctx", ctx);
+      const feed = await get(address.href);
+      expect(Object.values(Object(feed.entry)).length, source).toBeGreaterThan(0);
+      note(feed);
+    };
+    // All at once: on a busy machine, each request that waits for the one before takes long.
+    await Promise.all(
+      [...new Set(sources.map(fill))].flatMap((source) =>
+        ["en", "es", "he"].map((language) => noteFeed(source, language)),
+      ),
+    );
     const missing = await Promise.all(
       [...pictures].map(async (picture) =>
         (await fetch(new URL(picture, service.url))).ok ? [] : [picture],

@@ -2,6 +2,7 @@ import { pipesEndpoints } from "@sunvale/config/service/endpoints";
 import { startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { networkReturn } from "@sunvale/foundation/network/connection";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -13,6 +14,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { signedToken } from "../login/testing/signIn";
 import { playerManager } from "../player/core/playerManager";
 import { advertising } from "../player/hooks/advertising/plugin";
+import { PATIENCE } from "../shared/sync/places";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
 import { playerHook } from "./playerHook";
@@ -105,6 +107,14 @@ describe("in step with the service", () => {
     service.requests.filter(
       ({ path, body }) => path === "/lists/events" && valueAt(body, "data.videoId") === videoId,
     ).length;
+
+  /** The app tries at once what has failed, not only after a pause. */
+  const afterNetworkReturn =
+    <Value>(read: () => Value) =>
+    () => {
+      networkReturn.send();
+      return read();
+    };
 
   /** Signs a viewer in, and returns a new token for each device. */
   const signIn = async (email: string): Promise<string> => {
@@ -248,7 +258,7 @@ describe("in step with the service", () => {
     const closed = keep("close");
     await removeExtraProgressData();
     await closed;
-    await expect.poll(eventCount, { timeout: 3000 }).toBe(3);
+    await expect.poll(afterNetworkReturn(eventCount)).toBe(3);
     expect(service.requests.at(-1)).toMatchObject({
       headers: { authorization: "Bearer sven" },
       body: { data: { userIdentifier: "sven", series: "harbour", ticket: 7 } },
@@ -262,10 +272,16 @@ describe("in step with the service", () => {
     service.faults.push({ path: "/lists/events", answer: "busy", times: 1 });
     await manager.removeItem(record("the-lighthouse-shift"));
     await expect.poll(eventCount).toBe(2);
-    service.faults.push({ path: "/lists/begun", delay: 1500, times: 1 });
-    expect(ids(await manager.getInitialState())).toEqual([]);
-    expect(eventCount()).toBe(3);
+    service.faults.push({ path: "/lists/begun", delay: 300, times: 1 });
+    const loading = manager.getInitialState();
+    await expect.poll(() => service.requests.at(-1)?.path).toBe("/lists/begun");
+    await expect.poll(afterNetworkReturn(eventCount)).toBe(3);
+    expect(ids(await loading)).toEqual([]);
   });
+
+  /** Stops the time that the app waits for the service, which a busy machine could exceed. */
+  const holdPatience = () => vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  afterEach(() => vi.useRealTimers());
 
   /** Opens a film, and returns where it starts. */
   const openFilm = async (item: FeedEntry) => {
@@ -302,6 +318,7 @@ describe("in step with the service", () => {
 
   test("a film goes on where it was left on another device meanwhile, and the service hears of each start", async () => {
     await startOldDevice("quentin");
+    holdPatience();
     for (const [item, position] of [
       [lighthouse, 40],
       [film("snow-day-forever"), 0],
@@ -319,7 +336,10 @@ describe("in step with the service", () => {
   test("a film that was only opened at an old position, since the service is silent, leaves the newer one", async () => {
     const manager = await startOldDevice("rike");
     service.faults.push({ path: "/lists/begun", answer: "silent" });
-    expect(await openFilm(lighthouse)).toBe(20);
+    holdPatience();
+    const opening = openFilm(lighthouse);
+    await vi.advanceTimersByTimeAsync(PATIENCE);
+    expect(await opening).toBe(20);
     closeFilm(lighthouse, 20.5);
     service.faults.length = 0;
     for (const device of [manager, await startDevice("rike")]) {
@@ -408,7 +428,7 @@ describe("in step with the service", () => {
     const other = await startDevice("mona");
     service.faults.push({ path: "/lists/begun", answer: "busy", times: 1 });
     expect(await other.getInitialState()).toEqual([]);
-    await expect.poll(() => ids(other.state), { timeout: 3000 }).toEqual(["the-lighthouse-shift"]);
+    await expect.poll(afterNetworkReturn(() => ids(other.state))).toEqual(["the-lighthouse-shift"]);
   });
 
   test("nothing is stored while nobody is signed in", async () => {

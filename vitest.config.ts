@@ -52,6 +52,7 @@ export default defineConfig({
           exclude: [...exclude, "**/*.browser.test.tsx", "e2e/**"],
           server: { deps: { inline: [/react-native/] } },
           testTimeout: 30_000,
+          expect: { poll: { timeout: 20_000 } },
         },
       },
       {

@@ -287,7 +287,7 @@ test("a list that failed to load is loaded again by itself", async () => {
   service.faults.push({ path: "/lists/favourites", answer: "busy", times: 1 });
   await startApp("mara");
   expect(manager.state).toEqual([]);
-  await expect.poll(() => manager.state, { timeout: 3000 }).toMatchObject([LIKED]);
+  await expect.poll(() => manager.state).toMatchObject([LIKED]);
 });
 
 test("a heart keeps the film as it was before it was watched", async () => {

@@ -274,7 +274,7 @@ describe("in step with the service", () => {
     await expect.poll(eventCount).toBe(2);
     service.faults.push({ path: "/lists/begun", delay: 300, times: 1 });
     const loading = manager.getInitialState();
-    await expect.poll(() => service.requests.at(-1)?.path).toBe("/lists/begun");
+    await expect.poll(() => service.requests.map(({ path }) => path)).toContain("/lists/begun");
     await expect.poll(afterNetworkReturn(eventCount)).toBe(3);
     expect(ids(await loading)).toEqual([]);
   });

@@ -1,11 +1,12 @@
-import type { Fault } from "@sunvale/demo/faults";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { type Fault, ownAddress } from "@sunvale/demo/faults";
+import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { PlayerView } from "./PlayerView";
 import { faultyFilms } from "./testing/faultyFilms";
 import { FILM, fetched, PATIENT, prepareFilms } from "./testing/playFilm";
 
-const { service, play, spoil, forgetFaults } = faultyFilms("film-faults");
+const service = ownAddress(inject("demoService"), "film-faults");
+const { play, spoil, forgetFaults } = faultyFilms<Fault>(service);
 
 /** Waits for the request that gets the fault; only after that may a test advance the time. */
 const expectRequest = (path: string) =>

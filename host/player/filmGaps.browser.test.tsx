@@ -1,8 +1,10 @@
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { type Fault, ownAddress } from "@sunvale/demo/faults";
+import { afterEach, beforeEach, expect, inject, test } from "vitest";
 import { faultyFilms } from "./testing/faultyFilms";
 import { FILM, PATIENT, prepareFilms } from "./testing/playFilm";
 
-const { play, spoil, forgetFaults } = faultyFilms("film-gaps");
+const service = ownAddress(inject("demoService"), "film-gaps");
+const { play, spoil, forgetFaults } = faultyFilms<Fault>(service);
 
 beforeEach(prepareFilms);
 afterEach(async () => void (await forgetFaults()));

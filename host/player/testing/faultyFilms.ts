@@ -1,13 +1,9 @@
-import { type Fault, ownAddress } from "@sunvale/demo/faults";
-import { inject } from "vitest";
 import type { PlayerViewProps } from "../contract";
 import { playFilm } from "./playFilm";
 
-/** Plays films from an address of its own, so that their faults affect no other test. */
-export function faultyFilms(name: string) {
-  const service = ownAddress(inject("demoService"), name);
+/** Plays films from an address of the test's own, so that their faults affect no other test. */
+export function faultyFilms<Fault extends object>(service: string) {
   return {
-    service,
     play: (path: string, answer?: Partial<PlayerViewProps>) => playFilm(service + path, answer),
     spoil: (fault: Fault) =>
       fetch(`${service}/service/faults`, {

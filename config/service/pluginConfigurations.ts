@@ -87,8 +87,8 @@ const playNext = (origin: string): Values => ({
 });
 
 /**
- * The texts of hearts, and of the message for viewers who are not signed in. The plugin has that message in English;
- * televisions offer to sign in there.
+ * The texts of hearts, and of the message for viewers who are not signed in, to whom televisions offer to sign in. The
+ * plugin itself has the English message.
  */
 const heartTexts = (isTV: boolean) => ({
   en: { default_label: "Add to my list", active_label: "In my list" },

@@ -46,7 +46,7 @@ export class Manager {
 
   ready = false;
   localizations: Texts = defaultLocalizations;
-  /** Notified when the list has changed otherwise than by a film on this device, such as on another device. */
+  /** Notified when the list has changed, but not by a film on this device: on another device, for example. */
   readonly changedElsewhere = createListeners<void>();
   private readonly list = new ViewersList(() => {
     this.invokeListeners();

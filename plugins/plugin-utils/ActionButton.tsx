@@ -10,6 +10,7 @@ export interface ActionButtonProps {
 
 const WHOLE_IMAGE = { width: 50, height: 50, resizeMode: "contain" } as const;
 
+/** For plugins from outside, like `BarView`. */
 export const ActionButton = ({
   onPress,
   buttonStyles,

@@ -34,8 +34,8 @@ const BarButton = ({ onPress, image }: { onPress: (() => void) | null; image?: s
   onPress ? <ActionButton imageUrl={image} onPress={onPress} /> : <View style={sheet.space} />;
 
 /**
- * A title between the buttons for going back and closing. React Native mirrors the row in right-to-left languages,
- * but not the picture of the arrow.
+ * A title between the buttons for going back and closing, for plugins from outside. React Native mirrors the row in
+ * right-to-left languages, but not the picture of the arrow.
  */
 export function BarView({
   screenStyles,

@@ -16,7 +16,7 @@ export const sessionStorageModule = () => sessionStorage;
 
 export const Components = { Buttons: { ActionButton, FloatingButton }, BarView };
 
-/** The part of `Utils` that plugins of all versions use. */
+/** The part that both versions of `Utils` for plugins from outside have. */
 export const sharedUtils = {
   showAlertDialog,
   showConfirmationDialog,

@@ -32,8 +32,8 @@ const subscribe = (listener: () => void) => {
 };
 
 /**
- * The size of the window or the whole screen, with the kind of device that follows from it, also when `deviceInfo` is
- * not asked for; updated with every change.
+ * The size of the window or the whole screen, updated with every change. The kind of device that follows from it is
+ * always there, whatever `deviceInfo` says.
  */
 export function useDimensions(
   area: Area = "window",

@@ -53,6 +53,7 @@ export function getClientForGetMethod(
   );
 }
 
+/** Plugins pass the address, as they do for the other method. */
 export const getClientForPostMethod = (_url?: string): Pick<HttpClient, "post"> => pipesHttpClient;
 
 export const findDataSourcePlugin = (url: string, plugins: PluginList) =>

@@ -66,7 +66,7 @@ export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
 /** Reports the list each time that it was not changed here, but by another page of the browser. */
 export const followOtherPages = (listener: (list: FavoritesList) => void): (() => void) =>
   localStorage.addListener({ key: KEY, namespace: NAMESPACE }, () => {
-    // Read again, since this page may have changed the list since then. A failure is logged there.
+    // Read again, since this page may have changed the list meanwhile. `reported` logs a failure.
     if (!isWriting) getAllFavorites().then(listener, () => {});
   });
 

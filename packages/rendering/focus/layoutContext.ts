@@ -19,8 +19,8 @@ const DEFAULTS: LayoutValues = {
 };
 
 /**
- * What Apple TV's layout is told by its screens. Nothing uses it yet, because the app's own layout follows the
- * system's focus instead (`tvos/systemFocus.tsx`); it is kept for screens that report by themselves.
+ * What Apple TV's layout is told by its screens. It is for plugins from outside whose screens report by themselves; the
+ * app's own layout follows the system's focus (`tvos/systemFocus.tsx`).
  */
 export const LayoutContext = createValidatedContext(
   DEFAULTS,

@@ -30,9 +30,8 @@ const screenFocusableGroupId = ({ screenId, isInsideContainer }: Screen) =>
   `RiverFocusableGroup-${screenId}${isInsideContainer === undefined ? "" : "-isInsideContainer"}`;
 
 /**
- * Remembers the focused element of each screen, and decides which screens start on their first element. Nothing calls
- * it yet, because `focusTrails.ts` does this for the app's own screens; it is kept for components maps that place the
- * focus by themselves.
+ * Remembers the focused element of each screen, and decides which screens start on their first element. It is for
+ * plugins from outside that place the focus by themselves; `focusTrails.ts` does this for the app's own screens.
  */
 export const riverFocusManager = {
   screenFocusableGroupId,

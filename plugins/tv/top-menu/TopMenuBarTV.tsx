@@ -44,7 +44,7 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   const { section, index } = getLastSelectedSectionAndIndex(place);
   const ownItem = { left: leftItems, menu: menuItems, right: rightItems }[section][index];
   const buttons = useButtons([...leftItems, ...rightItems]);
-  // On Android TV, the sections start at the index of the selected item even if that is a button beside them.
+  // On Android TV, the index of a selected button beside the sections counts for the sections too.
   const startIndex = isWeb() ? menuItems.findIndex(({ data }) => data?.target === selected) : index;
 
   const left = useRef<FocusElement>(null);

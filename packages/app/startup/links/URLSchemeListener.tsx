@@ -30,7 +30,7 @@ export function URLSchemeHandler({
 }) {
   const { width, height } = useDimensions("screen");
   const { app_background_color: backgroundColor } = useTheme();
-  // Afterwards the focused element is gone, with the screens that this view replaces.
+  // Before this view is drawn: it replaces the screens, and with them the focused element.
   useState(() => focusTrails.keep(focusManager.focused, hasPointerFocus()));
   useUrlSchemeHandler({ url, isOwn, onFinish });
 

@@ -106,7 +106,7 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   followsMenu?: boolean;
   /** The distance by which all components are moved down. */
   extraTop?: number;
-  /** The height of the focused component, in place of its anchor point. */
+  /** Where on the screen the focused component stands, in place of its anchor point. */
   fixedTop?: number;
 }
 

@@ -100,8 +100,9 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   }
 
   getStep(): FocusStep | undefined {
-    const { lastIndex: index } = this;
-    if (index === undefined) return undefined;
+    // An item that was drawn anew while it had the focus has not received it again.
+    const index = this.lastIndex ?? this.elements.findIndex((each) => each && hasFocus(each));
+    if (index < 0) return undefined;
     const { id: listId, data } = this.options;
     const place = this.track.current?.getPlace();
     return { listId, index, itemId: memberOf(data?.[index], "id"), place };

@@ -63,5 +63,13 @@ test.each(["android", "samsung_tv"])(
     await expect.poll(focusedId).toBe(`${navigator?.currentRoute}/a`);
     navigator?.goBack();
     await expect.poll(focusedId).toBe(`${HOME}/b`);
+
+    // Home opens again when a link leads nowhere.
+    for (let round = 0; round < 2; round++) {
+      const key = navigator?.key;
+      handleActionSchemeUrl({ url: "sunvale://open?type=unknown&id=7" });
+      await expect.poll(() => navigator?.key).not.toBe(key);
+      await expect.poll(focusedId).toBe(`${HOME}/b`);
+    }
   },
 );

@@ -58,3 +58,22 @@ test("a page before a film keeps clear of the notch, can be closed, and may lead
   await page.getByTestId("video-modal").getByText("The Elephant Next Door").waitFor();
   expect(errors).toEqual([]);
 });
+
+test("a web page in a tab leaves the other tabs in sight", async () => {
+  const device = await open("android");
+  const { page, tap, errors } = device;
+  const link = { href: new URL("/web/about", page.url()).href };
+  await page.route("**/catalogue/genres*", async (route) => {
+    const response = await route.fetch();
+    const feed = await response.json();
+    feed.entry.splice(1, 0, { id: "about", title: "About", type: { value: "link" }, link });
+    await route.fulfill({ response, json: feed });
+  });
+  await openSection(device, "genres");
+  await tap(page.getByRole("tab", { name: "About" }));
+  await pageOf(page).getByRole("heading", { name: "About Sunvale" }).waitFor();
+  // A tap reaches only what nothing covers.
+  await tap(page.getByRole("tab", { name: "Drama" }));
+  await page.getByText("Nine Letters to Vera").waitFor();
+  expect(errors).toEqual([]);
+});

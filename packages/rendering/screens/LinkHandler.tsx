@@ -1,3 +1,4 @@
+import { useNestedNavigationContext } from "@sunvale/foundation/contexts/navigationFlags";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -59,13 +60,15 @@ function useOpenableLink(screenData: unknown): string | null {
 
 function OutsideLink({ target }: { target: string }) {
   const { goBack } = useNavigation(true);
-  const first = useRef({ target, goBack });
+  const isInTab = useNestedNavigationContext();
+  const first = useRef({ target, leave: isInTab ? undefined : goBack });
   useEffect(() => {
-    const { target: url, goBack: leave } = first.current;
+    const { target: url, leave } = first.current;
     // Not cancelled when this screen is removed, since going back must not keep the link from opening.
     setTimeout(() => openOutside(url, riverLogger), OPENING_DELAY);
-    leave();
+    leave?.();
   }, []);
+  if (isInTab) return null;
   return (
     <View style={[StyleSheet.absoluteFill, { backgroundColor: "transparent" }]}>
       <ActivityIndicator color="#00ff00" size="large" />
@@ -73,7 +76,10 @@ function OutsideLink({ target }: { target: string }) {
   );
 }
 
-/** Opens a link entry: in the app when a web view can show it, else outside, and then goes back. */
+/**
+ * Opens a link entry: in the app when a web view can show it, else outside, and then goes back. From a tab there is no
+ * way back, since that would close the other tabs too.
+ */
 export function LinkHandler({ screenData }: { screenData?: unknown }) {
   const { rivers, plugins } = usePickFromState(["rivers", "plugins"]);
   const target = useOpenableLink(screenData);

@@ -1,4 +1,5 @@
 import type { AppLayout } from "@sunvale/config/formats";
+import { withNestedNavigationContextProvider } from "@sunvale/foundation/contexts/navigationFlags";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { ProviderBridge } from "@sunvale/foundation/pipes/v1/providerBridge";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -219,12 +220,12 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
 describe("a link", () => {
   const WEB_VIEW = "webview_screen_kf";
   const withRiver = { screens: [...(LAYOUT.screens ?? []), { id: "web", type: WEB_VIEW }] };
-  const open = async (href: string, layout: AppLayout = LAYOUT) => {
+  const open = async (href: string, layout: AppLayout = LAYOUT, Screen = ScreenResolver) => {
     const plugins = [plugin(WEB_VIEW, showing("a web view"))];
     const stage = createStage({ layout, plugins });
     const screenData = { type: { value: "link" }, link: { href } };
     const view = await render(
-      <ScreenResolver screenData={screenData} screenId="link" screenType="link" />,
+      <Screen screenData={screenData} screenId="link" screenType="link" />,
       { wrapper: stage.Stage },
     );
     return { ...stage, view };
@@ -246,6 +247,13 @@ describe("a link", () => {
     const { host, navigator } = await open(href);
     await expect.poll(() => host.openedUrls).toEqual([expect.stringMatching(expected)]);
     expect(navigator.goBack).toHaveBeenCalledOnce();
+  });
+
+  it("opens outside from a tab without closing the other tabs", async () => {
+    const Tab = withNestedNavigationContextProvider(ScreenResolver);
+    const { host, navigator } = await open("mailto:help@a.example", LAYOUT, Tab);
+    await expect.poll(() => host.openedUrls).toEqual(["mailto:help@a.example"]);
+    expect(navigator.goBack).not.toHaveBeenCalled();
   });
 
   it("that would run script stays closed", async () => {

@@ -1,3 +1,4 @@
+import { useNestedNavigationContext } from "@sunvale/foundation/contexts/navigationFlags";
 import { ALL_EDGES, SafeArea } from "@sunvale/foundation/device/safeArea";
 import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { BackCloses } from "@sunvale/foundation/navigation/BackCloses";
@@ -74,9 +75,11 @@ function PageScreen(props: WebViewScreenProps) {
   const dismissMenu = () => setIsMenuOpen(false);
   const hasBar = Boolean(!general.hide_webview_nav_bar || valueAt(entry, "extensions.showNavBar"));
   const Page = general.use_pipes_endpoint ? PipesPage : CheckedPage;
-  const isNavbarHidden = Boolean(
-    hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
-  );
+  const isInTab = useNestedNavigationContext();
+  // Above a page in a tab are the tabs, not the status bar.
+  const isNavbarHidden =
+    !isInTab &&
+    Boolean(hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar);
   // These screens cover the app's own buttons for going back, and iPhones have no Back button.
   const isHeld =
     isDeadEnd &&

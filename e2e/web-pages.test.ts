@@ -59,14 +59,20 @@ test("a page before a film keeps clear of the notch, can be closed, and may lead
   expect(errors).toEqual([]);
 });
 
-test("a web page in a tab leaves the other tabs in sight", async () => {
+test("a web page or an address of mail in a tab leaves the other tabs in sight", async () => {
   const device = await open("android");
   const { page, tap, errors } = device;
-  const link = { href: new URL("/web/about", page.url()).href };
+  const addresses = { About: new URL("/web/about", page.url()).href, Mail: "mailto:a@b.example" };
+  const links = Object.entries(addresses).map(([title, href]) => ({
+    id: title,
+    title,
+    type: { value: "link" },
+    link: { href },
+  }));
   await page.route("**/catalogue/genres*", async (route) => {
     const response = await route.fetch();
     const feed = await response.json();
-    feed.entry.splice(1, 0, { id: "about", title: "About", type: { value: "link" }, link });
+    feed.entry.splice(1, 0, ...links);
     await route.fulfill({ response, json: feed });
   });
   await openSection(device, "genres");
@@ -74,6 +80,12 @@ test("a web page in a tab leaves the other tabs in sight", async () => {
   await pageOf(page).getByRole("heading", { name: "About Sunvale" }).waitFor();
   // A tap reaches only what nothing covers.
   await tap(page.getByRole("tab", { name: "Drama" }));
-  await page.getByText("Nine Letters to Vera").waitFor();
+  const film = page.getByText("Nine Letters to Vera");
+  await film.waitFor();
+
+  await tap(page.getByRole("tab", { name: "Mail" }));
+  await film.waitFor({ state: "detached" });
+  await tap(page.getByRole("tab", { name: "Drama" }));
+  await film.waitFor();
   expect(errors).toEqual([]);
 });

@@ -1,3 +1,4 @@
+import { useNestedNavigationContext } from "@sunvale/foundation/contexts/navigationFlags";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { getHost } from "@sunvale/host/current";
@@ -11,10 +12,14 @@ type Outcome = "webview" | "browser";
 const canShow = async (address: string): Promise<boolean> =>
   address.startsWith("http") && (await getHost().links.canOpen(address));
 
-/** Opens an address that is no web page with another app, and closes the screen. */
+/**
+ * Opens an address that is no web page with another app, and closes the screen. A tab stays, since the other tabs would
+ * close with it.
+ */
 export const withLinkHandler = (Page: PageComponent) =>
   function CheckedPage(props: PageProps) {
     const { goBack } = useNavigation();
+    const isInTab = useNestedNavigationContext();
     const [outcome, setOutcome] = useState<Outcome>();
     const latest = useRef({ goBack, hook: props.hooksProps });
     latest.current = { goBack, hook: props.hooksProps };
@@ -31,13 +36,13 @@ export const withLinkHandler = (Page: PageComponent) =>
         setOutcome(isPage ? "webview" : "browser");
         if (isPage) return;
         openOutside(address, webviewLogger);
-        leave(latest.current.hook, () => latest.current.goBack());
+        if (!isInTab) leave(latest.current.hook, () => latest.current.goBack());
       };
       canShow(address).then(decide, () => decide(false));
       return () => {
         isWanted = false;
       };
-    }, [address]);
+    }, [address, isInTab]);
 
     return outcome === "webview" ? <Page {...props} /> : null;
   };

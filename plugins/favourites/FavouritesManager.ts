@@ -22,7 +22,14 @@ import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/plac
 import { createRetry } from "../shared/sync/renewal";
 import { logger } from "./logger";
 import { getManifest } from "./manifest";
-import { type FavouritesConfig, forgetViewer, getItemFromStorage, readSignIn } from "./remote";
+import {
+  claimList,
+  type FavouritesConfig,
+  forgetViewer,
+  getItemFromStorage,
+  isOthersList,
+  readSignIn,
+} from "./remote";
 import { isInMemory, loadData, removeData, saveData } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
@@ -183,6 +190,7 @@ export class FavouritesManager {
     const isLatest = () => loads === this.loads;
     const isCurrent = () => isLatest() && changes === this.changes;
     try {
+      await claimList(this.config, []);
       if (!this.isInitialized && this.config.enable_server_sync) {
         // The stored list is shown until the service answers.
         this.adopt(await getAllFavorites().catch(() => this.state));
@@ -234,7 +242,8 @@ export class FavouritesManager {
   }
 
   /** Shows the list as another page has stored it. A list that is being loaded may be without that change. */
-  readonly followPage = (list: FavoritesList): void => {
+  readonly followPage = async (list: FavoritesList): Promise<void> => {
+    if (await isOthersList(this.config)) return;
     this.changes += 1;
     this.adopt(list);
   };
@@ -312,7 +321,7 @@ export class FavouritesManager {
         this.askToSignIn();
         return undefined;
       }
-      this.adopt(await this.change(saveData(this.config, entry, this.state)));
+      this.adopt(await this.change(() => saveData(this.config, entry, this.state)));
       logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
@@ -326,7 +335,7 @@ export class FavouritesManager {
   readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
     logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
     try {
-      this.adopt(await this.change(removeData(this.config, entry, this.state)));
+      this.adopt(await this.change(() => removeData(this.config, entry, this.state)));
       logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
       return this.state;
     } catch (error) {
@@ -337,10 +346,11 @@ export class FavouritesManager {
     }
   };
 
-  private async change(work: Promise<FavoritesList>): Promise<FavoritesList> {
+  private async change(work: () => Promise<FavoritesList>): Promise<FavoritesList> {
     this.changes += 1;
     try {
-      return await work;
+      await claimList(this.config, this.state);
+      return await work();
     } finally {
       this.changes += 1;
     }

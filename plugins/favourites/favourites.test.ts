@@ -253,6 +253,29 @@ test("a viewer's hearts are gone once they sign out, also while a list is loadin
   expect([await ids(), await storedIds()]).toEqual(["", []]);
 });
 
+test("viewers who are signed in on two pages of one browser never see each other's hearts", async () => {
+  const [petra = "", quirin = ""] = ["petra", "quirin"].map((sub) => signedToken({ sub }));
+  await startApp(petra);
+  await press(FILM);
+  await expect.poll(() => storedOnService(petra)).toEqual([FILM.id]);
+  const ofPetra = manager;
+
+  // Another page of the browser has the same list, but not the sign-in.
+  installHost({
+    ...createMemoryHost({ os: "android", isTV: true }),
+    localStorage: host.localStorage,
+  });
+  service.faults.push({ path: "/lists/favourites", answer: "busy" });
+  await startApp(quirin);
+  expect([await ids(), await storedIds()]).toEqual(["", []]);
+  await press(LIKED);
+  expect([await ids(), await storedIds()]).toEqual([LIKED.id, [LIKED.id]]);
+
+  installHost(host);
+  await ofPetra.followPage(await getAllFavorites());
+  expect(ofPetra.state).toMatchObject([FILM]);
+});
+
 test.each(["server_sync_feed", "user_token_storage_key"])(
   "a heart that cannot be sent without %s outlives a restart",
   async (field) => {

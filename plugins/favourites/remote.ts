@@ -1,3 +1,5 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
+import { createQueue } from "@sunvale/foundation/events/queue";
 import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
@@ -103,6 +105,40 @@ const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
 /** Stores a change as unsent, and sends it in the background. */
 export const tellService = (config: FavouritesConfig, type: EventType, entry: FeedEntry) =>
   delivery.tell(receiverOf(config), type, entry);
+
+const OWNER = "viewer";
+
+/** The names of the signed-in viewer and of the one whose list is stored; undefined if it names nobody yet. */
+async function readOwnership(config: FavouritesConfig) {
+  const [viewer, owner] = await Promise.all([
+    config.enable_server_sync ? receiverOf(config).readViewer() : null,
+    localStorage.getItem(OWNER, FAVOURITES_ACTION),
+  ]);
+  return { viewer, owner: isRecord(owner) ? owner.name : undefined };
+}
+
+/** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
+export async function isOthersList(config: FavouritesConfig): Promise<boolean> {
+  const { viewer, owner } = await readOwnership(config);
+  return viewer !== null && owner !== undefined && owner !== viewer;
+}
+
+const inTurn = createQueue();
+
+/** Replaces another viewer's stored list: a page of a browser keeps it, but forgets who was signed in. */
+export const claimList = (config: FavouritesConfig, own: FavoritesList): Promise<void> =>
+  inTurn(async () => {
+    const { viewer, owner } = await readOwnership(config);
+    if (viewer === null || owner === viewer) return;
+    const setOwner = (name: string | null) =>
+      localStorage.setItem(OWNER, { name }, FAVOURITES_ACTION);
+    if (owner !== undefined) {
+      // If the app is closed between these steps, nobody gets another viewer's list.
+      await setOwner(null);
+      await setAllFavorites(own);
+    }
+    await setOwner(viewer);
+  });
 
 /**
  * Removes the list of a viewer who has signed out, and their unsent changes if they have no known name: both would be

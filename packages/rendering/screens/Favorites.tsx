@@ -1,6 +1,7 @@
 import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
+import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -9,9 +10,12 @@ import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { isTV, platformSelect } from "@sunvale/host/platform";
-import { type ComponentType, useEffect, useMemo, useState } from "react";
+import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { Text, type TextStyle, View, type ViewStyle } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
+import { useTopMenuFocusSubscription } from "../focus/topMenuFocus";
+import { SlidingView } from "../focus/track/SlidingView";
+import type { SlidingHandle } from "../focus/track/sliding";
 import type { UIComponentProps } from "../model";
 import { ComponentResolver } from "./ComponentResolver";
 import { riverLogger } from "./loggers";
@@ -94,6 +98,9 @@ export const getNumberOfLines = (styles: Styles = {}) =>
 
 const noop = () => {};
 
+/** Lets a television's last row move as far up as the others. */
+const BELOW = { paddingBottom: 1080 };
+
 type FocusProps = Pick<UIComponentProps, "focused" | "parentFocus">;
 
 interface FavoritesComponentProps extends FocusProps {
@@ -107,6 +114,10 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
   const texts = useLocalizedStrings({ localizations: screen?.localizations });
   const decorators = useMemo(() => [withNavigator, assignDataSource(feed)], [feed]);
   const entries = feed.entry ?? [];
+  const isRTL = useIsRTL();
+  const content = useRef<SlidingHandle>(null);
+  const slide = useCallback((offset: number) => content.current?.slideTo(offset, true), []);
+  useTopMenuFocusSubscription(() => slide(0));
 
   if (entries.length > 0) {
     if (!component) return null;
@@ -126,13 +137,20 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
             isScreenWrappedInContainer={false}
             key={component.id}
             onLoadFinished={noop}
+            scrollRiverByOffset={slide}
           />
         )}
       </ComponentResolver>
     );
-    // On televisions the list itself moves.
-    const Scroll = isTV() ? undefined : getPhoneScreen()?.Scroll;
-    return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
+    const Scroll = getPhoneScreen()?.Scroll;
+    if (!isTV()) return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
+    return (
+      <View style={{ flex: 1 }}>
+        <SlidingView horizontal={false} isRTL={isRTL} ref={content} style={BELOW}>
+          {list}
+        </SlidingView>
+      </View>
+    );
   }
   return (
     <EmptyList

@@ -32,8 +32,11 @@ const Source = ({ screenData }: { screenData?: { data?: { source?: string } } })
   <p>{`shows ${screenData?.data?.source}`}</p>
 );
 
-const Titles = ({ orvoPipesData }: UIComponentProps) => (
-  <p>{orvoPipesData?.data?.entry?.map(({ title }) => title).join()}</p>
+/** Asks its screen to scroll when it is clicked. */
+const Titles = ({ orvoPipesData, scrollRiverByOffset }: UIComponentProps) => (
+  <button onClick={() => scrollRiverByOffset?.(50, true, "t", 0)} type="button">
+    {orvoPipesData?.data?.entry?.map(({ title }) => title).join()}
+  </button>
 );
 
 const LAYOUT: AppLayout = {
@@ -204,7 +207,9 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
   const { mine } = store.getState().rivers;
   const view = await render(
-    <ScreenResolver screenData={mine} screenId="mine" screenType="favorites" />,
+    <div style={{ display: "flex", height: 1000 }}>
+      <ScreenResolver screenData={mine} screenId="mine" screenType="favorites" />
+    </div>,
     { wrapper: Stage },
   );
   await expect.element(view.getByText("You don't have any favorites")).toBeVisible();
@@ -214,7 +219,12 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   await expect.element(view.getByText("The Lighthouse Shift,Snow Day")).toBeVisible();
   // A list that does not come from the storage, with an incomplete entry.
   showFavorites([{ id: "1" }, { id: "2", title: "Snow Day" }]);
-  await expect.element(view.getByText("Snow Day", { exact: true })).toBeVisible();
+  const list = view.getByText("Snow Day", { exact: true });
+  await expect.element(list).toBeVisible();
+  const top = () => list.element().getBoundingClientRect().top;
+  const before = top();
+  await list.click();
+  await expect.poll(top).toBe(before - 50);
 });
 
 describe("a link", () => {

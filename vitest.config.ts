@@ -61,8 +61,8 @@ export default defineConfig({
           environment: "node",
           include: ["e2e/**/*.test.ts"],
           globalSetup: "e2e/buildPage.ts",
-          // Each test keeps about two processors busy: its page, its browser and its service.
-          maxWorkers: "50%",
+          // Each test keeps more than one processor busy: its page, its browser and its service.
+          maxWorkers: "65%",
           sequence: { groupOrder: 1 },
           // Films play in real time, which a machine that stops for seconds can miss: what fails twice is broken.
           retry: 1,

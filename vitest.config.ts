@@ -48,6 +48,8 @@ export default defineConfig({
         test: {
           name: "unit",
           environment: "node",
+          // Starts faster than a process for each file.
+          pool: "threads",
           include: ["**/*.test.{ts,tsx}"],
           exclude: [...exclude, "**/*.browser.test.tsx", "e2e/**"],
           server: { deps: { inline: [/react-native/] } },

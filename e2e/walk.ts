@@ -30,15 +30,36 @@ async function focusAfter(from: string | null): Promise<string | null> {
   return focus();
 }
 
-/** Presses a key until the focus stays; returns the ids of the elements that had it. */
-export async function walk(device: Device, key: string, most = 100): Promise<string[]> {
-  const visited: string[] = [];
-  for (let now = await device.focus(); now !== visited.at(-1); now = await move(device, key)) {
-    if (now === null) throw new Error(`The focus is lost after ${visited.at(-1)}`);
-    visited.push(now);
-    if (visited.length > most) throw new Error(`${key} never ends`);
-  }
+/**
+ * Presses a key until the focus stays; returns the ids of the elements that had it. The page presses it by itself, since
+ * asking the browser for each of hundreds of keys takes longer than the app's answers.
+ */
+export async function walk({ page }: Device, key: string, most = 100): Promise<string[]> {
+  const { visited, isLost } = await page.evaluate(walkInPage, { key, most, attempts: ATTEMPTS });
+  if (isLost) throw new Error(`The focus is lost after ${visited.at(-1)}`);
+  if (visited.length > most) throw new Error(`${key} never ends`);
   return visited;
+}
+
+interface Walk {
+  key: string;
+  most: number;
+  attempts: number;
+}
+
+async function walkInPage({ key, most, attempts }: Walk) {
+  const { dataset } = document.documentElement;
+  const visited: string[] = [];
+  const isThere = () => dataset.focus === visited.at(-1);
+  while (dataset.focus && !isThere() && visited.length <= most) {
+    visited.push(dataset.focus);
+    for (let attempt = 0; attempt < attempts && isThere(); attempt++) {
+      for (const type of ["keydown", "keyup"]) dispatchEvent(new KeyboardEvent(type, { key }));
+      for (let frame = 0; frame < 10 && isThere(); frame++)
+        await new Promise(requestAnimationFrame);
+    }
+  }
+  return { visited, isLost: !dataset.focus };
 }
 
 const KEYS = ["ArrowDown", "ArrowUp", "ArrowLeft", "ArrowRight", "Enter", "Escape"];

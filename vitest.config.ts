@@ -1,5 +1,6 @@
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig, type TestProjectInlineConfiguration } from "vitest/config";
+import { BaseSequencer, type TestSpecification } from "vitest/node";
 import { CHROMIUM_ARGUMENTS, findChromium } from "./scripts/chromium.ts";
 import { page } from "./scripts/page.ts";
 
@@ -14,6 +15,18 @@ const NEED_OWN_PAGE = [
   "plugins/mobile/web-view/webView.browser.test.tsx",
   "plugins/tv/top-menu/apple-tv/DefaultNavigation.browser.test.tsx",
 ];
+
+/** Small files whose tests take long. */
+const LONG = /host\/player\/film|e2e\/(android|appleTV|home|phones|recovery)\./;
+
+/** Vitest begins with the largest files. Small ones that take long would still run when all others have ended. */
+class LongFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const sorted = await super.sort(files);
+    const isLong = ({ moduleId }: TestSpecification) => LONG.test(moduleId);
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))];
+  }
+}
 
 /** Vitest writes into what it gets, so each project gets its own. */
 const inBrowser = () =>
@@ -40,6 +53,7 @@ const inBrowser = () =>
 // Whoever waits goes on as soon as it can: only a machine that has much to do needs all of these times.
 export default defineConfig({
   test: {
+    sequence: { sequencer: LongFirst },
     // Vitest reads this one only here.
     browser: { connectTimeout: 120_000 },
     projects: [

@@ -1,4 +1,3 @@
-import { isRecord } from "@sunvale/config/values/isRecord";
 import { createQueue } from "@sunvale/foundation/events/queue";
 import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -18,6 +17,7 @@ import {
   requireText,
   sourceOf,
 } from "../shared/sync/requests";
+import { createStoredOwner } from "../shared/sync/storedOwner";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
 import { NAMELESS, nameViewer } from "../shared/sync/viewer";
 import { logger } from "./logger";
@@ -106,38 +106,25 @@ const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
 export const tellService = (config: FavouritesConfig, type: EventType, entry: FeedEntry) =>
   delivery.tell(receiverOf(config), type, entry);
 
-const OWNER = "viewer";
+const owner = createStoredOwner(FAVOURITES_ACTION);
 
-/** The names of the signed-in viewer and of the one whose list is stored; undefined if it names nobody yet. */
-async function readOwnership(config: FavouritesConfig) {
-  const [viewer, owner] = await Promise.all([
-    config.enable_server_sync ? receiverOf(config).readViewer() : null,
-    localStorage.getItem(OWNER, FAVOURITES_ACTION),
-  ]);
-  return { viewer, owner: isRecord(owner) ? owner.name : undefined };
-}
+/** The name of the signed-in viewer; null without one, and where no service keeps the lists. */
+const readViewer = async (config: FavouritesConfig) =>
+  config.enable_server_sync ? receiverOf(config).readViewer() : null;
 
 /** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
-export async function isOthersList(config: FavouritesConfig): Promise<boolean> {
-  const { viewer, owner } = await readOwnership(config);
-  return viewer !== null && owner !== undefined && owner !== viewer;
-}
+export const isOthersList = async (config: FavouritesConfig): Promise<boolean> =>
+  owner.isOther(await readViewer(config));
 
 const inTurn = createQueue();
 
 /** Replaces another viewer's stored list: a page of a browser keeps it, but forgets who was signed in. */
 export const claimList = (config: FavouritesConfig, own: FavoritesList): Promise<void> =>
   inTurn(async () => {
-    const { viewer, owner } = await readOwnership(config);
-    if (viewer === null || owner === viewer) return;
-    const setOwner = (name: string | null) =>
-      localStorage.setItem(OWNER, { name }, FAVOURITES_ACTION);
-    if (owner !== undefined) {
-      // If the app is closed between these steps, nobody gets another viewer's list.
-      await setOwner(null);
-      await setAllFavorites(own);
-    }
-    await setOwner(viewer);
+    const [viewer, name] = await Promise.all([readViewer(config), owner.read()]);
+    if (viewer === null || name === viewer) return;
+    if (name === undefined) await owner.set(viewer);
+    else await owner.replace(viewer, () => setAllFavorites(own));
   });
 
 /**

@@ -15,23 +15,38 @@ const STAGES = [
 export async function run() {
   ensureChromium();
   const failed: string[] = [];
+  let lastWords = "";
   for (const [name, command, minutes] of STAGES) {
     console.log(`\n== ${name}: ${command}`);
     const start = Date.now();
-    const problem = await runStage(command, minutes);
+    const { problem, end } = await runStage(command, minutes);
     const seconds = ((Date.now() - start) / 1000).toFixed(1);
     console.log(`== ${name}: ${problem ?? "passed"} (${seconds} s)`);
-    if (problem) failed.push(`${name} (${problem})`);
+    if (!problem) continue;
+    failed.push(`${name} (${problem})`);
+    lastWords += `\n== ${name} ended with:\n${end}`;
   }
+  // Whoever sees only the end of a long log learns here what failed.
+  console.log(lastWords);
   console.log(failed.length ? `\nFailed: ${failed.join(", ")}` : "\nAll passed");
   process.exitCode = failed.length ? 1 : 0;
 }
 
-/** Returns the problem, if there was one. The commands are on PATH, since npm starts this script. */
-function runStage(command: string, minutes: number): Promise<string | undefined> {
-  return new Promise((resolve) => {
+/** Returns the problem, if there was one, and the end of the output. The commands are on PATH, since npm starts this. */
+function runStage(command: string, minutes: number) {
+  return new Promise<{ problem?: string; end: string }>((resolve) => {
     // A process group of its own, so that a hung browser is ended with its stage.
-    const child = spawn(command, { shell: true, stdio: "inherit", detached: true });
+    const child = spawn(`${command} 2>&1`, {
+      shell: true,
+      stdio: ["inherit", "pipe", "inherit"],
+      detached: true,
+      env: { FORCE_COLOR: process.stdout.isTTY ? "1" : "0", ...process.env },
+    });
+    let output = "";
+    child.stdout.on("data", (text: Buffer) => {
+      process.stdout.write(text);
+      output = (output + text).slice(-4000);
+    });
     let hangs = false;
     const end = () => {
       if (child.pid && process.platform !== "win32") process.kill(-child.pid, "SIGKILL");
@@ -49,8 +64,8 @@ function runStage(command: string, minutes: number): Promise<string | undefined>
     child.on("close", (code) => {
       clearTimeout(timer);
       process.off("SIGINT", stop).off("SIGTERM", stop);
-      if (hangs) resolve(`hung for ${minutes} minutes`);
-      else resolve(code === 0 ? undefined : "failed");
+      const problem = hangs ? `hung for ${minutes} minutes` : code === 0 ? undefined : "failed";
+      resolve({ problem, end: output });
     });
   });
 }

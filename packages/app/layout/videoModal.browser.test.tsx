@@ -1,4 +1,5 @@
 import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
@@ -37,7 +38,7 @@ beforeAll(loadMobileParts);
 
 beforeEach(async () => {
   hooks = new Map();
-  await page.viewport(390, 844);
+  await resizeWindow(390, 844);
 });
 
 async function openApp() {
@@ -124,7 +125,7 @@ test.each([
   ["on a phone that lies already", 844, 390, {}],
 ])("a film %s opens full screen, which is for the screen to lie", async (...row) => {
   const [, width, height, extensions] = row;
-  await page.viewport(width, height);
+  await resizeWindow(width, height);
   const { asked } = await openApp();
   navigator.push(film("1", extensions));
   await start("1");

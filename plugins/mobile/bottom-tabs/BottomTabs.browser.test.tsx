@@ -1,10 +1,10 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { NavigationContext, useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import type { ReactNode } from "react";
 import { expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { BottomTabs } from "./BottomTabs";
 
@@ -35,7 +35,7 @@ interface Options {
 }
 
 async function openTabs({ styles = {}, os = "ios" }: Options = {}) {
-  await page.viewport(375, 812);
+  await resizeWindow(375, 812);
   const screens = ["home", "films", "help"].map((id) => ({ id, type: "general_content" }));
   const { Stage, navigator, host } = createStage({ layout: { screens }, isTV: false, os });
   const setContentExtraStyle = vi.fn();

@@ -1,4 +1,5 @@
 import type { LayoutFileScreen, NavItem, NavigationRecord } from "@sunvale/config/formats";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
@@ -9,7 +10,7 @@ import { render } from "vitest-browser-react";
 import { NavBar } from "./NavBar";
 import type { NavItemButtonProps } from "./NavBarRightButtons";
 
-beforeEach(() => page.viewport(390, 844));
+beforeEach(() => resizeWindow(390, 844));
 
 interface BarOptions {
   record?: Partial<NavigationRecord>;

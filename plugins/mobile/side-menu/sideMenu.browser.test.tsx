@@ -1,9 +1,9 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { DimensionsContext } from "@sunvale/rendering/views/dimensionsContext";
 import { expect, test } from "vitest";
-import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import type { MenuSignal } from "../shell";
 import { SideMenuComponent } from "./SideMenuComponent";
@@ -26,7 +26,7 @@ const SIZE = { width: 375, height: 812 };
 
 /** An Android phone whose menu has just been asked to open. */
 async function openDrawer() {
-  await page.viewport(SIZE.width, SIZE.height);
+  await resizeWindow(SIZE.width, SIZE.height);
   const screens = ["home", "films"].map((id) => ({ id, type: "general_content" }));
   const { Stage, navigator, host } = createStage({ layout: { screens }, isTV: false });
   const still = {};

@@ -1,5 +1,6 @@
 import type { PipesEndpointsFile } from "@sunvale/config/formats";
 import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { NavigationStackEntry, Navigator } from "@sunvale/foundation/navigation/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -7,7 +8,6 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import type { PageState, PageViewProps } from "@sunvale/host/web-view/contract";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { beforeEach, expect, test, vi } from "vitest";
-import { page as browserPage } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { WebviewComponent } from "./component/WebviewComponent";
 import type { WebViewScreenProps } from "./model";
@@ -31,7 +31,7 @@ const SITE = "https://sunvale.example";
 const ADDRESS = `${SITE}/help`;
 
 beforeEach(async () => {
-  await browserPage.viewport(390, 844);
+  await resizeWindow(390, 844);
   device.page = undefined;
   skipHookHandler.shouldSkipHook = false;
 });
@@ -261,7 +261,7 @@ test("Back goes through the pages first, and the phone's orientation is restored
 });
 
 test("leaving a page that allows a tablet all orientations does not turn it", async () => {
-  await browserPage.viewport(768, 1024);
+  await resizeWindow(768, 1024);
   const { view, host, isShown } = await open({ screen_orientation: "all" });
   await isShown();
   await view.unmount();

@@ -1,4 +1,5 @@
 import type { ConfigurationValues, NavItem } from "@sunvale/config/formats";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
@@ -7,7 +8,6 @@ import type { Direction, FocusElement } from "@sunvale/rendering/model";
 import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
 import { useLayoutEffect, useRef } from "react";
 import { describe, expect, it, vi } from "vitest";
-import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { TopMenuBar } from "./plugin";
 
@@ -185,7 +185,7 @@ it.each([
 it.each(["android", "samsung_tv"])(
   "shows more sections than fit one after the other on %s",
   async (os) => {
-    await page.viewport(1920, 1080);
+    await resizeWindow(1920, 1080);
     const sections = Array.from({ length: 20 }, (_, index) => item(`s${index}`, "label", index));
     const items = [...sections, item("search", "tv_right_button", 20)];
     const { view } = await openMenu({ os, items, selected: "s0" });

@@ -1,6 +1,7 @@
 import type { LayoutFileScreen, NavigationRecord } from "@sunvale/config/formats";
 import { MenuToggleContext } from "@sunvale/foundation/contexts/sharedContexts";
 import { SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { setAppLaunched } from "@sunvale/foundation/store/appState";
@@ -16,7 +17,7 @@ import { NavigationProvider } from "../../navigation/NavigationProvider";
 import { Layout } from "../Layout";
 
 beforeAll(loadMobileParts);
-beforeEach(() => page.viewport(390, 844));
+beforeEach(() => resizeWindow(390, 844));
 
 let made = 0;
 

@@ -1,3 +1,4 @@
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import { createListeners } from "@sunvale/host/listeners";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { View } from "react-native";
@@ -75,7 +76,7 @@ async function drawLayout({ state, isAd = false, configuration = {}, ...props }:
   };
 }
 
-beforeEach(() => page.viewport(WIDTH, HEIGHT));
+beforeEach(() => resizeWindow(WIDTH, HEIGHT));
 afterEach(() => void playerManager.unregisterPlayer("film"));
 
 const buttons = () =>

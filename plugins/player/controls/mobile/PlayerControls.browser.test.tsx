@@ -1,3 +1,4 @@
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
@@ -60,7 +61,7 @@ const controls = page.getByTestId("transport-controls");
 beforeEach(async () => {
   keepControlsShown();
   // The controls are 844 x 390. With the margin around them, the page cannot scroll, which would end a touch.
-  await page.viewport(860, 406);
+  await resizeWindow(860, 406);
 });
 afterEach(() => {
   vi.restoreAllMocks();

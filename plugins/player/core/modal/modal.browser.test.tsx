@@ -1,21 +1,15 @@
 import type { NavigationRecord } from "@sunvale/config/formats";
 import { ORIENTATIONS } from "@sunvale/foundation/device/orientation";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { merge } from "@sunvale/foundation/store/appData";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { expect, test } from "vitest";
-import { page } from "vitest/browser";
 import { renderHook } from "vitest-browser-react";
 import { useModalSize } from "./useModalSize";
 import { usePosition } from "./usePosition";
 
 const { landscapeLeft, landscapeSensor, portrait, unknown } = ORIENTATIONS;
-
-async function openWindow(width: number, height: number) {
-  await page.viewport(width, height);
-  // React Native is notified with the next frame.
-  await new Promise(requestAnimationFrame);
-}
 
 const { width: long, height: short } = window.screen;
 
@@ -26,7 +20,7 @@ test.each([
   ["a tablet that lies", [1180, 820], {}, [1180, 820], [1180, 820]],
 ])("%s gives a film its size, which changes when the app turns the screen", async (...row) => {
   const [, [width = 0, height = 0], appData, upright, lying] = row;
-  await openWindow(width, height);
+  await resizeWindow(width, height);
   const { Stage, store, host } = createStage({ isTV: false });
   store.dispatch(merge(appData));
   const { result, act } = await renderHook(useModalSize, { wrapper: Stage });
@@ -42,23 +36,23 @@ test.each([
 });
 
 test("a phone's film grows with its window, and keeps its size when the phone is turned", async () => {
-  await openWindow(390, 500);
+  await resizeWindow(390, 500);
   const { Stage } = createStage({ isTV: false });
   const { result, act } = await renderHook(useModalSize, { wrapper: Stage });
   for (const [width, height] of [
     [390, 844],
     [844, 390],
   ] as const) {
-    await act(() => openWindow(width, height));
+    await act(() => resizeWindow(width, height));
     expect(result.current).toEqual({ width: 390, height: 844 });
   }
 });
 
 test("a film on a tablet fills the window, also when the tablet is turned", async () => {
-  await openWindow(1180, 820);
+  await resizeWindow(1180, 820);
   const { Stage } = createStage({ isTV: false });
   const { result, act } = await renderHook(useModalSize, { wrapper: Stage });
-  await act(() => openWindow(820, 1180));
+  await act(() => resizeWindow(820, 1180));
   expect(result.current).toMatchObject({ width: 820, height: 1180 });
 });
 
@@ -95,7 +89,7 @@ test.each([
     { height: 60, bottom: 0 },
   ],
 ])("a docked film rests %s", async (_, os, width, navigation, own, expected) => {
-  await openWindow(width, 1180);
+  await resizeWindow(width, 1180);
   const home = { id: "home", type: "general_content", navigations: [navigation] };
   const player = { id: "player", type: "player", ...heights };
   const navigator: Partial<Navigator> = {

@@ -1,4 +1,5 @@
 import { NO_INSETS, SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { installHost } from "@sunvale/host/current";
@@ -11,7 +12,7 @@ import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import type { ComponentProps } from "react";
 import { View } from "react-native";
 import { expect, test } from "vitest";
-import { type Locator, page } from "vitest/browser";
+import type { Locator } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { PlayerWrapper } from "./PlayerWrapper";
 
@@ -31,8 +32,7 @@ async function draw(
   options: Partial<ComponentProps<typeof PlayerWrapper>> = {},
   { os = "android", notch = 0 } = {},
 ) {
-  await page.viewport(width, height);
-  await new Promise(requestAnimationFrame);
+  await resizeWindow(width, height);
   const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
   installHost(createMemoryHost({ os, isTV: false }));
   store.dispatch(orvoPipesRequestComplete("about", { entry: [{ id: "1" }] }));

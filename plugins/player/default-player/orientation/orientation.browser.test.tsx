@@ -1,12 +1,12 @@
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { ORIENTATIONS, printOrientation } from "@sunvale/foundation/device/orientation";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import { merge } from "@sunvale/foundation/store/appData";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
-import { page } from "vitest/browser";
 import { renderHook } from "vitest-browser-react";
 import type { PlayerManagerEvent, PlayerManagerEvents } from "../../core/events";
 import { playerManager } from "../../core/playerManager";
@@ -39,8 +39,7 @@ beforeEach(() => {
 /** Draws a player in the video modal twice, since the kind of device is known only after the first time. */
 async function play(device: keyof typeof DEVICES, options: Partial<Options> = {}) {
   const { width, height, isTV, ...appData } = { isTabletPortrait: false, ...DEVICES[device] };
-  await page.viewport(width, height);
-  await new Promise(requestAnimationFrame);
+  await resizeWindow(width, height);
   host = createMemoryHost({ os: "android", isTV });
   installHost(host);
   const store = createOrvoStore();

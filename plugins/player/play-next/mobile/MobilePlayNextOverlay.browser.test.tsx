@@ -1,8 +1,8 @@
 import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
+import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { VideoModalMode } from "@sunvale/foundation/navigation/model";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { MOBILE_FIELDS } from "../mobileFields";
 import type { OverlayViewProps } from "../viewProps";
@@ -13,7 +13,7 @@ const DEFAULTS = Object.fromEntries(
 );
 
 async function offer(mode: VideoModalMode, own: Partial<OverlayViewProps> = {}, visible = true) {
-  await page.viewport(390, 844);
+  await resizeWindow(390, 844);
   const videoModalState = {
     visible,
     mode,

@@ -1,7 +1,8 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { readListFor, readViewer, settleOwner, type ViewerName, writeListOf } from "./listOwner";
+import type { ViewerName } from "../shared/sync/storedOwner";
+import { readListFor, readViewer, settleOwner, writeListOf } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";

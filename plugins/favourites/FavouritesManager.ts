@@ -4,12 +4,7 @@ import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks"
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
-import {
-  type FavoritesList,
-  getAllFavorites,
-  isOnlyId,
-  showFavorites,
-} from "@sunvale/foundation/storage/favorites";
+import { type FavoritesList, isOnlyId, showFavorites } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -20,15 +15,17 @@ import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
+import type { ViewerName } from "../shared/sync/storedOwner";
 import { logger } from "./logger";
 import { getManifest } from "./manifest";
 import {
   claimList,
   type FavouritesConfig,
-  forgetViewer,
   getItemFromStorage,
   isOthersList,
+  readListFor,
   readSignIn,
+  readViewer,
 } from "./remote";
 import { isInMemory, loadData, removeData, saveData } from "./storage";
 
@@ -75,6 +72,8 @@ export class FavouritesManager {
   orvoHooksModalContext: HookModalState | undefined;
   navigator: Navigator | undefined;
   userId: unknown;
+  /** The viewer whose list is shown. */
+  private viewer: ViewerName;
   private dataSourceListeners: ((change: DataSourceChange) => void)[] = [];
   private listeners: EntryListener[] = [];
   private removeStorageListeners: (() => void)[] = [];
@@ -145,8 +144,17 @@ export class FavouritesManager {
     if (!this.needsUser) return;
     // A list that is still being loaded is the last viewer's too.
     this.loads += 1;
-    await forgetViewer();
+    await this.followViewer();
+  }
+
+  /** If another viewer is signed in by now, shows their stored list in place of the last one's. */
+  private async followViewer(): Promise<void> {
+    const viewer = await readViewer(this.config);
+    if (viewer === this.viewer) return;
+    this.viewer = viewer;
     this.adopt([]);
+    const stored = await readListFor(viewer);
+    if (viewer === this.viewer) this.adopt(stored);
   }
 
   /** Loads the list again for another viewer, unless it has been requested for them meanwhile. */
@@ -190,11 +198,7 @@ export class FavouritesManager {
     const isLatest = () => loads === this.loads;
     const isCurrent = () => isLatest() && changes === this.changes;
     try {
-      await claimList(this.config, []);
-      if (!this.isInitialized && this.config.enable_server_sync) {
-        // The stored list is shown until the service answers.
-        this.adopt(await getAllFavorites().catch(() => this.state));
-      }
+      await this.followViewer();
       const list = await loadData(this.config, isCurrent);
       if (!isLatest()) return;
       if (!isCurrent()) return await this.load();
@@ -229,7 +233,8 @@ export class FavouritesManager {
       isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
     );
     const isShown = list.length === known.length && list.every((entry, at) => entry === known[at]);
-    if (isShown) return;
+    // The first list is always announced: until then, screens show the stored one, which may be another viewer's.
+    if (isShown && this.isInitialized) return;
     const holds = (id: FeedEntry["id"]) => list.some((entry) => entry.id === id);
     const changed = this.listeners.filter(
       ({ entryId: id }) => this.isInFavourites({ id }) !== holds(id),
@@ -251,7 +256,7 @@ export class FavouritesManager {
   /** Takes over the stored list, when the service cannot be reached or nothing has been loaded yet. */
   private async takeStoredList(): Promise<void> {
     try {
-      this.adopt(await getAllFavorites());
+      this.adopt(await readListFor(await readViewer(this.config)));
       this.isInitialized = true;
     } catch {
       // Already logged by `getAllFavorites`.
@@ -349,7 +354,8 @@ export class FavouritesManager {
   private async change(work: () => Promise<FavoritesList>): Promise<FavoritesList> {
     this.changes += 1;
     try {
-      await claimList(this.config, this.state);
+      await this.followViewer();
+      await claimList(this.viewer, this.state);
       return await work();
     } finally {
       this.changes += 1;

@@ -250,30 +250,58 @@ test("a viewer's hearts are gone once they sign out, also while a list is loadin
   service.faults.push({ path: "/lists/favourites", answer: "busy" });
   await signIn("paula");
   await manager.initializeState();
-  expect([await ids(), await storedIds()]).toEqual(["", []]);
+  expect([await ids(), await getShownFavorites()]).toEqual(["", []]);
 });
 
-test("viewers who are signed in on two pages of one browser never see each other's hearts", async () => {
+/** Opens another page of the browser, or reloads it: both have the stored list, but not the sign-in. */
+function openPage() {
+  const page = {
+    ...createMemoryHost({ os: "android", isTV: true }),
+    localStorage: host.localStorage,
+  };
+  installHost(page);
+  return page;
+}
+
+test("a reloaded page shows hearts only to their viewer, and to them also while the service fails", async () => {
+  const tilda = signedToken({ sub: "tilda" });
+  await startApp(tilda);
+  await press(FILM);
+  await expect.poll(() => storedOnService(tilda)).toEqual([FILM.id]);
+  openPage();
+  await startApp("");
+  expect([await ids(), await getShownFavorites()]).toEqual(["", []]);
+  service.faults.push({ path: "/lists/favourites", answer: "busy" });
+  await signIn(tilda);
+  await manager.initializeState();
+  expect([await ids(), await getShownFavorites()]).toEqual([FILM.id, [FILM]]);
+});
+
+test("viewers who are signed in on two pages of one browser never see or lose each other's hearts", async () => {
   const [petra = "", quirin = ""] = ["petra", "quirin"].map((sub) => signedToken({ sub }));
   await startApp(petra);
   await press(FILM);
   await expect.poll(() => storedOnService(petra)).toEqual([FILM.id]);
   const ofPetra = manager;
 
-  // Another page of the browser has the same list, but not the sign-in.
-  installHost({
-    ...createMemoryHost({ os: "android", isTV: true }),
-    localStorage: host.localStorage,
-  });
+  const other = openPage();
   service.faults.push({ path: "/lists/favourites", answer: "busy" });
   await startApp(quirin);
-  expect([await ids(), await storedIds()]).toEqual(["", []]);
+  expect([await ids(), await getShownFavorites()]).toEqual(["", []]);
   await press(LIKED);
   expect([await ids(), await storedIds()]).toEqual([LIKED.id, [LIKED.id]]);
 
   installHost(host);
   await ofPetra.followPage(await getAllFavorites());
   expect(ofPetra.state).toMatchObject([FILM]);
+  await ofPetra.invokeAction(OTHER);
+
+  installHost(other);
+  await signIn("");
+  await expect.poll(() => manager.state).toEqual([]);
+  installHost(host);
+  await ofPetra.followPage(await getAllFavorites());
+  expect(ofPetra.state).toMatchObject([FILM, OTHER]);
 });
 
 test.each(["server_sync_feed", "user_token_storage_key"])(

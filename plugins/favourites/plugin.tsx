@@ -5,7 +5,7 @@ import { usePluginConfiguration } from "@sunvale/foundation/plugins/configuratio
 import {
   favoritesListener,
   followOtherPages,
-  getAllFavorites,
+  getShownFavorites,
 } from "@sunvale/foundation/storage/favorites";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isTV } from "@sunvale/host/platform";
@@ -78,7 +78,7 @@ async function getDataSource() {
     return { status: 500, error, data: null };
   }
   try {
-    const entry = await getAllFavorites();
+    const entry = await getShownFavorites();
     return { status: 200, data: { id: "favourites_1", title: "Favorites", summary: "", entry } };
   } catch (error) {
     return { status: 500, error, data: null };

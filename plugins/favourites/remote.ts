@@ -2,7 +2,11 @@ import { createQueue } from "@sunvale/foundation/events/queue";
 import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-import { type FavoritesList, setAllFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  type FavoritesList,
+  getAllFavorites,
+  setAllFavorites,
+} from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { isNotNil } from "@sunvale/foundation/values/nil";
@@ -17,7 +21,7 @@ import {
   requireText,
   sourceOf,
 } from "../shared/sync/requests";
-import { createStoredOwner } from "../shared/sync/storedOwner";
+import { createStoredOwner, type ViewerName } from "../shared/sync/storedOwner";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
 import { NAMELESS, nameViewer } from "../shared/sync/viewer";
 import { logger } from "./logger";
@@ -108,9 +112,15 @@ export const tellService = (config: FavouritesConfig, type: EventType, entry: Fe
 
 const owner = createStoredOwner(FAVOURITES_ACTION);
 
-/** The name of the signed-in viewer; null without one, and where no service keeps the lists. */
-const readViewer = async (config: FavouritesConfig) =>
-  config.enable_server_sync ? receiverOf(config).readViewer() : null;
+export const readViewer = async (config: FavouritesConfig): Promise<ViewerName> =>
+  config.enable_server_sync ? receiverOf(config).readViewer() : undefined;
+
+/** Returns the stored list, which is empty for everybody but its owner, and prepares it for the next viewer. */
+export async function readListFor(viewer: ViewerName): Promise<FavoritesList> {
+  await owner.settle(viewer);
+  if (viewer === null) await unsent.forget(NAMELESS);
+  return (await owner.isOther(viewer)) ? [] : getAllFavorites();
+}
 
 /** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
 export const isOthersList = async (config: FavouritesConfig): Promise<boolean> =>
@@ -118,23 +128,14 @@ export const isOthersList = async (config: FavouritesConfig): Promise<boolean> =
 
 const inTurn = createQueue();
 
-/** Replaces another viewer's stored list: a page of a browser keeps it, but forgets who was signed in. */
-export const claimList = (config: FavouritesConfig, own: FavoritesList): Promise<void> =>
-  inTurn(async () => {
-    const [viewer, name] = await Promise.all([readViewer(config), owner.read()]);
-    if (viewer === null || name === viewer) return;
-    if (name === undefined) await owner.set(viewer);
-    else await owner.replace(viewer, () => setAllFavorites(own));
-  });
+const storeList = (viewer: ViewerName, list: FavoritesList) =>
+  owner.write(viewer, () => setAllFavorites(list));
 
-/**
- * Removes the list of a viewer who has signed out, and their unsent changes if they have no known name: both would be
- * taken for the next viewer's.
- */
-export async function forgetViewer(): Promise<void> {
-  await unsent.forget(NAMELESS);
-  await setAllFavorites([]);
-}
+/** Replaces another viewer's stored list, so that this viewer can change their own. */
+export const claimList = (viewer: ViewerName, own: FavoritesList): Promise<void> =>
+  inTurn(async () => {
+    if (viewer !== null && (await owner.isOther(viewer))) await storeList(viewer, own);
+  });
 
 function withUnsent(
   list: FavoritesList,
@@ -166,19 +167,20 @@ export async function loadRemoteList(
     );
   }
   const receiver = receiverOf(config);
-  const changes = await unsent.read(await receiver.readViewer());
+  const viewer = await receiver.readViewer();
+  const changes = await unsent.read(viewer);
   delivery.sendAll(receiver);
   logger.debug(`Client build request requestType: GET, url: ${url}`);
   // Removes duplicates, since an entry that is in the list twice cannot be removed from it.
   const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));
   const list = [...byId.values()];
   logger.debug(`Load remote data finished for url ${url}`);
-  if (isCurrent()) {
+  if (isCurrent() && viewer !== null) {
     if (isTV()) {
       logger.debug("Using TV platform, local storage will contain only ids of favourites");
     }
     const kept = isTV() ? list.map(({ id }) => ({ id })) : list;
-    await setAllFavorites(withUnsent(kept, changes));
+    await inTurn(() => storeList(viewer, withUnsent(kept, changes)));
   }
   return withUnsent(list, changes);
 }

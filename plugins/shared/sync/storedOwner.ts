@@ -1,7 +1,14 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { localStorage } from "@sunvale/foundation/storage/storage";
+import { NAMELESS } from "./viewer";
 
 const OWNER = "viewer";
+
+/**
+ * The name of the signed-in viewer; null if nobody is signed in. It is undefined where no service keeps the lists:
+ * the device's list then belongs to everybody.
+ */
+export type ViewerName = string | null | undefined;
 
 /** Remembers whose list a plugin has stored on the device, where somebody else may sign in. */
 export function createStoredOwner(namespace: string) {
@@ -15,20 +22,28 @@ export function createStoredOwner(namespace: string) {
   }
 
   return {
-    read,
-    set,
-
-    /** Whether the list is not this signed-in viewer's, but somebody else's. */
-    async isOther(viewer: string | null | undefined): Promise<boolean> {
+    /** Prepares the stored list for the next viewer who signs in. */
+    async settle(viewer: ViewerName): Promise<void> {
       const owner = await read();
-      return typeof viewer === "string" && owner !== undefined && owner !== viewer;
+      // A list from an earlier version belongs to the first viewer.
+      if (typeof viewer === "string" && owner === undefined) await set(viewer);
+      // The next viewer without a known name may be somebody else.
+      if (viewer === null && owner === NAMELESS) await set(null);
     },
 
-    /** Stores a viewer's list in place of another one's. If the app is closed meanwhile, nobody gets the wrong list. */
-    async replace(viewer: string, store: () => Promise<unknown>): Promise<void> {
-      await set(null);
+    /** Whether the list is somebody else's. While nobody is signed in, that is every list with an owner. */
+    async isOther(viewer: ViewerName): Promise<boolean> {
+      const owner = await read();
+      if (viewer === undefined || owner === undefined) return false;
+      return viewer === null || owner !== viewer;
+    },
+
+    /** Stores a viewer's list. If the app is closed while it replaces another one's, nobody gets the wrong list. */
+    async write(viewer: ViewerName, store: () => Promise<unknown>): Promise<void> {
+      const isNew = typeof viewer === "string" && viewer !== (await read());
+      if (isNew) await set(null);
       await store();
-      await set(viewer);
+      if (isNew) await set(viewer);
     },
   };
 }

@@ -25,7 +25,8 @@ export async function measurePhone(browser: Browser, subject: Subject): Promise<
   for (let round = 0; round < ROUNDS; round++) {
     const open = await openSubject(browser, subject, ["bench/probe.js"], PHONE);
     const { page, devtools, scriptBytes } = open;
-    await page.waitForFunction(() => performance.now() - window.probe.lastChange > 1000);
+    const isStill = () => performance.now() - window.probe.lastChange > 1000;
+    await page.waitForFunction(isStill);
     const from = await page.evaluate(() => performance.now());
     for (const y of [-500, 500]) {
       for (let thrown = 0; thrown < flingsFor(subject); thrown++) {
@@ -37,6 +38,7 @@ export async function measurePhone(browser: Browser, subject: Subject): Promise<
     const thrown = frames.filter((frame) => frame >= from);
     const gaps = thrown.slice(1).map((frame, index) => frame - (thrown[index] ?? frame));
     const expected = Math.round(((thrown.at(-1) ?? 0) - (thrown[0] ?? 0)) / FRAME) + 1;
+    await page.waitForFunction(isStill);
     rounds.push({
       opening: opened,
       scriptBytes,

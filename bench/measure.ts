@@ -127,6 +127,7 @@ export async function measureKeys(open: OpenPage, subject: Subject): Promise<Key
       await press(open, "ArrowLeft", steps);
     }
   });
+  await untilQuiet(open);
   const elements = await open.page.locator("*").count();
   const down: number[] = [];
   const up: number[] = [];

@@ -279,11 +279,14 @@ export class TrackedItem {
 
   /**
    * Whether the film is still the viewer's who started it: on phones it plays on while somebody else signs in. Who
-   * signs in during their own film keeps its position.
+   * signs in during their own film keeps its position, also after a sign-out.
    */
   private isOfViewer(): boolean {
-    const isGuests = this.viewer.name === null && !this.stored;
-    return isGuests || this.viewer === Manager.getInstance().viewer;
+    const { viewer } = Manager.getInstance();
+    const { name } = this.viewer;
+    const isGuests = name === null && !this.stored;
+    const isBack = Boolean(name) && name === viewer.name;
+    return isGuests || isBack || this.viewer === viewer;
   }
 
   // Storing the position

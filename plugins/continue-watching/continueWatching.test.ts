@@ -384,6 +384,19 @@ describe("in step with the service", () => {
       },
     );
 
+    test("a film that plays on while its viewer signs out and in again keeps its place", async () => {
+      const manager = Manager.getInstance();
+      await startDevice(anna ?? "");
+      manager.setConfiguration(initializeConfig(SYNC), "en");
+      await openFilm(lighthouse);
+      for (const viewer of ["", annaLater]) {
+        await signIn(viewer);
+        await manager.getInitialState();
+      }
+      closeFilm(lighthouse, 40);
+      await expect.poll(() => manager.getItem(lighthouse)?.extensions?.resumeTime).toBe(40);
+    });
+
     test("the list of an earlier version goes to the first one who signs in", async () => {
       const manager = await startDevice("", CONFIG);
       await manager.setItem(record("the-lighthouse-shift"), "pause");

@@ -231,6 +231,34 @@ test.each([
   },
 );
 
+test("hearts follow another device when the viewer comes back, though an earlier request has no answer yet", async () => {
+  const device = await open("android_tv");
+  const { service, page, errors } = device;
+  onTestFinished(() => void service.faults.splice(0));
+  const ofOwn = { "*.configuration_json.debug_mock_user_id_value": `late-${Date.now()}` };
+  service.faults.push({ path: PLUGINS, answer: "lists-in-step", set: ofOwn });
+  await page.reload();
+  await like(device);
+  await page.getByText("In my list").first().waitFor();
+
+  const other = await open("android_tv");
+  await other.page.getByText("In my list").first().waitFor();
+  service.requests.length = 0;
+  const requests = () => service.requests.map(({ path }) => path);
+  await like(device);
+  await expect.poll(requests).toContain(`${LISTS_PATH}events`);
+  service.faults.push({ path: `${LISTS_PATH}favourites`, answer: "silent", times: 1 });
+  const comeBack = async () => {
+    for (const isHidden of [true, false]) await setHidden(other, isHidden);
+  };
+  await comeBack();
+  await expect.poll(requests).toContain(`${LISTS_PATH}favourites`);
+  await comeBack();
+  // The browser itself would hold the second request back for 20 seconds.
+  await other.page.getByText("In my list").waitFor({ state: "detached", timeout: 15_000 });
+  expect(errors).toEqual([]);
+});
+
 test("a heart that is given without a network reaches the service as soon as it is back", async () => {
   const device = await open("ios");
   const { service, page, errors } = device;

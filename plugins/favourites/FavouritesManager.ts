@@ -81,8 +81,9 @@ export class FavouritesManager {
   private loading: Promise<void> | undefined;
   /** The sign-in with which the list was requested last. */
   private signIn: Promise<string> | undefined;
-  /** Counters that tell whether a loaded list is outdated: a later load or change has begun since it was requested. */
-  private loads = 0;
+  /** Cancels the request for the list: browsers hold an equal one back until it is answered. */
+  private request = new AbortController();
+  /** Tells whether a loaded list is outdated: a change has begun since it was requested. */
   private changes = 0;
   /** The stored list as it was announced last. */
   private announced: FavoritesList = [];
@@ -143,7 +144,7 @@ export class FavouritesManager {
     this.userId = await getItemFromStorage(place);
     if (!this.needsUser) return;
     // A list that is still being loaded is the last viewer's too.
-    this.loads += 1;
+    this.request.abort();
     await this.followViewer();
   }
 
@@ -192,22 +193,24 @@ export class FavouritesManager {
   private readonly retry = createRetry(this.renew);
 
   private async load(): Promise<void> {
-    this.loads += 1;
+    this.request.abort();
+    this.request = new AbortController();
     this.signIn = readSignIn(this.config);
-    const { loads, changes } = this;
-    const isLatest = () => loads === this.loads;
-    const isCurrent = () => isLatest() && changes === this.changes;
+    const { changes } = this;
+    const { signal } = this.request;
+    const isCurrent = () => !signal.aborted && changes === this.changes;
     try {
       await this.followViewer();
-      const list = await loadData(this.config, isCurrent);
-      if (!isLatest()) return;
+      const list = await loadData(this.config, isCurrent, signal);
+      if (signal.aborted) return;
       if (!isCurrent()) return await this.load();
       this.retry.succeeded();
       this.adopt(list);
       this.isInitialized = true;
     } catch (error) {
+      if (signal.aborted) return;
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
-      if (isLatest()) this.retry.failed(error);
+      this.retry.failed(error);
       if (!this.isInitialized) await this.takeStoredList();
     }
   }

@@ -158,6 +158,7 @@ function withUnsent(
 export async function loadRemoteList(
   config: FavouritesConfig,
   isCurrent: () => boolean,
+  signal: AbortSignal,
 ): Promise<FavoritesList> {
   const url = sourceOf(config.synced_feed);
   if (!url) {
@@ -172,7 +173,7 @@ export async function loadRemoteList(
   delivery.sendAll(receiver);
   logger.debug(`Client build request requestType: GET, url: ${url}`);
   // Removes duplicates, since an entry that is in the list twice cannot be removed from it.
-  const byId = new Map((await fetchEntries(url)).map((entry) => [String(entry.id), entry]));
+  const byId = new Map((await fetchEntries(url, signal)).map((entry) => [String(entry.id), entry]));
   const list = [...byId.values()];
   logger.debug(`Load remote data finished for url ${url}`);
   if (isCurrent() && viewer !== null) {

@@ -43,10 +43,11 @@ async function reported<Result>(
 
 export const loadData = (
   config: FavouritesConfig,
-  isCurrent = () => true,
+  isCurrent: () => boolean,
+  signal: AbortSignal,
 ): Promise<FavoritesList> =>
   reported(config, "Load", async () => {
-    if (isSyncing(config)) return loadRemoteList(config, isCurrent);
+    if (isSyncing(config)) return loadRemoteList(config, isCurrent, signal);
     if (!isInMemory(config)) return getAllFavorites();
     logger.debug("Local data recieved, empty, tvos not support persistent storage");
     return [];

@@ -78,9 +78,9 @@ export async function postEvent(
   return answer.data;
 }
 
-export async function fetchEntries(url: string): Promise<FeedEntry[]> {
+export async function fetchEntries(url: string, signal?: AbortSignal): Promise<FeedEntry[]> {
   const { params, headers } = await RequestBuilder.build(url, false, "get");
-  const { data } = await httpClient.get(url, { params, headers });
+  const { data } = await httpClient.get(url, { params, headers, signal });
   const entries = isRecord(data) ? data.entry : undefined;
   if (!Array.isArray(entries)) throw new Error("The answer holds no list");
   return entriesFrom(entries);

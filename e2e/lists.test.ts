@@ -231,7 +231,7 @@ test.each([
   },
 );
 
-test("hearts follow another device when the viewer comes back, though an earlier request has no answer yet", async () => {
+test("lists follow another device when the viewer comes back, though an earlier request has no answer yet", async () => {
   const device = await open("android_tv");
   const { service, page, errors } = device;
   onTestFinished(() => void service.faults.splice(0));
@@ -243,19 +243,23 @@ test("hearts follow another device when the viewer comes back, though an earlier
 
   const other = await open("android_tv");
   await other.page.getByText("In my list").first().waitFor();
-  service.requests.length = 0;
-  const requests = () => service.requests.map(({ path }) => path);
   await like(device);
-  await expect.poll(requests).toContain(`${LISTS_PATH}events`);
-  service.faults.push({ path: `${LISTS_PATH}favourites`, answer: "silent", times: 1 });
+  await remote.begin(device);
+  await expect.poll(() => JSON.stringify(service.requests)).toContain("video.stopped");
+  service.requests.length = 0;
+  const lists = ["favourites", "begun"].map((list) => LISTS_PATH + list);
+  service.faults.push(...lists.map((path) => ({ path, answer: "silent", times: 1 }) as const));
   const comeBack = async () => {
     for (const isHidden of [true, false]) await setHidden(other, isHidden);
   };
   await comeBack();
-  await expect.poll(requests).toContain(`${LISTS_PATH}favourites`);
+  await expect
+    .poll(() => service.requests.map(({ path }) => path))
+    .toEqual(expect.arrayContaining(lists));
   await comeBack();
-  // The browser itself would hold the second request back for 20 seconds.
+  // The browser itself would hold the second requests back for 20 seconds.
   await other.page.getByText("In my list").waitFor({ state: "detached", timeout: 15_000 });
+  await other.page.getByText("Continue watching").waitFor({ timeout: 15_000 });
   expect(errors).toEqual([]);
 });
 

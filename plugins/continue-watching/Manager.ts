@@ -56,6 +56,8 @@ export class Manager {
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
   private loading: Promise<List | undefined> | undefined;
+  /** Cancels the last request for the service's list: browsers hold an equal one back until it is answered. */
+  private request = new AbortController();
 
   get state(): List {
     return this.list.films;
@@ -116,26 +118,30 @@ export class Manager {
     this.intervalID = setInterval(() => void this.getInitialState(), HOUR);
   };
 
-  /** Loads the list, together with the service's if `withRemote` is set. */
-  readonly getInitialState = async (withRemote = true): Promise<List> => {
-    await this.reload(withRemote);
+  /** Loads the list, together with the service's. */
+  readonly getInitialState = async (): Promise<List> => {
+    await this.reload();
     return this.state;
   };
 
   /** Resolves to all films that the viewer has begun, or to undefined if the service's list could not be read. */
-  private reload(withRemote = true): Promise<List | undefined> {
-    const loading = this.load(withRemote).finally(() => {
+  private reload(): Promise<List | undefined> {
+    this.request.abort();
+    this.request = new AbortController();
+    const loading = this.load(this.request.signal).finally(() => {
       if (this.loading === loading) this.loading = undefined;
     });
     this.loading = loading;
     return loading;
   }
 
-  private async load(withRemote: boolean): Promise<List | undefined> {
+  private async load(signal: AbortSignal): Promise<List | undefined> {
     await this.list.refresh(true);
     const { viewer, state } = this;
-    const isRemote = withRemote && this.isSyncing && viewer.name !== null;
-    const remote = isRemote ? await this.loadRemote() : undefined;
+    const isRemote = this.isSyncing && viewer.name !== null;
+    const remote = isRemote ? await this.loadRemote(signal) : undefined;
+    // Whoever waits for this list gets the one that has been requested since.
+    if (signal.aborted) return this.loading;
     if (!remote) verifyFeedData(this.state, "localStorageData");
     const all = remote && (await this.list.merge(remote, viewer, state));
     this.setupTimeInterval();
@@ -144,13 +150,14 @@ export class Manager {
     return all;
   }
 
-  private async loadRemote(): Promise<List | undefined> {
+  private async loadRemote(signal: AbortSignal): Promise<List | undefined> {
     try {
-      const loaded = await loadRemoteItems(this.config);
+      const loaded = await loadRemoteItems(this.config, signal);
       this.retry.succeeded();
       logger.debug(`Load data completed with remote: ${this.isSyncing}, success: true`);
       return loaded;
     } catch (error) {
+      if (signal.aborted) return;
       logger.error({
         message: `Load data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
         data: { error },

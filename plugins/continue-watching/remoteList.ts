@@ -26,14 +26,17 @@ async function withUnsent(
 }
 
 /** Loads the service's list of the films that the viewer has begun. */
-export async function loadRemoteItems(config: ContinueWatchingConfig): Promise<FeedEntry[]> {
+export async function loadRemoteItems(
+  config: ContinueWatchingConfig,
+  signal: AbortSignal,
+): Promise<FeedEntry[]> {
   const url = sourceOf(config.synced_feed);
   // Read first, since an event may arrive at the service just after it has answered with its list.
   const unsent = await readUnsent(config);
   let remote: FeedEntry[] = [];
   if (url) {
     logger.debug({ message: `Client build request requestType: GET, url: ${url}`, data: { url } });
-    remote = await fetchEntries(url);
+    remote = await fetchEntries(url, signal);
     logger.debug(`Load remote data finished for url ${url}`);
     verifyFeedData(remote, "remoteStorageData");
   } else {

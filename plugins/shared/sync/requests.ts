@@ -78,7 +78,7 @@ export async function postEvent(
   return answer.data;
 }
 
-export async function fetchEntries(url: string, signal?: AbortSignal): Promise<FeedEntry[]> {
+export async function fetchEntries(url: string, signal: AbortSignal): Promise<FeedEntry[]> {
   const { params, headers } = await RequestBuilder.build(url, false, "get");
   const { data } = await httpClient.get(url, { params, headers, signal });
   const entries = isRecord(data) ? data.entry : undefined;

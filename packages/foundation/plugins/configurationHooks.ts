@@ -56,7 +56,7 @@ function defaultTexts(manifest: ConfigurationManifest | undefined): { en?: Value
  */
 export function dialogTexts(localizations: Texts, manifest: ConfigurationManifest) {
   const { en: english } = defaultTexts(manifest);
-  return (name: string): string => String(localizations[name] ?? english?.[name] ?? "");
+  return (name: string): string => String(localizations[name] || english?.[name] || "");
 }
 
 function valueOver(value: unknown, fallback: unknown): unknown {

@@ -8,6 +8,7 @@ import { createOrvoStore } from "../createStore";
 import type { Navigator, TargetScreen } from "../navigation/model";
 import { NavigationContext } from "../navigation/navigationContext";
 import { loadAppContextData } from "../store/configuration";
+import { dialogTexts } from "./configurationHooks";
 import { useConfiguration } from "./useConfiguration";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
@@ -107,6 +108,8 @@ test.each([
   const request = { pluginManifest, pluginIdentifier: "picker" };
   const { gap, size, nested, localizations, ...shown } = configure(request, undefined, texts);
   expect(shown).toEqual(expected);
+  // A dialog never has a blank button.
+  expect(dialogTexts(shown, pluginManifest)("cancel")).toBe("No");
 });
 
 test("a plugin without a name is refused", () => {

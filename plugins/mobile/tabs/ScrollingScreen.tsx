@@ -52,11 +52,12 @@ interface AboveTabsProps {
 }
 
 function AboveTabs({ ref, isWaiting, children }: AboveTabsProps) {
-  const onLayout = useSteadyPlace(ref);
   const { height } = useWindowDimensions();
   // Waiting tabs are below the visible area, where they can already load.
+  const minHeight = isWaiting ? height : 0;
+  const onLayout = useSteadyPlace(ref, minHeight);
   return (
-    <View onLayout={onLayout} ref={ref} style={isWaiting && { minHeight: height }}>
+    <View onLayout={onLayout} ref={ref} style={{ minHeight }}>
       {children}
     </View>
   );

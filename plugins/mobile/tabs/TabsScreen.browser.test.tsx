@@ -263,6 +263,17 @@ it.each([
   },
 );
 
+it("what a viewer has scrolled to stays in place when that which stands above it comes late", async () => {
+  const { place, scroller } = await openBelowLate();
+  scroller.scrollTop = 900;
+  await painted();
+  const before = place();
+  late.arrive(300);
+  late.report();
+  await expect.poll(() => scroller.scrollTop).toBeLessThan(900);
+  expect(place()).toBeCloseTo(before);
+});
+
 it("shows another tab from its top, also right after the viewer has scrolled", async () => {
   const { view, place, scroller } = await openBelowLate();
   late.report();

@@ -109,7 +109,7 @@ test.each([
   const { gap, size, nested, localizations, ...shown } = configure(request, undefined, texts);
   expect(shown).toEqual(expected);
   // A dialog never has a blank button.
-  expect(dialogTexts(shown, pluginManifest)("cancel")).toBe("No");
+  expect(dialogTexts(Object(shown), pluginManifest)("cancel")).toBe("No");
 });
 
 test("a plugin without a name is refused", () => {

@@ -118,27 +118,27 @@ export class Manager {
     this.intervalID = setInterval(() => void this.getInitialState(), HOUR);
   };
 
-  /** Loads the list, together with the service's. */
-  readonly getInitialState = async (): Promise<List> => {
-    await this.reload();
+  /** Loads the list, together with the service's if `withRemote` is set. */
+  readonly getInitialState = async (withRemote = true): Promise<List> => {
+    await this.reload(withRemote);
     return this.state;
   };
 
   /** Resolves to all films that the viewer has begun, or to undefined if the service's list could not be read. */
-  private reload(): Promise<List | undefined> {
+  private reload(withRemote = true): Promise<List | undefined> {
     this.request.abort();
     this.request = new AbortController();
-    const loading = this.load(this.request.signal).finally(() => {
+    const loading = this.load(this.request.signal, withRemote).finally(() => {
       if (this.loading === loading) this.loading = undefined;
     });
     this.loading = loading;
     return loading;
   }
 
-  private async load(signal: AbortSignal): Promise<List | undefined> {
+  private async load(signal: AbortSignal, withRemote: boolean): Promise<List | undefined> {
     await this.list.refresh(true);
     const { viewer, state } = this;
-    const isRemote = this.isSyncing && viewer.name !== null;
+    const isRemote = withRemote && this.isSyncing && viewer.name !== null;
     const remote = isRemote ? await this.loadRemote(signal) : undefined;
     // Whoever waits for this list gets the one that has been requested since.
     if (signal.aborted) return this.loading;

@@ -257,9 +257,12 @@ export class Manager {
     for (const listener of this.listeners) listener();
   };
 
-  /** Waits for the running load, or for a new one, so that several callers share it. */
+  /**
+   * Loads the list for the start of the app and its first feeds, which share one request. They wait a moment for the
+   * service, then use the stored list.
+   */
   readonly start = async (): Promise<List> => {
-    await (this.loading ?? this.reload());
+    await within(PATIENCE, this.loading ?? this.reload()).catch(() => {});
     return this.state;
   };
 
@@ -274,12 +277,9 @@ export class Manager {
     return Boolean(all) && (has(this.state, id) || !has(all ?? [], id));
   };
 
-  /**
-   * Gives the ids of begun films to feeds that require them. It waits a moment for the service, then uses the known
-   * list.
-   */
+  /** Gives the ids of begun films to feeds that require them. */
   readonly resolveContext = async (key: string): Promise<string | null> => {
-    if (!this.ready) await within(PATIENCE, this.start()).catch(() => {});
+    if (!this.ready) await this.start();
     await this.list.refresh();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };

@@ -458,6 +458,8 @@ describe("in step with the service", () => {
     const loading = manager.getInitialState();
     expect(await manager.resolveContext("ids")).toBe("the-lighthouse-shift");
     expect(ids(await loading)).toEqual(["the-lighthouse-shift"]);
+    service.faults.push({ path: "/lists/begun", answer: "silent" });
+    expect(ids(await manager.start())).toEqual(["the-lighthouse-shift"]);
   });
 });
 

@@ -107,6 +107,8 @@ export class FavouritesManager {
     navigator: Navigator,
   ): Promise<void> => {
     Object.assign(this, { config, localizations, orvoHooksModalContext, navigator });
+    // A list that is still being loaded is the last configuration's.
+    this.loading = undefined;
     if (config.enable_server_sync) await this.initializeUserId();
   };
 
@@ -267,14 +269,17 @@ export class FavouritesManager {
   }
 
   /**
-   * Gives the favourites' ids to feeds that require them. It waits a moment for the service, then uses the stored
-   * list.
+   * Loads the list for the start of the app and its first feeds. They wait a moment for the service, then use the
+   * stored list.
    */
-  readonly resolveContext = async (key: string): Promise<string | null> => {
-    if (!this.isInitialized) {
-      await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
-    }
+  readonly start = async (): Promise<void> => {
+    await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
     if (!this.isInitialized) await this.takeStoredList();
+  };
+
+  /** Gives the favourites' ids to feeds that require them. */
+  readonly resolveContext = async (key: string): Promise<string | null> => {
+    if (!this.isInitialized) await this.start();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };
 

@@ -372,6 +372,19 @@ test("without the service the device's list is shown, in the first start as in a
   expect(await ids()).toBe(FILM.id);
 });
 
+test("while the service is silent, the app starts with whole entries, also where the list has only their ids", async () => {
+  await startApp("ulla");
+  await press(FILM);
+  await expect.poll(() => storedOnService("ulla")).toEqual([FILM.id]);
+  await manager.initializeState();
+  expect(await getAllFavorites()).toEqual([{ id: FILM.id }]);
+  openApp();
+  await configure(SYNC);
+  service.faults.push({ path: "/lists/favourites", answer: "silent" });
+  await manager.start();
+  expect(await getShownFavorites()).toMatchObject([FILM]);
+});
+
 test("a slow answer undoes neither a heart pressed meanwhile nor the next viewer's list", async () => {
   await signIn("greta");
   await configure(SYNC);

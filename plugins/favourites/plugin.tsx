@@ -22,7 +22,7 @@ const manager = FavouritesManager.instance;
 const VALUE: ActionContextValue = {
   isActionAvailable: manager.isActionAvailable,
   state: manager.getState,
-  getInitialState: manager.initializeState,
+  getInitialState: manager.start,
   invokeAction: manager.invokeAction,
   initialEntryState: manager.getEntryState,
   addListeners: manager.addDataSourceListener,

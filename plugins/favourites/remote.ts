@@ -24,6 +24,7 @@ import {
 import { createStoredOwner, type ViewerName } from "../shared/sync/storedOwner";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
 import { NAMELESS, nameViewer } from "../shared/sync/viewer";
+import { storeEntries, withStoredEntries } from "./entries";
 import { logger } from "./logger";
 import { FAVOURITES_ACTION } from "./manifest";
 
@@ -119,7 +120,7 @@ export const readViewer = async (config: FavouritesConfig): Promise<ViewerName> 
 export async function readListFor(viewer: ViewerName): Promise<FavoritesList> {
   await owner.settle(viewer);
   if (viewer === null) await unsent.forget(NAMELESS);
-  return (await owner.isOther(viewer)) ? [] : getAllFavorites();
+  return (await owner.isOther(viewer)) ? [] : withStoredEntries(await getAllFavorites());
 }
 
 /** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
@@ -179,6 +180,7 @@ export async function loadRemoteList(
   if (isCurrent() && viewer !== null) {
     if (isTV()) {
       logger.debug("Using TV platform, local storage will contain only ids of favourites");
+      storeEntries(list);
     }
     const kept = isTV() ? list.map(({ id }) => ({ id })) : list;
     await inTurn(() => storeList(viewer, withUnsent(kept, changes)));

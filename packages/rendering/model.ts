@@ -61,7 +61,8 @@ export interface FocusStep {
 
 /** How far a list has moved, and the lengths of its lines as far as they were measured. */
 export interface TrackPlace {
-  offset: number;
+  /** Unset when the item to return to has another index now: the list then scrolls to it. */
+  offset?: number;
   sizes: readonly number[];
 }
 

@@ -51,7 +51,8 @@ function Screen({ data }: { data: { id: string }[] }) {
 test.each([
   ["is still there", FILMS, "e"],
   ["has moved", films("x", "y", ...FILMS.map(({ id }) => id)), "e"],
-  ["has gone", films("a", "b", "c"), "a"],
+  ["has gone", FILMS.filter(({ id }) => id !== "e"), "f"],
+  ["has gone with all after it", films("a", "b", "c"), "c"],
 ])("whoever comes back to a film that %s finds the focus in sight", async (_, data, expected) => {
   const { Stage } = createStage();
   const first = await render(<Screen data={FILMS} />, { wrapper: Stage });
@@ -70,7 +71,8 @@ test.each([
   expect(left).toBeLessThan(1920);
 
   focusTrails.end();
-  expect(await press("right")).toBe(data[data.findIndex(({ id }) => id === expected) + 1]?.id);
+  const next = data[data.findIndex(({ id }) => id === expected) + 1]?.id ?? expected;
+  expect(await press("right")).toBe(next);
 });
 
 /** A component whose entries arrive late. */

@@ -108,21 +108,22 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     return { listId, index, itemId: memberOf(data?.[index], "id"), place };
   }
 
-  /** The item that the viewer had opened, until they move the focus after coming back. */
+  /** The item that the viewer had opened, else the one in its place, until they move the focus after coming back. */
   private findOpened(): number | undefined {
     const { step } = this;
     const { data } = this.options;
     if (!step || !data?.length || !focusTrails.isComingBack()) return undefined;
     const isOpened = (item: Item | undefined) => memberOf(item, "id") === step.itemId;
     const found = isOpened(data[step.index]) ? step.index : data.findIndex(isOpened);
-    return found < 0 ? undefined : found;
+    return found < 0 ? Math.min(step.index, data.length - 1) : found;
   }
 
   /** The place of the list when the viewer left it. Its offset is valid only if the item has the same index as then. */
   findLeftPlace(): { index: number; place: TrackPlace | undefined } | undefined {
     const index = this.findOpened();
     if (index === undefined) return undefined;
-    return { index, place: index === this.step?.index ? this.step.place : undefined };
+    const place = this.step?.place;
+    return { index, place: index === this.step?.index ? place : place && { sizes: place.sizes } };
   }
 
   /** Offers the list to the element around it, which then passes the focus on to one of the items. */
@@ -135,6 +136,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   /** Call it after each drawing. A list that should have the focus takes it as soon as an item can have it. */
   settle(isFocused: boolean) {
     focusManager.settle(this);
+    this.followFocused();
     const candidates = this.getCandidates();
     if (!isFocused || candidates.length === 0) this.isServed = false;
     else if (!this.isServed) {
@@ -146,6 +148,14 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
         initialFocusDirection,
       });
     }
+  }
+
+  /** Scrolls to the focused item when items were added or removed before it. */
+  private followFocused() {
+    const { focused } = focusManager;
+    const index = this.elements.indexOf(focused);
+    if (!focused || index < 0 || this.lastIndex === undefined || index === this.lastIndex) return;
+    this.placeOf(index).onFocus?.(focused);
   }
 
   isFocusable(index: number): boolean {

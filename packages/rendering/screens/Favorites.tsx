@@ -10,7 +10,7 @@ import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { isTV, platformSelect } from "@sunvale/host/platform";
-import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { type ComponentType, useCallback, useEffect, useRef, useState } from "react";
 import { Text, type TextStyle, View, type ViewStyle } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
 import { useTopMenuFocusSubscription } from "../focus/topMenuFocus";
@@ -42,7 +42,7 @@ const toFeed = (entry: FeedEntry[]): Feed => ({
   entry,
 });
 
-/** Gives a component a feed that does not come from a request. */
+/** Gives a component a fixed feed, which does not come from a request. */
 export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComponentProps>) =>
   function WithFeed(props: UIComponentProps) {
     return <Component {...props} orvoPipesData={{ data: feed, loading: false }} />;
@@ -112,7 +112,6 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
   const theme = useTheme();
   const screen = useCurrentScreenData();
   const texts = useLocalizedStrings({ localizations: screen?.localizations });
-  const decorators = useMemo(() => [withNavigator, assignDataSource(feed)], [feed]);
   const entries = feed.entry ?? [];
   const isRTL = useIsRTL();
   const content = useRef<SlidingHandle>(null);
@@ -122,12 +121,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
   if (entries.length > 0) {
     if (!component) return null;
     const list = (
-      <ComponentResolver
-        component={component}
-        decorators={decorators}
-        // The component keeps the feed of its first drawing, so another feed needs a new component.
-        key={entries.map(({ id }) => id).join()}
-      >
+      <ComponentResolver component={component} decorators={withNavigator}>
         {(Component, CellRenderer) => (
           <Component
             {...focus}
@@ -137,6 +131,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
             isScreenWrappedInContainer={false}
             key={component.id}
             onLoadFinished={noop}
+            orvoPipesData={{ data: feed, loading: false }}
             scrollRiverByOffset={slide}
           />
         )}

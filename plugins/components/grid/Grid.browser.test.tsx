@@ -1,4 +1,7 @@
-import { expect, it } from "vitest";
+import { removeFromFavorites, setAllFavorites } from "@sunvale/foundation/storage/favorites";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { expect, it, onTestFinished } from "vitest";
 import { component, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
 
 const SPACE = {
@@ -76,4 +79,29 @@ it("a screen opens on the first of its components that has entries", async () =>
     feeds: { films: films(0), more },
   });
   await expect.poll(focusedEntry).toBe("more0");
+});
+
+it("favourites that are removed do not move the focus, on the open screen or behind another one", async () => {
+  const { view, reopen, focusedEntry, move, cellOf } = await openScreen({
+    type: "favorites",
+    components: [component("grid-kf", { styles: SPACE })],
+    feeds: {},
+  });
+  onTestFinished(focusTrails.end);
+  await setAllFavorites(entriesOf("film", 26));
+  await expect.poll(focusedEntry).toBe("film0");
+  const place = cellOf("film3")?.toJSON();
+  const focused = () => ({ id: focusedEntry(), place: cellOf(focusedEntry() ?? "")?.toJSON() });
+
+  expect(await move("down", "down", "down")).toBe("film12");
+  await removeFromFavorites({ id: "film0" });
+  await expect.poll(focused).toEqual({ id: "film12", place });
+  await removeFromFavorites({ id: "film12" });
+  await expect.poll(focused).toEqual({ id: "film13", place });
+
+  focusTrails.keep(focusManager.focused);
+  await view.rerender(null);
+  await removeFromFavorites({ id: "film13" });
+  await reopen();
+  await expect.poll(focused).toEqual({ id: "film14", place });
 });

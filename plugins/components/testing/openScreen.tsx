@@ -11,6 +11,7 @@ import { ReadingFrom } from "@sunvale/host/browser/readingSides";
 import { getCellWidth } from "@sunvale/rendering/cells/cellUtils";
 import { Box } from "@sunvale/rendering/cells/elements/Box";
 import type { CellRendererProps, Direction, MasterCell } from "@sunvale/rendering/model";
+import { Favorites } from "@sunvale/rendering/screens/Favorites";
 import { GeneralContentScreen } from "@sunvale/rendering/screens/GeneralContentScreen";
 import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
 import {
@@ -85,10 +86,17 @@ interface ScreenOptions {
   feeds: Record<string, Feed | Promise<Feed>>;
   language?: "en" | "he";
   device?: keyof typeof COMPONENTS;
+  type?: "general_content" | "favorites";
 }
 
 /** A screen with these components, all drawn with the same plain cell: a television's, unless told otherwise. */
-export async function openScreen({ components, feeds, language, device = "tv" }: ScreenOptions) {
+export async function openScreen({
+  components,
+  feeds,
+  language,
+  device = "tv",
+  type = "general_content",
+}: ScreenOptions) {
   registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
   const source = {
     getDataSource: async (url: string) => ({
@@ -108,9 +116,9 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
       configuration: { styles: { button_element_switch: "true" } },
     },
   };
-  const screens = [{ id: "home", type: "general_content", home: true, ui_components: components }];
+  const home = { id: "home", type, home: true, ui_components: components };
   const { Stage, store, navigator } = createStage({
-    layout: { screens },
+    layout: { screens: [home] },
     plugins,
     cellStyles,
     language,
@@ -125,9 +133,13 @@ export async function openScreen({ components, feeds, language, device = "tv" }:
     <ReadingFrom direction={direction}>
       <div dir={direction} style={{ display: "flex", flexDirection: "column", ...SCREENS[device] }}>
         <FocusedContent>
-          {(focused, parentFocus) => (
-            <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
-          )}
+          {(focused, parentFocus) =>
+            type === "favorites" ? (
+              <Favorites focused={focused} parentFocus={parentFocus} screenData={home} />
+            ) : (
+              <GeneralContentScreen focused={focused} parentFocus={parentFocus} screenId="home" />
+            )
+          }
         </FocusedContent>
       </div>
     </ReadingFrom>

@@ -59,7 +59,7 @@ export class TrackMover {
    * key.
    */
   readonly comeBack = (): boolean => {
-    if (!this.leftAt || !focusTrails.isComingBack()) return false;
+    if (this.leftAt?.offset === undefined || !focusTrails.isComingBack()) return false;
     if (!this.held) this.moveTo(this.leftAt.offset, false);
     return true;
   };

@@ -4,7 +4,12 @@ import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks"
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
-import { type FavoritesList, isOnlyId, showFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  type FavoritesList,
+  getAllFavorites,
+  isOnlyId,
+  showFavorites,
+} from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -203,6 +208,8 @@ export class FavouritesManager {
     const isCurrent = () => !signal.aborted && changes === this.changes;
     try {
       await this.followViewer();
+      // A list in memory starts empty, whatever other packages have stored before.
+      if (isInMemory(this.config)) this.announced = await getAllFavorites();
       const list = await loadData(this.config, isCurrent, signal);
       if (signal.aborted) return;
       if (!isCurrent()) return await this.load();

@@ -217,6 +217,16 @@ test.each([
   expect(heart.mock.calls).toMatchObject([[{ state: 1 }], [{ state: 0 }]]);
 });
 
+test("on an Apple TV another package's heart does not bring back those from before the start", async () => {
+  installHost(createMemoryHost({ os: "tvos", isTV: true }));
+  await setAsFavorite(LIKED);
+  openApp();
+  await configure({});
+  await manager.start();
+  await setAsFavorite(FILM);
+  expect(manager.state).toEqual([FILM]);
+});
+
 test("a heart that the service can never accept is sent once", async () => {
   await startApp("nora");
   service.faults.push({ path: "/lists/events", answer: "invalid" });

@@ -42,7 +42,10 @@ const toFeed = (entry: FeedEntry[]): Feed => ({
   entry,
 });
 
-/** Gives a component a fixed feed, which does not come from a request. */
+/**
+ * Gives a component a fixed feed, which does not come from a request. It is for plugins from outside: the feed of the
+ * screen below changes while it is shown.
+ */
 export const assignDataSource = (feed: Feed) => (Component: ComponentType<UIComponentProps>) =>
   function WithFeed(props: UIComponentProps) {
     return <Component {...props} orvoPipesData={{ data: feed, loading: false }} />;

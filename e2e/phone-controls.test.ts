@@ -126,6 +126,8 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await touch(prompt, () => isSeen(pause));
 
   await device.turn("upright");
+  // Until then, Back would only leave the full screen.
+  await button(device, "maximize").waitFor();
   // Keeps the film from ending on a slow machine.
   await video.evaluate((film: HTMLVideoElement) => {
     film.currentTime = 1;
@@ -142,7 +144,7 @@ test("a film fills the screen, is locked there, and plays on in its bar until it
   await page.getByTestId("docked-player").tap();
   await button(device, "minimize").waitFor();
   await device.turn("upright");
-  await expect.poll(widthOf).toBe(SIZES.upright.width);
+  await button(device, "maximize").waitFor();
   await press("Escape");
   await button(device, "close").tap();
   await expect.poll(() => video.count()).toBe(0);

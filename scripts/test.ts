@@ -27,8 +27,7 @@ export async function run() {
     lastWords += `\n== ${name} ended with:\n${end}`;
   }
   // Whoever sees only the end of a long log learns here what failed.
-  console.log(lastWords);
-  console.log(failed.length ? `\nFailed: ${failed.join(", ")}` : "\nAll passed");
+  console.log(failed.length ? `${lastWords}\nFailed: ${failed.join(", ")}` : "\nAll passed");
   process.exitCode = failed.length ? 1 : 0;
 }
 

@@ -7,7 +7,6 @@ import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
 import {
   type FavoritesList,
   getAllFavorites,
-  isOnlyId,
   showFavorites,
 } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -21,6 +20,7 @@ import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import type { ViewerName } from "../shared/sync/storedOwner";
+import { withKnownEntries } from "./entries";
 import { logger } from "./logger";
 import { getManifest } from "./manifest";
 import {
@@ -241,9 +241,7 @@ export class FavouritesManager {
    */
   private adopt(read: FavoritesList): void {
     const known = this.state;
-    const list = read.map((entry) =>
-      isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
-    );
+    const list = withKnownEntries(read, known);
     const isShown = list.length === known.length && list.every((entry, at) => entry === known[at]);
     // The first list is always announced: until then, screens show the stored one, which may be another viewer's.
     if (isShown && this.isInitialized) return;

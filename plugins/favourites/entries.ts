@@ -17,11 +17,13 @@ export function storeEntries(list: FavoritesList): void {
     .catch((error: unknown) => logger.warning(`The entries are not stored: ${messageOf(error)}`));
 }
 
-/** Returns the list with the stored entries in place of those that only have an id. */
-export async function withStoredEntries(list: FavoritesList): Promise<FavoritesList> {
-  const stored = await localStorage.getItem(KEY, FAVOURITES_ACTION);
-  const entries = Array.isArray(stored) ? entriesFrom(stored) : [];
-  return list.map((entry) =>
-    isOnlyId(entry) ? (entries.find(({ id }) => id === entry.id) ?? entry) : entry,
+/** Returns the list with the known entries in place of those that only have an id. */
+export const withKnownEntries = (list: FavoritesList, known: FavoritesList): FavoritesList =>
+  list.map((entry) =>
+    isOnlyId(entry) ? (known.find(({ id }) => id === entry.id) ?? entry) : entry,
   );
-}
+
+export const withStoredEntries = async (list: FavoritesList): Promise<FavoritesList> =>
+  list.some(isOnlyId)
+    ? withKnownEntries(list, entriesFrom(await localStorage.getItem(KEY, FAVOURITES_ACTION)))
+    : list;

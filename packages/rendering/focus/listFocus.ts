@@ -153,9 +153,10 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   /** Scrolls to the focused item when items were added or removed before it. */
   private followFocused() {
     const { focused } = focusManager;
+    const { lastIndex } = this;
+    if (!focused || lastIndex === undefined || this.elements[lastIndex] === focused) return;
     const index = this.elements.indexOf(focused);
-    if (!focused || index < 0 || this.lastIndex === undefined || index === this.lastIndex) return;
-    this.placeOf(index).onFocus?.(focused);
+    if (index >= 0) this.placeOf(index).onFocus?.(focused);
   }
 
   isFocusable(index: number): boolean {

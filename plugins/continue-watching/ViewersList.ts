@@ -1,7 +1,7 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import type { ViewerName } from "../shared/sync/storedOwner";
+import type { ViewerName } from "../shared/sync/listOwner";
 import { readListFor, readViewer, settleOwner, writeListOf } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
@@ -109,7 +109,7 @@ export class ViewersList {
 
   private async tryToRead(isSettling = false): Promise<boolean> {
     try {
-      if (isSettling) await settleOwner(this.config);
+      if (isSettling) await settleOwner(await readViewer(this.config));
       await this.read();
       return true;
     } catch (error) {

@@ -1,23 +1,22 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { createDelivery, type Receiver } from "../shared/sync/delivery";
-import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
-import { NAMELESS, nameViewer } from "../shared/sync/viewer";
-import { getUserId, sendRequest } from "./events";
+import type { UnsentChange } from "../shared/sync/unsentChanges";
+import { sendRequest } from "./events";
+import { readViewer, unsent } from "./listOwner";
 import type { ContinueWatchingConfig } from "./manifest";
-import { logger, NAMESPACE, RemoteEventStatus, type RemoteEventStatusName } from "./records";
+import { logger, RemoteEventStatus, type RemoteEventStatusName } from "./records";
 
 export type UnsentEvent = UnsentChange<RemoteEventStatusName>;
 
-const unsent = createUnsentChanges(NAMESPACE, Object.values(RemoteEventStatus));
 const delivery = createDelivery(unsent, logger);
 
 const receiverOf = (config: ContinueWatchingConfig): Receiver<RemoteEventStatusName> => ({
-  readViewer: async () => nameViewer(await getUserId(config)),
+  readViewer: () => readViewer(config),
   send: ({ entry, kind }) => sendRequest(config, entry, kind),
 });
 
 export const readUnsent = async (config: ContinueWatchingConfig): Promise<UnsentEvent[]> =>
-  unsent.read(await receiverOf(config).readViewer());
+  unsent.read(await readViewer(config));
 
 export const settle = unsent.settle;
 
@@ -33,6 +32,3 @@ export function tellService(
 }
 
 export const sendAgain = (config: ContinueWatchingConfig) => delivery.sendAll(receiverOf(config));
-
-/** Removes the unsent events of a viewer without a known name: they would be taken for the next viewer's. */
-export const forgetNameless = () => unsent.forget(NAMELESS);

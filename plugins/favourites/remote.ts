@@ -12,6 +12,7 @@ import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { isTV } from "@sunvale/host/platform";
 import { createDelivery, type Receiver } from "../shared/sync/delivery";
+import { createListOwner, type ViewerName } from "../shared/sync/listOwner";
 import { getStorageData, type StoragePlace } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -21,9 +22,7 @@ import {
   requireText,
   sourceOf,
 } from "../shared/sync/requests";
-import { createStoredOwner, type ViewerName } from "../shared/sync/storedOwner";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
-import { NAMELESS, nameViewer } from "../shared/sync/viewer";
 import { storeEntries, withStoredEntries } from "./entries";
 import { logger } from "./logger";
 import { FAVOURITES_ACTION } from "./manifest";
@@ -99,11 +98,20 @@ export async function readSignIn(config: FavouritesConfig): Promise<string> {
 const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
 const delivery = createDelivery(unsent, logger);
 
-const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
-  async readViewer() {
+const owner = createListOwner({
+  namespace: FAVOURITES_ACTION,
+  async readIdentifier(config: FavouritesConfig) {
     const place = getStorageData(config.user_identifier_storage_key);
-    return nameViewer((place && (await getItemFromStorage(place))) || (await getUserToken(config)));
+    return (place && (await getItemFromStorage(place))) || getUserToken(config);
   },
+  unsent,
+  isShownToGuests: false,
+});
+
+export const { readViewer } = owner;
+
+const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
+  readViewer: () => readViewer(config),
   send: ({ entry, kind }) => sendRequest(config, entry, kind),
 });
 
@@ -111,21 +119,17 @@ const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
 export const tellService = (config: FavouritesConfig, type: EventType, entry: FeedEntry) =>
   delivery.tell(receiverOf(config), type, entry);
 
-const owner = createStoredOwner(FAVOURITES_ACTION);
-
-export const readViewer = async (config: FavouritesConfig): Promise<ViewerName> =>
-  config.enable_server_sync ? receiverOf(config).readViewer() : undefined;
-
 /** Returns the stored list, which is empty for everybody but its owner, and prepares it for the next viewer. */
 export async function readListFor(viewer: ViewerName): Promise<FavoritesList> {
   await owner.settle(viewer);
-  if (viewer === null) await unsent.forget(NAMELESS);
-  return (await owner.isOther(viewer)) ? [] : withStoredEntries(await getAllFavorites());
+  return (await owner.readFor(viewer, readEntries)) ?? [];
 }
+
+const readEntries = async () => withStoredEntries(await getAllFavorites());
 
 /** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
 export const isOthersList = async (config: FavouritesConfig): Promise<boolean> =>
-  owner.isOther(await readViewer(config));
+  (await owner.readFor(await readViewer(config), async () => [])) === null;
 
 const inTurn = createQueue();
 
@@ -135,7 +139,8 @@ const storeList = (viewer: ViewerName, list: FavoritesList) =>
 /** Replaces another viewer's stored list, so that this viewer can change their own. */
 export const claimList = (viewer: ViewerName, own: FavoritesList): Promise<void> =>
   inTurn(async () => {
-    if (viewer !== null && (await owner.isOther(viewer))) await storeList(viewer, own);
+    if (viewer !== null && !(await owner.readFor(viewer, async () => own)))
+      await storeList(viewer, own);
   });
 
 function withUnsent(

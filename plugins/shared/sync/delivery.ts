@@ -3,13 +3,13 @@ import { isRefusedForGood, kindOfFailure } from "@sunvale/foundation/http/failur
 import type { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import type { ViewerName } from "./listOwner";
 import { createRetry } from "./renewal";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
 
 /** The service that is told of a viewer's changes, as the plugin's configuration names it. */
 export interface Receiver<Kind extends string> {
-  /** The result of `nameViewer`. */
-  readViewer(): Promise<string | null>;
+  readViewer(): Promise<ViewerName>;
   /** Resolves to false if nothing can be sent, such as without an address. */
   send(change: UnsentChange<Kind>): Promise<boolean>;
 }
@@ -71,7 +71,7 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
     /** Stores a change as unsent, and sends it. Without a viewer nobody is told. */
     async tell(receiver: Receiver<Kind>, kind: Kind, entry: FeedEntry): Promise<void> {
       const viewer = await receiver.readViewer();
-      if (viewer === null) return;
+      if (typeof viewer !== "string") return;
       await unsent.note(viewer, kind, entry);
       start(receiver);
     },

@@ -4,11 +4,12 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { createUUID } from "@sunvale/foundation/values/uuid";
+import type { ViewerName } from "./listOwner";
 
 /** A viewer's change of an entry that has not reached the service yet. */
 export interface UnsentChange<Kind extends string> {
   id: string;
-  /** The result of `nameViewer`. */
+  /** The viewer's name. */
   viewer: string;
   kind: Kind;
   entry: FeedEntry;
@@ -42,7 +43,7 @@ export function createUnsentChanges<Kind extends string>(
   const settle = ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id));
 
   return {
-    read: async (viewer: string | null): Promise<Change[]> =>
+    read: async (viewer: ViewerName): Promise<Change[]> =>
       (await readAll()).filter((change) => change.viewer === viewer),
     /** Stores a change in place of an earlier one of the same entry. */
     async note(viewer: string, kind: Kind, entry: FeedEntry): Promise<Change> {

@@ -32,7 +32,7 @@ const endpoint = (
 /** The endpoints from which the app may request feeds, each with the values that it requires. */
 export function pipesEndpoints(origin: string): PipesEndpointsFile {
   const staging = "https://staging.service.sunvale.example";
-  const local = "http://127.0.0.1:4000";
+  const development = "https://development.service.sunvale.example";
   const demo = "https://demo.sunvale.example";
   const token = `${LOGIN}.access_token > mpx_token`;
   const known = ["languageCode?", "platform?", "timeZoneOffset?"];
@@ -81,11 +81,11 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", `${token}?`, "deviceType?", "platform?", "staging?"),
       ),
-      [`${local}/mpx/entertainment/`]: endpoint(
+      [`${development}/mpx/entertainment/`]: endpoint(
         "get",
         keys("ctx", "signedDeviceInfoToken?", "platform?", "deviceType?", "staging?"),
       ),
-      [`${local}/mpx/self`]: endpoint(
+      [`${development}/mpx/self`]: endpoint(
         "get",
         keys("ctx", `${LOGIN}.access_token?`, "platform?", "staging?", "browser?"),
       ),

@@ -25,6 +25,13 @@ test("a request goes only where the endpoints say, and the most exact of them se
     ["https://feeds.example@evil.example/films", undefined],
     ["http://feeds.example/films", undefined],
     ["https://feeds.example:8443/films", undefined],
+    ["https://feeds.example/user/../films", undefined],
+    ["https://feeds.example/user/%2E%2e/films", undefined],
+    ["https://feeds.example/user\\..\\films", undefined],
+    ["https://feeds.example/user/.\t./films", undefined],
+    ["https://feeds.example/user/.\n.", undefined],
+    ["https://feeds.example/user/.. ", undefined],
+    ["https://feeds.example/user/..films?from=/../", "https://feeds.example/user/"],
   ];
   for (const [url, key, method] of served) {
     expect([url, findEndpointForUrl(url, ENDPOINTS, method)]).toEqual([url, key]);

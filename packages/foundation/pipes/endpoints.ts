@@ -12,8 +12,16 @@ interface KnownEndpoint extends UrlParts {
 const known = new WeakMap<PipesEndpoints, KnownEndpoint[]>();
 
 /**
+ * Whether a path leads upwards with "..", in any form that browsers and devices read as such: encoded, between
+ * backslashes, or with control characters and spaces, which they leave out.
+ */
+const leadsUpwards = (path: string) =>
+  /[/\\](\.|%2e){2}([/\\]|$)/i.test(path.replace(/[^!-\uffff]/g, ""));
+
+/**
  * The key of the endpoint that serves a URL. Requests carry access tokens, so the host must be exactly the one in the
- * key: "https://host.example.evil" is not "https://host.example".
+ * key: "https://host.example.evil" is not "https://host.example". A path that leads upwards has no endpoint, since the
+ * request would go to another path than the one that is written.
  */
 export function findEndpointForUrl(
   url: string,
@@ -21,7 +29,7 @@ export function findEndpointForUrl(
   method = "get",
 ): string | undefined {
   const parts = endpoints && splitUrl(url);
-  if (!parts) return undefined;
+  if (!parts || leadsUpwards(parts.path)) return undefined;
   const path = parts.path || "/";
   const parameters = parseQuery(parts.query);
   return longestFirst(endpoints).find(

@@ -14,7 +14,8 @@ export function useBuildPipesUrl({
   mapping = NO_MAPPING,
 }: {
   url?: string | null;
-  mapping?: DataSourceMapping;
+  /** Null if the address is opened as it is given: then no placeholder in it is filled. */
+  mapping?: DataSourceMapping | null;
 }) {
   const url = useInflatedUrl({ feedUrl: template, mapping });
   const [built, setBuilt] = useState<{

@@ -135,6 +135,13 @@ test("what lets the viewer into a site goes to that site alone", async () => {
   expect(await click(`${SITE}/terms`)).toEqual(headers);
 });
 
+test("an address that names the site only in a placeholder gets nothing of what lets the viewer in", async () => {
+  const custom_url = "https://{{search.q}}sunvale.example/help";
+  const { page, isShown } = await open({ use_pipes_endpoint: true, custom_url });
+  await isShown();
+  expect(page().source).toEqual({ uri: custom_url, headers: {} });
+});
+
 const HOOK = { payload: { id: "film" }, hookPlugin: { screen_id: "help" } };
 
 test.each([

@@ -13,7 +13,8 @@ const toHeaders = (headers: unknown): Record<string, string> =>
 /** Opens a page with the parameters and headers that its endpoint requires. */
 export const withPipesEndpoint = (Page: PageComponent) =>
   function PipesPage({ uri, onNavigationStateChange, ...props }: PageProps) {
-    const { requestParams, error } = useBuildPipesUrl({ url: uri });
+    // The values may contain the viewer's token, so their endpoint must be the one of the very address that opens.
+    const { requestParams, error } = useBuildPipesUrl({ url: uri, mapping: null });
     const { onFailure } = props;
     // biome-ignore lint/correctness/useExhaustiveDependencies: reported once per error
     useEffect(() => {

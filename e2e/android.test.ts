@@ -1,3 +1,4 @@
+import { setTimeout as wait } from "node:timers/promises";
 import { SECTION_NAMES } from "@sunvale/config/service/sections";
 import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
 import type { Browser } from "playwright";
@@ -24,12 +25,19 @@ beforeAll(async () => {
 afterAll(() => Promise.all([browser?.close(), service?.close()]));
 
 /** Starts the app on a device whose screen is laid out by React Native's own engine. */
-async function start(device: { isTV: boolean; width: number; height: number; isRTL: boolean }) {
+async function start(device: {
+  isTV: boolean;
+  width: number;
+  height: number;
+  isRTL: boolean;
+  link?: string;
+}) {
   const app = await loadBundle(bundle, {
     os: "android",
     isTV: device.isTV,
     screen: device,
     serviceOrigin: service.url,
+    link: device.link,
   });
   app.start();
   const viewer = createViewer(app.views, await browser.newPage({ viewport: device }));
@@ -76,3 +84,26 @@ test.each([false, true])(
     await device.see("Slow Train, Warm Tea");
   },
 );
+
+test("a stranger's page gets nothing of the viewer's, and an advert in it cannot command the app", async () => {
+  const stranger = service.url.replace("127.0.0.1", "localhost");
+  // Filled in, the address would be one of the service's own.
+  const href = `http://{{entry.extensions.search}}@${new URL(stranger).host}/page`;
+  const search = `${new URL(service.url).host}/mpx/self?`;
+  const entry = { id: "page", type: { value: "link" }, link: { href }, extensions: { search } };
+  service.faults.push({ path: "/catalogue/genres", origin: stranger, set: { entry: [entry] } });
+  const link = `sunvale://open?feed_locator=${encodeURIComponent(`${stranger}/catalogue/genres`)}`;
+  const { views } = await start({ isTV: false, width: 390, height: 844, isRTL: false, link });
+  const page = () => views.findByName("RNCWebView");
+  await expect.poll(() => page()?.props.newSource).toEqual({ uri: href, headers: [] });
+
+  const post = (url: string) => {
+    const shown = page();
+    if (shown) views.send(shown, "topMessage", { url, data: '{"type": "CLOSE_WEBVIEW"}' });
+  };
+  post("https://adverts.example");
+  await wait(500);
+  expect(page()).toBeDefined();
+  post(stranger);
+  await expect.poll(page).toBeUndefined();
+});

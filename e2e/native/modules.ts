@@ -11,6 +11,8 @@ export interface NativeDevice {
   screen: Screen;
   /** The origin of the demo service. */
   serviceOrigin: string;
+  /** The link that has started the app. */
+  link?: string;
 }
 
 const constants = (values: object): Module => ({ getConstants: () => values });
@@ -91,15 +93,10 @@ const animations: Module = {
 };
 
 /** Modules that some hosts lack. Without them the app does their work itself, or leaves it out. */
-const MISSING = [
-  "RNCWebViewModule",
-  "AppLoaderBridge",
-  "OfflineAssetsBridge",
-  "FocusableManagerModule",
-];
+const MISSING = ["AppLoaderBridge", "OfflineAssetsBridge", "FocusableManagerModule"];
 
 export function createModules(
-  { os, isTV, screen, serviceOrigin }: NativeDevice,
+  { os, isTV, screen, serviceOrigin, link }: NativeDevice,
   emit: (event: string, payload: unknown) => void,
   views: object,
 ) {
@@ -134,6 +131,7 @@ export function createModules(
     AnalyticsBridge: { postEvent: (_name: string, _payload: object | null) => {} },
     ProfilerBridge: { updateTimer: (_kind: string, _id: string, _time: number) => {} },
     EventBusBridge: { postEvent: (_event: object) => {} },
+    IntentAndroid: { getInitialURL: async () => link, canOpenURL: async (_url: string) => true },
     LocalStorage: memoryStorage(),
     SessionStorage: memoryStorage(),
     RNCNetInfo: {

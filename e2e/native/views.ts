@@ -28,6 +28,7 @@ export class Views {
   frameOf = (node: ViewNode): Frame => this.frames.get(node.tag) ?? NOWHERE;
 
   find = (tag: number) => [...everyView(this.roots)].find((node) => node.tag === tag);
+  findByName = (kind: string) => [...everyView(this.roots)].find(({ name }) => name === kind);
 
   /** The place on the screen, or with `isSeen` false the place without any scrolling. */
   placeOf(node: ViewNode, isSeen = true): Place {

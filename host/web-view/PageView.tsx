@@ -73,7 +73,7 @@ export function PageView(props: PageViewProps) {
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoadStart={onLoadStart && (() => onLoadStart())}
       // Without a handler the device gives pages no way to send messages.
-      onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
+      onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}
       onNavigationStateChange={props.onNavigationState}
       onShouldStartLoadWithRequest={isToLoad}
       originWhitelist={["*"]}

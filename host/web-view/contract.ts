@@ -55,8 +55,11 @@ export interface PageViewProps {
   onErrorPage?: () => void;
   /** Covers a page that failed, until it loads again. A browser shows its own message instead. */
   renderFailure?: (reload: () => void) => ReactElement;
-  /** A message from the page: a text, or whatever else the device lets through. */
-  onMessage?: (data: unknown) => void;
+  /**
+   * A message, a text or whatever else the device lets through, with the address that it comes from: that of the page
+   * or of a frame in it.
+   */
+  onMessage?: (data: unknown, sender: string) => void;
   /** Called before each page loads; some devices leave out the first. Frames within a page may load anything. */
   shouldLoad?: (request: PageRequest) => boolean;
 }

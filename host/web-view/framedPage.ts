@@ -99,7 +99,9 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
       return prepared;
     }
     prepared = opened.document;
-    opened.ReactNativeWebView = { postMessage: (data) => getHandlers().onMessage?.(data) };
+    opened.ReactNativeWebView = {
+      postMessage: (data) => getHandlers().onMessage?.(data, opened.location.href),
+    };
     run(prepared, getHandlers().scriptBeforeContent);
     prepared.addEventListener("click", follow);
     prepared.addEventListener("keydown", handBack);

@@ -275,15 +275,17 @@ test("leaving a page that allows a tablet all orientations does not turn it", as
   expect(host.sentEvents).toMatchObject([{ payload: { orientation: ORIENTATIONS.all } }]);
 });
 
-test("a page that asks twice for the way back is left once", async () => {
+test("a page that asks twice for the way back is left once, and an advert in it is not heard", async () => {
   const stack: NavigationStackEntry[] = [
     { key: "help", action: "PUSH", route: "/river/help", state: {} },
   ];
   const goBack = vi.fn(() => void stack.pop());
   const { isShown } = await open({}, { navigator: { key: "help", getStack: () => stack, goBack } });
   const { onMessage } = await isShown();
-  onMessage?.({ type: "CLOSE_WEBVIEW" });
-  onMessage?.({ type: "CLOSE_WEBVIEW" });
+  onMessage?.({ type: "CLOSE_WEBVIEW" }, "https://adverts.example/");
+  expect(goBack).not.toHaveBeenCalled();
+  onMessage?.({ type: "CLOSE_WEBVIEW" }, SITE);
+  onMessage?.({ type: "CLOSE_WEBVIEW" }, SITE);
   expect(goBack).toHaveBeenCalledOnce();
 });
 

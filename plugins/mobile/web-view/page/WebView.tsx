@@ -24,6 +24,7 @@ import { createLinkPolicy } from "./linkPolicy";
 import { handleMessage } from "./messages";
 import type { PageProps } from "./model";
 import { createProgress } from "./progress";
+import { createSenderCheck } from "./senders";
 import { useHeightLimit } from "./useHeightLimit";
 import { withUserAgent } from "./withUserAgent";
 
@@ -79,6 +80,7 @@ function BridgeWebView(props: PageProps) {
     allows: createLinkPolicy(uri),
     script: jsBridge({ isHook: Boolean(hooksProps), safeArea }),
     progress: createProgress(),
+    senders: createSenderCheck(uri),
   }));
   const [address, setAddress] = useState(uri);
   const [isLoading, setIsLoading] = useState(true);
@@ -104,6 +106,7 @@ function BridgeWebView(props: PageProps) {
 
   const follow = (state: PageState) => {
     shownUrl.current = state.url;
+    first.senders.follow(state);
     setIsLoading(state.loading);
     props.onNavigationStateChange(state);
   };
@@ -114,9 +117,13 @@ function BridgeWebView(props: PageProps) {
       isApple: isApplePlatform(),
       shownUrl: shownUrl.current,
     });
-    if (!isInside) openOutside(request.url, webviewLogger);
-    else if (request.navigationType === "click") setAddress(request.url);
-    return isInside;
+    if (!isInside) {
+      openOutside(request.url, webviewLogger);
+      return false;
+    }
+    first.senders.follow({ url: request.url, loading: true });
+    if (request.navigationType === "click") setAddress(request.url);
+    return true;
   };
 
   // The headers may contain the viewer's token, so other sites must not get them.
@@ -136,7 +143,11 @@ function BridgeWebView(props: PageProps) {
         onErrorPage={props.onFailure}
         onLoadEnd={props.onLoadEnd}
         onLoadStart={start}
-        onMessage={hear}
+        onMessage={(data, sender) => {
+          if (first.senders.isPage(sender)) hear(data);
+          else
+            webviewLogger.debug("A frame in the page sends a message, which only the page may do");
+        }}
         onNavigationState={follow}
         onProgress={first.progress.set}
         ref={props.ref}

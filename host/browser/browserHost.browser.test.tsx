@@ -94,6 +94,15 @@ test("a browser that blocks its storage gets a page that remembers until it is c
   expect(JSON.stringify({ ...localStorage })).not.toContain("gold");
 });
 
+test("a new device whose storage is full starts all the same", async () => {
+  localStorage.removeItem("uuid");
+  vi.spyOn(Storage.prototype, "setItem").mockImplementationOnce(() => {
+    throw new DOMException("There is no room.", "QuotaExceededError");
+  });
+  const page = openPage("?device=web");
+  expect(await page.sessionStorage.getItem("uuid", "kestova.v2")).toMatch(/./);
+});
+
 test("keys arrive as those of a remote, and do not scroll the page", async () => {
   document.body.innerHTML = '<button style="height: 5000px">Tall</button>';
   const click = vi.fn();

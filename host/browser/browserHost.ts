@@ -35,8 +35,14 @@ declare global {
 const DEVICE_ID = "uuid";
 
 function findDeviceId(storage: PageStorage): string {
-  const id = storage.getItem(DEVICE_ID) ?? createId();
-  storage.setItem(DEVICE_ID, id);
+  const known = storage.getItem(DEVICE_ID);
+  if (known !== null) return known;
+  const id = createId();
+  try {
+    storage.setItem(DEVICE_ID, id);
+  } catch {
+    // The device's storage is full, so the next start gets another id.
+  }
   return id;
 }
 

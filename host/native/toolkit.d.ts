@@ -1,7 +1,11 @@
 import "react-native";
 
-// Devices have these functions, which the toolkit's own types leave out.
+// Devices have these, but the toolkit's own types leave them out.
 declare global {
+  interface Performance {
+    now(): number;
+  }
+  var performance: Performance;
   function queueMicrotask(callback: () => void): void;
   function requestIdleCallback(callback: () => void, options?: { timeout?: number }): number;
   function cancelIdleCallback(request: number): void;

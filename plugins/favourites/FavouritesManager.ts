@@ -4,46 +4,35 @@ import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks"
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
-import {
-  type FavoritesList,
-  getAllFavorites,
-  showFavorites,
-} from "@sunvale/foundation/storage/favorites";
+import { type FavoritesList, showFavorites } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { getHost } from "@sunvale/host/current";
+import { createListeners } from "@sunvale/host/listeners";
 import { isTV } from "@sunvale/host/platform";
 import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
-import type { ViewerName } from "../shared/sync/listOwner";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
-import { withKnownEntries } from "./entries";
-import { logger } from "./logger";
+import { FavouritesList } from "./FavouritesList";
+import { logger, reported } from "./logger";
 import { getManifest } from "./manifest";
 import {
-  claimList,
+  ClientDataFavouriteType,
   type FavouritesConfig,
   getItemFromStorage,
-  isOthersList,
-  readListFor,
+  loadRemoteList,
   readSignIn,
-  readViewer,
 } from "./remote";
-import { isInMemory, loadData, removeData, saveData } from "./storage";
+import { without } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
 export interface DataSourceChange {
   entryState: EntryActionState;
   entry: FeedEntry;
-}
-
-interface EntryListener {
-  entryId: FeedEntry["id"];
-  listener: (state: EntryActionState) => void;
 }
 
 /** Milliseconds. Signing in writes several values, so the list is read only after the last one. */
@@ -57,9 +46,17 @@ interface Press {
   ended: Promise<void>;
 }
 
-/** The entries of the first list that the second one lacks. */
-const without = (list: FavoritesList, other: FavoritesList): FavoritesList =>
-  list.filter(({ id }) => !other.some((entry) => entry.id === id));
+const { AddFavouriteItem, RemoveFavouriteItem } = ClientDataFavouriteType;
+
+const CHANGES = {
+  add: { operation: "addFavourite", doing: "Adding", work: "Save", type: AddFavouriteItem },
+  remove: {
+    operation: "removeFavourite",
+    doing: "Removing",
+    work: "Remove",
+    type: RemoveFavouriteItem,
+  },
+} as const;
 
 /** The viewer's favourites, and the listeners of everything that shows a part of them. */
 export class FavouritesManager {
@@ -71,16 +68,13 @@ export class FavouritesManager {
   }
 
   isInitialized = false;
-  state: FavoritesList = [];
-  config: FavouritesConfig = {};
   localizations: Texts = {};
   orvoHooksModalContext: HookModalState | undefined;
   navigator: Navigator | undefined;
   userId: unknown;
-  /** The viewer whose list is shown. */
-  private viewer: ViewerName;
-  private dataSourceListeners: ((change: DataSourceChange) => void)[] = [];
-  private listeners: EntryListener[] = [];
+  private readonly list = new FavouritesList((earlier) => this.announce(earlier));
+  private readonly changes = createListeners<DataSourceChange>();
+  private readonly states = createListeners<{ id: FeedEntry["id"]; state: EntryActionState }>();
   private removeStorageListeners: (() => void)[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private loading: Promise<void> | undefined;
@@ -88,14 +82,22 @@ export class FavouritesManager {
   private signIn: Promise<string> | undefined;
   /** Cancels the request for the list: browsers hold an equal one back until it is answered. */
   private request = new AbortController();
-  /** Tells whether a loaded list is outdated: a change has begun since it was requested. */
-  private changes = 0;
-  /** The stored list as it was announced last. */
-  private announced: FavoritesList = [];
   private readonly presses = new Map<FeedEntry["id"], Press>();
 
+  get state(): FavoritesList {
+    return this.list.shown.entries;
+  }
+
+  get config(): FavouritesConfig {
+    return this.list.config;
+  }
+
+  private get isSyncing(): boolean {
+    return Boolean(this.config.enable_server_sync);
+  }
+
   private get needsUser(): boolean {
-    return Boolean(this.config.enable_server_sync) && !this.userId;
+    return this.isSyncing && !this.userId;
   }
 
   readonly getState = async (): Promise<FavoritesList> => this.state;
@@ -111,7 +113,8 @@ export class FavouritesManager {
     orvoHooksModalContext: HookModalState,
     navigator: Navigator,
   ): Promise<void> => {
-    Object.assign(this, { config, localizations, orvoHooksModalContext, navigator });
+    this.list.config = config;
+    Object.assign(this, { localizations, orvoHooksModalContext, navigator });
     // A list that is still being loaded is the last configuration's.
     this.loading = undefined;
     if (config.enable_server_sync) await this.initializeUserId();
@@ -146,23 +149,11 @@ export class FavouritesManager {
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 
-  /** Called when one store has lost the identifier, since the other one may still contain it. */
-  private async findUser(place: StoragePlace): Promise<void> {
-    this.userId = await getItemFromStorage(place);
-    if (!this.needsUser) return;
-    // A list that is still being loaded is the last viewer's too.
-    this.request.abort();
-    await this.followViewer();
-  }
-
-  /** If another viewer is signed in by now, shows their stored list in place of the last one's. */
-  private async followViewer(): Promise<void> {
-    const viewer = await readViewer(this.config);
-    if (viewer === this.viewer) return;
-    this.viewer = viewer;
-    this.adopt([]);
-    const stored = await readListFor(viewer);
-    if (viewer === this.viewer) this.adopt(stored);
+  /** Shows the list of whoever is signed in by now. If one store has lost the identifier, the other may contain it. */
+  private async followUser(place: StoragePlace): Promise<void> {
+    const found = this.userId || (await getItemFromStorage(place));
+    this.userId ||= found;
+    await this.list.refresh(true);
   }
 
   /** Loads the list again for another viewer, unless it has been requested for them meanwhile. */
@@ -173,7 +164,7 @@ export class FavouritesManager {
   }): void => {
     const { key, namespace, value } = change;
     this.userId = value;
-    if (!value) void this.findUser({ key, namespace: namespace ?? null });
+    void this.followUser({ key, namespace: namespace ?? null });
     logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.loadForViewer(), REST);
@@ -194,7 +185,7 @@ export class FavouritesManager {
 
   /** Loads the service's list again, since other devices change it too. */
   readonly renew = (): void => {
-    if (this.config.enable_server_sync) void this.initializeState();
+    if (this.isSyncing) void this.initializeState();
   };
 
   private readonly retry = createRetry(this.renew);
@@ -202,76 +193,31 @@ export class FavouritesManager {
   private async load(): Promise<void> {
     this.request.abort();
     this.request = new AbortController();
-    this.signIn = readSignIn(this.config);
-    const { changes } = this;
     const { signal } = this.request;
-    const isCurrent = () => !signal.aborted && changes === this.changes;
+    this.signIn = readSignIn(this.config);
     try {
-      await this.followViewer();
-      // A list in memory starts empty, whatever other packages have stored before.
-      if (isInMemory(this.config)) this.announced = await getAllFavorites();
-      const list = await loadData(this.config, isCurrent, signal);
+      await this.list.refresh(true);
+      await reported("Load", this.isSyncing, () => this.loadRemote(signal));
       if (signal.aborted) return;
-      if (!isCurrent()) return await this.load();
       this.retry.succeeded();
-      this.adopt(list);
-      this.isInitialized = true;
     } catch (error) {
       if (signal.aborted) return;
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
       this.retry.failed(error);
-      if (!this.isInitialized) await this.takeStoredList();
     }
+    this.isInitialized = true;
   }
 
-  /** Takes over changes of the stored list, which other packages make too. A list in memory gets only the changes. */
-  readonly takeOver = (stored: FavoritesList): void => {
-    // The manager itself announces the list that it shows.
-    if (stored === this.state) return;
-    const added = without(stored, this.announced);
-    const removed = without(this.announced, stored);
-    this.announced = stored;
-    const kept = without(this.state, [...added, ...removed]);
-    this.adopt(isInMemory(this.config) ? [...kept, ...added] : stored);
-  };
-
-  /**
-   * Takes over a list and notifies the hearts, lists and feeds on the screen. Where the device has stored only an
-   * entry's id, the known entry is kept.
-   */
-  private adopt(read: FavoritesList): void {
-    const known = this.state;
-    const list = withKnownEntries(read, known);
-    const isShown = list.length === known.length && list.every((entry, at) => entry === known[at]);
-    // The first list is always announced: until then, screens show the stored one, which may be another viewer's.
-    if (isShown && this.isInitialized) return;
-    const holds = (id: FeedEntry["id"]) => list.some((entry) => entry.id === id);
-    const changed = this.listeners.filter(
-      ({ entryId: id }) => this.isInFavourites({ id }) !== holds(id),
-    );
-    this.state = list;
-    showFavorites(list);
-    for (const { entryId: id, listener } of changed) listener(this.getEntryState({ id }));
-    const [entry] = [...without(list, known), ...without(known, list)];
-    if (entry) this.announce(entry);
+  private async loadRemote(signal: AbortSignal): Promise<void> {
+    const { shown } = this.list;
+    if (!this.isSyncing || shown.viewer === null) return;
+    const list = await loadRemoteList(this.config, signal);
+    // The service may not have known of a change since the request.
+    if (!signal.aborted && !(await this.list.merge(list, shown))) await this.loadRemote(signal);
   }
 
-  /** Shows the list as another page has stored it. A list that is being loaded may be without that change. */
-  readonly followPage = async (list: FavoritesList): Promise<void> => {
-    if (await isOthersList(this.config)) return;
-    this.changes += 1;
-    this.adopt(list);
-  };
-
-  /** Takes over the stored list, when the service cannot be reached or nothing has been loaded yet. */
-  private async takeStoredList(): Promise<void> {
-    try {
-      this.adopt(await readListFor(await readViewer(this.config)));
-      this.isInitialized = true;
-    } catch {
-      // Already logged by `getAllFavorites`.
-    }
-  }
+  /** Reads the stored list again, which other packages and other pages of a browser change too. */
+  readonly refresh = (): Promise<void> => this.list.refresh();
 
   /**
    * Loads the list for the start of the app and its first feeds. They wait a moment for the service, then use the
@@ -279,7 +225,7 @@ export class FavouritesManager {
    */
   readonly start = async (): Promise<void> => {
     await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
-    if (!this.isInitialized) await this.takeStoredList();
+    this.isInitialized = true;
   };
 
   /** Gives the favourites' ids to feeds that require them. */
@@ -310,7 +256,7 @@ export class FavouritesManager {
       this.invokeListeners(entry.id, state);
       options?.updateState?.(state);
     };
-    const time = Date.now();
+    const time = performance.now();
     const last = this.presses.get(entry.id);
     const isDouble = last && time - last.time < DOUBLE_PRESS;
     const press = isDouble ? last : { time, ended: this.toggle(entry, report, last?.ended) };
@@ -330,49 +276,33 @@ export class FavouritesManager {
     await (willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry));
   }
 
-  readonly addFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
-    logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, started`);
+  readonly addFavourite = (entry: FeedEntry) => this.change("add", entry);
+
+  readonly removeFavourite = (entry: FeedEntry) => this.change("remove", entry);
+
+  private async change(action: keyof typeof CHANGES, entry: FeedEntry): Promise<void> {
+    const { operation, doing, work, type } = CHANGES[action];
+    const log = (stage: string) =>
+      logger.debug(`${operation}: ${doing} entry ${entry.id} to favorites, ${stage}`);
+    log("started");
     try {
-      if (this.needsUser && !isTV()) await this.invokeOrvoHooks(entry);
-      if (this.needsUser) {
-        logger.warning("addFavourite: Nobody is signed in");
-        this.askToSignIn();
-        return undefined;
-      }
-      this.adopt(await this.change(() => saveData(this.config, entry, this.state)));
-      logger.debug(`addFavourite: Adding entry ${entry.id} to favorites, finished`);
-      return this.state;
+      if (action === "add" && !(await this.isAllowed(entry))) return;
+      await reported(work, this.isSyncing, () => this.list.change(type, entry));
+      log("finished");
     } catch (error) {
       logger.error(
-        `addFavourite: Failed to add favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
+        `${operation}: Failed to ${action} favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
       );
-      return undefined;
     }
-  };
+  }
 
-  readonly removeFavourite = async (entry: FeedEntry): Promise<FavoritesList | undefined> => {
-    logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, started`);
-    try {
-      this.adopt(await this.change(() => removeData(this.config, entry, this.state)));
-      logger.debug(`removeFavourite: Removing entry ${entry.id} to favorites, finished`);
-      return this.state;
-    } catch (error) {
-      logger.error(
-        `removeFavourite: Failed to remove favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
-      );
-      return undefined;
-    }
-  };
-
-  private async change(work: () => Promise<FavoritesList>): Promise<FavoritesList> {
-    this.changes += 1;
-    try {
-      await this.followViewer();
-      await claimList(this.viewer, this.state);
-      return await work();
-    } finally {
-      this.changes += 1;
-    }
+  /** Lets the viewer sign in if the service has to know who they are. */
+  private async isAllowed(entry: FeedEntry): Promise<boolean> {
+    if (this.needsUser && !isTV()) await this.invokeOrvoHooks(entry);
+    if (!this.needsUser) return true;
+    logger.warning("addFavourite: Nobody is signed in");
+    this.askToSignIn();
+    return false;
   }
 
   /** Runs the hooks of the entry's screen, which may sign the viewer in. */
@@ -405,28 +335,22 @@ export class FavouritesManager {
     });
   }
 
-  private announce(entry: FeedEntry): void {
-    const change = { entryState: this.getEntryState(entry), entry };
-    for (const listener of this.dataSourceListeners) listener(change);
+  /** Notifies the hearts, lists and feeds on the screen of a change. */
+  private announce(earlier: FavoritesList): void {
+    showFavorites(this.state);
+    const changed = [...without(this.state, earlier), ...without(earlier, this.state)];
+    for (const { id } of changed) this.invokeListeners(id, this.getEntryState({ id }));
+    const [entry] = changed;
+    if (entry) this.changes.send({ entryState: this.getEntryState(entry), entry });
   }
 
-  readonly addDataSourceListener = (listener: (change: DataSourceChange) => void) => {
-    this.dataSourceListeners = [...this.dataSourceListeners, listener];
-    return () => {
-      this.dataSourceListeners = this.dataSourceListeners.filter((each) => each !== listener);
-    };
-  };
+  readonly addDataSourceListener = this.changes.subscribe;
 
-  readonly addListener = (entryId: FeedEntry["id"], listener: EntryListener["listener"]) => {
-    this.listeners = [...this.listeners, { entryId, listener }];
-    return () => {
-      this.listeners = this.listeners.filter(
-        (each) => each.entryId !== entryId || each.listener !== listener,
-      );
-    };
-  };
+  readonly addListener = (id: FeedEntry["id"], listener: (state: EntryActionState) => void) =>
+    this.states.subscribe((change) => {
+      if (change.id === id) listener(change.state);
+    });
 
-  readonly invokeListeners = (entryId: FeedEntry["id"], state: EntryActionState): void => {
-    for (const each of this.listeners) if (each.entryId === entryId) each.listener(state);
-  };
+  readonly invokeListeners = (id: FeedEntry["id"], state: EntryActionState): void =>
+    this.states.send({ id, state });
 }

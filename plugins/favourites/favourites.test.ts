@@ -6,8 +6,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
 import {
-  favoritesListener,
-  followOtherPages,
+  followFavorites,
   getAllFavorites,
   getShownFavorites,
   removeFromFavorites,
@@ -39,9 +38,10 @@ const SYNC = {
 };
 
 let manager = new FavouritesManager();
+let unfollow = () => {};
 let host: ReturnType<typeof createMemoryHost>;
 
-vi.useFakeTimers({ toFake: ["Date"] });
+vi.useFakeTimers({ toFake: ["Date", "performance"] });
 
 beforeEach(() => {
   host = createMemoryHost({ os: "android", isTV: true });
@@ -55,9 +55,9 @@ beforeEach(() => {
 /** Replaces the manager. The last one may still wait to load a list, which it would store in the new app. */
 function openApp() {
   vi.spyOn(manager, "initializeState").mockResolvedValue();
-  favoritesListener.removeHandler("FAVORITES_CHANGED", manager.takeOver);
+  unfollow();
   manager = new FavouritesManager();
-  favoritesListener.on("FAVORITES_CHANGED", manager.takeOver);
+  unfollow = followFavorites(manager.refresh);
 }
 
 const configure = (config: object) =>
@@ -68,7 +68,7 @@ const signIn = (token: string) =>
 
 /** Presses an entry's heart, long after the last press, and returns the states of its button. */
 async function press(entry: typeof FILM | typeof OTHER, times = 1) {
-  vi.setSystemTime(Date.now() + 1000);
+  vi.advanceTimersByTime(1000);
   const states: EntryActionState["state"][] = [];
   const updateState = ({ state }: EntryActionState) => void states.push(state);
   const presses = Array.from({ length: times }, () => manager.invokeAction(entry, { updateState }));
@@ -93,6 +93,8 @@ test("a heart changes at once, and all listeners are notified", async () => {
   await press(OTHER);
   expect([await ids(), await storedIds()]).toEqual(["the-lighthouse-shift,7", [FILM.id, 7]]);
   expect(manager.isInFavourites({ id: "7" })).toBe(false);
+  // The viewer sets the clock back.
+  vi.setSystemTime(0);
   expect(await press(FILM)).toEqual([0, 0]);
   expect(await storedIds()).toEqual([7]);
 });
@@ -150,7 +152,6 @@ test("each change is sent to the service, and its list is shown on another devic
 
 test("a heart that another page of the browser has stored shows at once, and stays beside the next one", async () => {
   await configure({});
-  followOtherPages(manager.followPage);
   const heart = vi.fn();
   manager.addListener(FILM.id, heart);
   await host.localStorage.setItem("favourites", JSON.stringify([FILM]), "local_favourites");
@@ -211,8 +212,8 @@ test.each([
     [removeFromFavorites, [LIKED]],
   ] as const) {
     await change(FILM);
+    await expect.poll(getShownFavorites).toMatchObject(list);
     expect(manager.state).toMatchObject(list);
-    expect(await getShownFavorites()).toMatchObject(list);
   }
   expect(heart.mock.calls).toMatchObject([[{ state: 1 }], [{ state: 0 }]]);
 });
@@ -224,7 +225,7 @@ test("on an Apple TV another package's heart does not bring back those from befo
   await configure({});
   await manager.start();
   await setAsFavorite(FILM);
-  expect(manager.state).toEqual([FILM]);
+  await expect.poll(() => manager.state).toEqual([FILM]);
 });
 
 test("a heart that the service can never accept is sent once", async () => {
@@ -302,7 +303,7 @@ test("viewers who are signed in on two pages of one browser never see or lose ea
   expect([await ids(), await storedIds()]).toEqual([LIKED.id, [LIKED.id]]);
 
   installHost(host);
-  await ofPetra.followPage(await getAllFavorites());
+  await ofPetra.refresh();
   expect(ofPetra.state).toMatchObject([FILM]);
   await ofPetra.invokeAction(OTHER);
 
@@ -310,7 +311,7 @@ test("viewers who are signed in on two pages of one browser never see or lose ea
   await signIn("");
   await expect.poll(() => manager.state).toEqual([]);
   installHost(host);
-  await ofPetra.followPage(await getAllFavorites());
+  await ofPetra.refresh();
   expect(ofPetra.state).toMatchObject([FILM, OTHER]);
 });
 
@@ -442,4 +443,26 @@ test("another viewer's list is loaded once, after the sign-in has stored all its
   await signIn("fritz");
   await new Promise((resolve) => setTimeout(resolve, 400));
   expect(reads()).toBe(1);
+});
+
+test("the list is requested once at the start, also on a device that reports its own writes late", async () => {
+  const { localStorage: store } = host;
+  const subscribe: typeof store.subscribe = (listener) =>
+    store.subscribe((change) => void setTimeout(listener, 50, change));
+  installHost({ ...host, localStorage: { ...store, subscribe } });
+  service.faults.push({ path: "/lists/favourites", delay: 100 });
+  await startApp("vera");
+  expect(service.requests.map(({ path }) => path)).toEqual(["/lists/favourites"]);
+});
+
+test("a device without any room shows the service's list, also after the viewer's return", async () => {
+  await startApp("wanda");
+  await press(LIKED);
+  await expect.poll(() => storedOnService("wanda")).toEqual([LIKED.id]);
+  const full = createMemoryHost({ os: "android", isTV: true });
+  const setItem = () => Promise.reject(new Error("The quota is exceeded"));
+  installHost({ ...full, localStorage: { ...full.localStorage, setItem } });
+  await startApp("wanda");
+  await manager.refresh();
+  expect(await getShownFavorites()).toMatchObject([LIKED]);
 });

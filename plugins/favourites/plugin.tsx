@@ -2,11 +2,7 @@ import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalCont
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { GeneralContextResolver } from "@sunvale/foundation/pipes/contextResolver";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
-import {
-  favoritesListener,
-  followOtherPages,
-  getShownFavorites,
-} from "@sunvale/foundation/storage/favorites";
+import { followFavorites, getShownFavorites } from "@sunvale/foundation/storage/favorites";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isTV } from "@sunvale/host/platform";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
@@ -50,15 +46,8 @@ function Favourites({ children }: { children?: ReactNode }) {
     return () => resolvers.removeResolver(FAVOURITES_ACTION);
   }, []);
 
-  useEffect(() => {
-    favoritesListener.on("FAVORITES_CHANGED", manager.takeOver);
-    return () => {
-      favoritesListener.removeHandler("FAVORITES_CHANGED", manager.takeOver);
-    };
-  }, []);
-
   useReadingOnReturn(manager.renew);
-  useEffect(() => followOtherPages(manager.followPage), []);
+  useEffect(() => followFavorites(manager.refresh), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another configuration has to be passed on
   useEffect(() => {

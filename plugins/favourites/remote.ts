@@ -1,18 +1,12 @@
-import { createQueue } from "@sunvale/foundation/events/queue";
 import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-import {
-  type FavoritesList,
-  getAllFavorites,
-  setAllFavorites,
-} from "@sunvale/foundation/storage/favorites";
+import type { FavoritesList } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { isNotNil } from "@sunvale/foundation/values/nil";
-import { isTV } from "@sunvale/host/platform";
 import { createDelivery, type Receiver } from "../shared/sync/delivery";
-import { createListOwner, type ViewerName } from "../shared/sync/listOwner";
+import { createListOwner } from "../shared/sync/listOwner";
 import { getStorageData, type StoragePlace } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -23,7 +17,6 @@ import {
   sourceOf,
 } from "../shared/sync/requests";
 import { createUnsentChanges, type UnsentChange } from "../shared/sync/unsentChanges";
-import { storeEntries, withStoredEntries } from "./entries";
 import { logger } from "./logger";
 import { FAVOURITES_ACTION } from "./manifest";
 
@@ -35,7 +28,7 @@ export const ClientDataFavouriteType = {
   RemoveFavouriteItem: "com.kestova.favorites.removed.v1",
 } as const;
 
-type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouriteType];
+export type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouriteType];
 
 /** Reads a value from the session's or the device's storage; with a namespace also from the keychain. */
 export const getItemFromStorage = async ({ key, namespace }: StoragePlace): Promise<unknown> =>
@@ -98,7 +91,7 @@ export async function readSignIn(config: FavouritesConfig): Promise<string> {
 const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
 const delivery = createDelivery(unsent, logger);
 
-const owner = createListOwner({
+export const owner = createListOwner({
   namespace: FAVOURITES_ACTION,
   async readIdentifier(config: FavouritesConfig) {
     const place = getStorageData(config.user_identifier_storage_key);
@@ -108,40 +101,14 @@ const owner = createListOwner({
   isShownToGuests: false,
 });
 
-export const { readViewer } = owner;
-
 const receiverOf = (config: FavouritesConfig): Receiver<EventType> => ({
-  readViewer: () => readViewer(config),
+  readViewer: () => owner.readViewer(config),
   send: ({ entry, kind }) => sendRequest(config, entry, kind),
 });
 
 /** Stores a change as unsent, and sends it in the background. */
 export const tellService = (config: FavouritesConfig, type: EventType, entry: FeedEntry) =>
   delivery.tell(receiverOf(config), type, entry);
-
-/** Returns the stored list, which is empty for everybody but its owner, and prepares it for the next viewer. */
-export async function readListFor(viewer: ViewerName): Promise<FavoritesList> {
-  await owner.settle(viewer);
-  return (await owner.readFor(viewer, readEntries)) ?? [];
-}
-
-const readEntries = async () => withStoredEntries(await getAllFavorites());
-
-/** Whether another viewer, who is signed in on another page of the browser, has stored their list. */
-export const isOthersList = async (config: FavouritesConfig): Promise<boolean> =>
-  (await owner.readFor(await readViewer(config), async () => [])) === null;
-
-const inTurn = createQueue();
-
-const storeList = (viewer: ViewerName, list: FavoritesList) =>
-  owner.write(viewer, () => setAllFavorites(list));
-
-/** Replaces another viewer's stored list, so that this viewer can change their own. */
-export const claimList = (viewer: ViewerName, own: FavoritesList): Promise<void> =>
-  inTurn(async () => {
-    if (viewer !== null && !(await owner.readFor(viewer, async () => own)))
-      await storeList(viewer, own);
-  });
 
 function withUnsent(
   list: FavoritesList,
@@ -160,10 +127,9 @@ function withUnsent(
   ];
 }
 
-/** Loads the service's list, and stores it on the device unless it is outdated by then. */
+/** Loads the service's list as it will be once the service has heard of all changes, which are sent now. */
 export async function loadRemoteList(
   config: FavouritesConfig,
-  isCurrent: () => boolean,
   signal: AbortSignal,
 ): Promise<FavoritesList> {
   const url = sourceOf(config.synced_feed);
@@ -173,22 +139,12 @@ export async function loadRemoteList(
       "Load remote data failed, url is empty or not exist, returning empty data",
     );
   }
-  const receiver = receiverOf(config);
-  const viewer = await receiver.readViewer();
-  const changes = await unsent.read(viewer);
-  delivery.sendAll(receiver);
+  // Read first, since a change may arrive at the service just after it has answered with its list.
+  const changes = await unsent.read(await owner.readViewer(config));
+  delivery.sendAll(receiverOf(config));
   logger.debug(`Client build request requestType: GET, url: ${url}`);
   // Removes duplicates, since an entry that is in the list twice cannot be removed from it.
   const byId = new Map((await fetchEntries(url, signal)).map((entry) => [String(entry.id), entry]));
-  const list = [...byId.values()];
   logger.debug(`Load remote data finished for url ${url}`);
-  if (isCurrent() && viewer !== null) {
-    if (isTV()) {
-      logger.debug("Using TV platform, local storage will contain only ids of favourites");
-      storeEntries(list);
-    }
-    const kept = isTV() ? list.map(({ id }) => ({ id })) : list;
-    await inTurn(() => storeList(viewer, withUnsent(kept, changes)));
-  }
-  return withUnsent(list, changes);
+  return withUnsent([...byId.values()], changes);
 }

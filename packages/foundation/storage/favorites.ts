@@ -13,9 +13,6 @@ export type FavoritesList = FeedEntry[];
 
 export const favoritesListener = subscriber<{ FAVORITES_CHANGED: [FavoritesList] }>();
 
-/** Thrown if the entry is already in the list, or already removed, because the caller has seen an older list. */
-export class OutdatedListError extends Error {}
-
 const inTurn = createQueue();
 
 export const getAllFavorites = (): Promise<FavoritesList> => inTurn(readList);
@@ -39,38 +36,34 @@ export const isFavorite = async (entry: FeedEntry): Promise<boolean> =>
   holds(await getAllFavorites(), entry);
 
 export const setAsFavorite = (entry: FeedEntry): Promise<FavoritesList> =>
-  inTurn(async () => {
-    const list = await readList();
+  changeFavorites((list) => {
     if (holds(list, entry)) {
-      throw new OutdatedListError(`entry with id ${entry.id} is already in the favourites list`);
+      throw new Error(`entry with id ${entry.id} is already in the favourites list`);
     }
-    return changeList([...list, JSON.parse(JSON.stringify(entry))]);
+    return [...list, JSON.parse(JSON.stringify(entry))];
   });
 
 export const removeFromFavorites = (entry: FeedEntry): Promise<FavoritesList> =>
-  inTurn(async () => {
-    const list = await readList();
+  changeFavorites((list) => {
     if (!holds(list, entry)) {
-      const failure = new OutdatedListError(
-        `entry with id ${entry.id} is not in the favourites list`,
-      );
+      const failure = new Error(`entry with id ${entry.id} is not in the favourites list`);
       bridgeLogger.error(failure);
       throw failure;
     }
-    return changeList(list.filter((favorite) => !isSame(favorite, entry)));
+    return list.filter((favorite) => !isSame(favorite, entry));
   });
 
 export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
-  inTurn(() => changeList(list));
+  inTurn(() => storeList(list));
 
-/** Reports the list each time that it was not changed here, but by another page of the browser. */
-export const followOtherPages = (listener: (list: FavoritesList) => void): (() => void) =>
-  localStorage.addListener({ key: KEY, namespace: NAMESPACE }, () => {
-    // Read again, since this page may have changed the list meanwhile. `reported` logs a failure.
-    if (!isWriting) getAllFavorites().then(listener, () => {});
-  });
+/** Replaces the list by what `change` makes of it. Changes that overlap wait for one another. */
+export const changeFavorites = (
+  change: (list: FavoritesList) => FavoritesList,
+): Promise<FavoritesList> => inTurn(async () => storeList(change(await readList())));
 
-let isWriting = false;
+/** Calls the listener each time that the stored list has changed, also by another page of the browser. */
+export const followFavorites = (listener: () => void): (() => void) =>
+  localStorage.addListener({ key: KEY, namespace: NAMESPACE }, listener);
 
 const isSame = (left: FeedEntry, right: FeedEntry) => String(left.id) === String(right.id);
 
@@ -81,11 +74,12 @@ const holds = (list: FavoritesList, entry: FeedEntry) =>
 async function readList(): Promise<FavoritesList> {
   const stored = await reported(() => localStorage.getItem(KEY, NAMESPACE));
   if (Array.isArray(stored)) return entriesFrom(stored);
-  await writeList([]);
+  // On a device without any room, nobody has favourites yet either. `reported` logs the failure.
+  await writeList([]).catch(() => {});
   return [];
 }
 
-async function changeList(list: FavoritesList): Promise<FavoritesList> {
+async function storeList(list: FavoritesList): Promise<FavoritesList> {
   await writeList(list);
   favoritesListener.invokeHandler("FAVORITES_CHANGED", list);
   return list;
@@ -93,10 +87,7 @@ async function changeList(list: FavoritesList): Promise<FavoritesList> {
 
 const writeList = (list: FavoritesList) =>
   reported(async () => {
-    isWriting = true;
-    const isStored = await localStorage.setItem(KEY, list, NAMESPACE).finally(() => {
-      isWriting = false;
-    });
+    const isStored = await localStorage.setItem(KEY, list, NAMESPACE);
     if (!isStored) throw new Error("the device did not store the favourites list");
   });
 

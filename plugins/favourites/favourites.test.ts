@@ -332,6 +332,7 @@ test("an unsent heart is kept until its viewer has signed in again", async () =>
   await startApp(before);
   service.faults.push({ path: "/lists/events", answer: "error" });
   await press(FILM);
+  await expect.poll(() => service.requests.at(-1)?.path).toBe("/lists/events");
   await signIn("");
   service.faults.length = 0;
   await startApp(between);

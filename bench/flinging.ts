@@ -10,8 +10,6 @@ const FRAME = 1000 / 60;
 const BETWEEN_RAILS = { x: 195, y: 700 };
 
 export interface PhoneTimes {
-  /** Milliseconds from opening the page to its first painted rail. */
-  opening: number;
   scriptBytes: number;
   /** The share of frames that were missed while the page was flung to its end and back. */
   missed: number;
@@ -34,13 +32,12 @@ export async function measurePhone(browser: Browser, subject: Subject): Promise<
         await wait(300);
       }
     }
-    const { frames, opened = Number.NaN } = await page.evaluate(() => window.probe);
+    const { frames } = await page.evaluate(() => window.probe);
     const thrown = frames.filter((frame) => frame >= from);
     const gaps = thrown.slice(1).map((frame, index) => frame - (thrown[index] ?? frame));
     const expected = Math.round(((thrown.at(-1) ?? 0) - (thrown[0] ?? 0)) / FRAME) + 1;
     await page.waitForFunction(isStill);
     rounds.push({
-      opening: opened,
       scriptBytes,
       missed: 1 - thrown.length / expected,
       longest: Math.max(...gaps),
@@ -50,7 +47,6 @@ export async function measurePhone(browser: Browser, subject: Subject): Promise<
   }
   const middle = (name: keyof PhoneTimes) => median(rounds.map((times) => times[name]));
   return {
-    opening: middle("opening"),
     scriptBytes: middle("scriptBytes"),
     missed: middle("missed"),
     longest: middle("longest"),

@@ -38,7 +38,7 @@ export interface OpenPage {
 const RAILS = 8;
 export const SLOWDOWN = 6;
 
-interface Screen {
+export interface Screen {
   width: number;
   height: number;
   /** How many times slower than this machine the device is. */
@@ -46,7 +46,12 @@ interface Screen {
   isTouched: boolean;
 }
 
-const TELEVISION: Screen = { width: 1920, height: 1080, slowdown: SLOWDOWN, isTouched: false };
+export const TELEVISION: Screen = {
+  width: 1920,
+  height: 1080,
+  slowdown: SLOWDOWN,
+  isTouched: false,
+};
 export const PHONE: Screen = { width: 390, height: 844, slowdown: 4, isTouched: true };
 const FRAME = 1000 / 60;
 
@@ -92,17 +97,6 @@ export async function openSubject(
     scriptBytes: sizes.reduce((sum, size) => sum + size, 0),
     close: () => context.close(),
   };
-}
-
-/** Milliseconds from opening the page to its first painted rail. */
-export async function measureOpening(browser: Browser, subject: Subject): Promise<number> {
-  const times: number[] = [];
-  for (let round = 0; round < 3; round++) {
-    const { page, close } = await openSubject(browser, subject);
-    times.push(await page.evaluate(() => window.probe.opened ?? Number.NaN));
-    await close();
-  }
-  return median(times);
 }
 
 export interface KeyTimes {

@@ -2,13 +2,8 @@ import { copyFile } from "node:fs/promises";
 import { measureStart } from "../bench/configuration";
 import type { measureFeedRequests } from "../bench/feeds";
 import { measurePhone } from "../bench/flinging";
-import {
-  measureHeldKey,
-  measureKeys,
-  measureOpening,
-  openSubject,
-  type Subject,
-} from "../bench/measure";
+import { measureHeldKey, measureKeys, openSubject, PHONE, type Subject } from "../bench/measure";
+import { measureOpening } from "../bench/opening";
 import { measureCountdown, measureFilms, measureFirstFilm } from "../bench/playing";
 import { answerWithRails } from "../bench/rails";
 import { measureSearch } from "../bench/searching";
@@ -82,7 +77,7 @@ export async function run([wanted = ""]: string[]) {
         const times = await measurePhone(browser, subject);
         phones.push([
           subject.name,
-          ms(times.opening),
+          ms(await measureOpening(browser, subject, PHONE)),
           kb(times.scriptBytes),
           `${(times.missed * 100).toFixed(1)} %`,
           ms(times.longest),

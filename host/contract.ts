@@ -165,6 +165,8 @@ export interface ConnectionReport {
 }
 
 export interface NetworkService {
+  /** Checks now whether the network still works, and reports what has changed. */
+  test(): void;
   subscribe(listener: (report: ConnectionReport) => void): Unsubscribe;
 }
 

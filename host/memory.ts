@@ -94,6 +94,7 @@ export function createMemoryHost({
       },
     },
     network: {
+      test: () => {},
       subscribe(listener) {
         listener(connection);
         return connections.subscribe(listener);

@@ -1,16 +1,33 @@
-import { addEventListener, configure, type NetInfoState } from "@react-native-community/netinfo";
-import type { ConnectionReport, NetworkService } from "./contract";
+import {
+  addEventListener,
+  configure,
+  type NetInfoState,
+  refresh,
+} from "@react-native-community/netinfo";
+import type { AppStateService, ConnectionReport, NetworkService } from "./contract";
 
 /**
  * A connected device may still have no internet. Where the device does not test that itself, a request to this
- * address does.
+ * address does, but only while the viewer sees the app.
  */
-export function createNetwork(address: string): NetworkService {
-  configure({ reachabilityUrl: address, reachabilityTest: async () => true });
+export function createNetwork(address: string, appState: AppStateService): NetworkService {
+  const isSeen = () => appState.current !== "background";
+  configure({
+    reachabilityUrl: address,
+    reachabilityTest: async () => true,
+    reachabilityShouldRun: isSeen,
+    reachabilityShortTimeout: 15_000,
+    reachabilityLongTimeout: 300_000,
+  });
+  const test = () => void refresh();
+  appState.subscribe(test);
   return {
+    test,
     subscribe(listener) {
       let last: ConnectionReport | undefined;
       return addEventListener((state) => {
+        // Without its tests, the library takes the device for offline.
+        if (!isSeen()) return;
         const report = complete(state);
         // Null means that a new test is running; until it ends, the previous result holds.
         if (last && report.isInternetReachable === null) return;

@@ -222,7 +222,7 @@ test("links wait for the app, and none runs a script", async () => {
   expect(open).not.toHaveBeenCalled();
 });
 
-test("the network counts as reachable when the page's server answers", async () => {
+test("the network counts as reachable when the page's server answers, and is tested only while the page is seen", async () => {
   const reports: unknown[] = [];
   const fetched = vi.fn(async (_address: string) => new Response());
   vi.stubGlobal("fetch", fetched);
@@ -232,6 +232,15 @@ test("the network counts as reachable when the page's server answers", async () 
   fetched.mockRejectedValue(new TypeError("Failed to fetch"));
   window.dispatchEvent(new Event("online"));
   await expect.poll(() => reports).toHaveLength(3);
+
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  fetched.mockClear();
+  document.dispatchEvent(new Event("visibilitychange"));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(fetched).not.toHaveBeenCalled();
+  hidden.mockRestore();
+  document.dispatchEvent(new Event("visibilitychange"));
+  await expect.poll(() => fetched.mock.calls.length).toBe(1);
 
   const onLine = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
   window.dispatchEvent(new Event("offline"));

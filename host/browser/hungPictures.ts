@@ -7,15 +7,18 @@ const PAUSE = 100;
 let waiting = new Map<HTMLImageElement, string>();
 
 function check(): void {
+  if (document.hidden) return;
   const empty = [...document.images].filter((image) => !image.complete && !image.naturalWidth);
   const hung = empty.filter((image) => waiting.get(image) === image.src);
   waiting = new Map(empty.map((image) => [image, image.src]));
   for (const image of hung) {
     const { src } = image;
     image.removeAttribute("src");
+    // Most pictures then show a placeholder, and are requested again in turn.
+    image.dispatchEvent(new Event("error"));
     // In the same turn, the browser would go on with the old request.
     setTimeout(() => {
-      if (!image.hasAttribute("src")) image.src = src;
+      if (image.isConnected && !image.hasAttribute("src")) image.src = src;
     }, PAUSE);
   }
 }

@@ -1,5 +1,6 @@
 import type { ConnectionReport, NetworkService } from "../contract";
 import { findModule } from "./modules";
+import { appState } from "./services";
 
 const ONLINE: ConnectionReport = {
   type: "unknown",
@@ -11,6 +12,7 @@ const ONLINE: ConnectionReport = {
 export function createNativeNetwork(getAddress: () => string): NetworkService {
   let service: Promise<NetworkService> | undefined;
   return {
+    test: () => void service?.then((network) => network.test()),
     subscribe(listener) {
       // The library cannot be loaded without its native half, and callers must not wait for a report that never
       // comes.
@@ -18,7 +20,9 @@ export function createNativeNetwork(getAddress: () => string): NetworkService {
         listener(ONLINE);
         return () => {};
       }
-      service ??= import("../network").then(({ createNetwork }) => createNetwork(getAddress()));
+      service ??= import("../network").then(({ createNetwork }) =>
+        createNetwork(getAddress(), appState),
+      );
       const subscription = service.then((network) => network.subscribe(listener));
       return () => void subscription.then((unsubscribe) => unsubscribe());
     },

@@ -1,11 +1,17 @@
-import { expect, test } from "vitest";
-import { createError, type FailureKind, isRefusedForGood, kindOfFailure } from "./failures";
+import { expect, onTestFinished, test, vi } from "vitest";
+import {
+  createError,
+  type FailureKind,
+  isRefusedForGood,
+  kindOfFailure,
+  silenceAfter,
+} from "./failures";
 import { HttpError, type HttpResponse } from "./httpClient";
 
 const request = { url: "https://sunvale.example/feed" };
 const config = { ...request, method: "get" } as const;
-const answered = (status: number, data: unknown = null) => {
-  const response: HttpResponse = { data, status, headers: {}, config, request };
+const answered = (status: number, data: unknown = null, headers = {}) => {
+  const response: HttpResponse = { data, status, headers, config, request };
   return new HttpError("failed", config, request, { response });
 };
 
@@ -29,4 +35,17 @@ test.each([
   [false, answered(503)],
 ])("tells whether a request can never be accepted: %s, %s", (isForGood, failure) => {
   expect(isRefusedForGood(failure)).toBe(isForGood);
+});
+
+test.each([
+  ["120", 120_000],
+  ["Fri, 25 Dec 2026 10:01:30 GMT", 90_000],
+  ["Fri, 25 Dec 2026 09:00:00 GMT", 0],
+  ["Sun, 25 Dec 2089 10:00:00 GMT", 3_600_000],
+  ["soon", 0],
+  [undefined, 0],
+])("reads how long a service wants to be left alone: %s", (wish, silence) => {
+  vi.setSystemTime("2026-12-25T10:00:00Z");
+  onTestFinished(() => void vi.useRealTimers());
+  expect(silenceAfter(answered(503, null, { "retry-after": wish }))).toBe(silence);
 });

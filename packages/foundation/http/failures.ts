@@ -34,6 +34,17 @@ export function kindOfFailure(failure: unknown): FailureKind {
   return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
 }
 
+/** A television's clock may be years off, and a date has to end some day. */
+const LONGEST_SILENCE = 3_600_000;
+
+/** Milliseconds for which a failing service wants no further request: its "Retry-After", in seconds or as a date. */
+export function silenceAfter(failure: unknown): number {
+  const wish = valueAt(failure, "response.headers.retry-after");
+  const seconds = Number(wish);
+  const silence = Number.isNaN(seconds) ? Date.parse(String(wish)) - Date.now() : seconds * 1000;
+  return Math.min(Math.max(silence || 0, 0), LONGEST_SILENCE);
+}
+
 /** Whether a body is a web page: the network of a hotel or a proxy may answer with one in place of the server. */
 export const isPage = (body: unknown): boolean =>
   Boolean(asText(body)?.trimStart().startsWith("<"));

@@ -35,9 +35,11 @@ const feedOf = (id: string, count: number): Feed => ({
 });
 
 let store: OrvoStore;
+let host: ReturnType<typeof createMemoryHost>;
 
 beforeEach(() => {
-  installHost(createMemoryHost({ os: "android", isTV: true, language: "he" }));
+  host = createMemoryHost({ os: "android", isTV: true, language: "he" });
+  installHost(host);
   source.getDataSource.mockClear();
   store = createOrvoStore();
   store.dispatch(merge({ layoutVersion: "v2" }));
@@ -228,8 +230,8 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   expect(asked("fast")).toBe(4);
 });
 
-test("a failed feed is requested again while it is shown, once for all components that show it", async () => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+test("failed feeds are requested again in turn while the viewer sees them", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   onTestFinished(() => void source.getDataSource.mockReset());
   source.getDataSource.mockResolvedValue({ status: 503, data: feedOf("busy", 0) });
   const asked = async (seconds: number) => {
@@ -237,15 +239,20 @@ test("a failed feed is requested again while it is shown, once for all component
     await vi.advanceTimersByTimeAsync(seconds * 1000);
     return source.getDataSource.mock.calls.length;
   };
-  const rails = ["first", "second"].map((id) => rail(id, "/failed"));
+  const rails = ["first", "second", "third"].map((id) => rail(id, `/${id}`));
   const screen = await render(<App>{rails}</App>);
-  expect(await asked(7)).toBe(3);
-  expect(await asked(60)).toBe(3);
+  await expect.poll(() => source.getDataSource.mock.calls.length).toBe(3);
+  expect(await asked(2)).toBeGreaterThan(0);
+  host.moveTo("background");
+  expect(await asked(600)).toBe(0);
+  host.moveTo("active");
+  expect(await asked(1)).toBe(1);
 
+  source.getDataSource.mockResolvedValue({ status: 200, data: feedOf("back", 3) });
   networkReturn.send();
-  expect(await asked(0.5)).toBe(1);
+  await asked(8);
+  await expect.element(screen.getByText("third: 3")).toBeVisible();
   await screen.unmount();
-  expect(await asked(60)).toBe(0);
 });
 
 function Page({ url }: { url: string }) {

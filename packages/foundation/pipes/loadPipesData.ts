@@ -1,4 +1,5 @@
-import { getParsedResponse } from "../http/failures";
+import { getHost } from "@sunvale/host/current";
+import { getParsedResponse, kindOfFailure } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
 import { networkChange } from "../network/connection";
@@ -110,6 +111,7 @@ export function loadPipesData(
       if (request.signal.aborted) return;
       logger.error(loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure));
       dispatch(orvoPipesRequestFail(url, failure, meta));
+      if (kindOfFailure(failure) === "unanswered") getHost().network.test();
     } finally {
       if (clients.running.get(url) === request) clients.running.delete(url);
     }

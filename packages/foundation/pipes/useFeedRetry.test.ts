@@ -1,12 +1,7 @@
 import { expect, test } from "vitest";
 import { createError } from "../http/failures";
 import type { OrvoPipesData } from "./model";
-import { findFailed, pauseAfter } from "./useFeedRetry";
-
-test("pauses grow to half a minute", () => {
-  const pauses = [1, 2, 3, 4, 5, 6, 7, 2000].map(pauseAfter);
-  expect(pauses).toEqual([1000, 2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000]);
-});
+import { findMissing } from "./useFeedRetry";
 
 const busy = createError(503, "busy");
 const refused = createError(404, "missing");
@@ -31,5 +26,5 @@ test.each([
   ],
   ["a feed that was not asked for", {}, undefined],
 ])("the part that is requested again of %s", (_, feeds, expected) => {
-  expect(findFailed(feeds, "films")?.url).toBe(expected);
+  expect(findMissing(feeds, "films")?.url).toBe(expected);
 });

@@ -51,7 +51,7 @@ test.each([
 ])("after %s, changes are sent again until each has arrived once", async (_, reason, tried) => {
   await start(reason);
   await vi.advanceTimersByTimeAsync(4000);
-  expect(sent).toEqual(tried);
+  expect([...new Set(sent)]).toEqual(tried);
   sent = [];
   failure = undefined;
   networkReturn.send();

@@ -1,26 +1,27 @@
 import { kindOfFailure } from "@sunvale/foundation/http/failures";
 import { networkReturn } from "@sunvale/foundation/network/connection";
-import { pauseAfter } from "@sunvale/foundation/pipes/useFeedRetry";
+import { pauseAfter } from "@sunvale/foundation/network/turns";
 import { getHost } from "@sunvale/host/current";
 import { useEffect } from "react";
 
 /** Runs a request again after a temporary failure, with the same pauses as for feeds. */
 export function createRetry(run: () => void) {
-  let failures = 0;
+  let failingSince: number | undefined;
   let cancel = () => {};
   return {
     succeeded(): void {
       cancel();
-      failures = 0;
+      failingSince = undefined;
     },
     failed(failure: unknown): void {
       cancel();
       if (kindOfFailure(failure) === "refusal") return;
-      failures += 1;
-      const timer = setTimeout(run, pauseAfter(failures));
+      const now = performance.now();
+      failingSince ??= now;
+      const timer = setTimeout(run, pauseAfter(now - failingSince, Math.random()));
       const unsubscribe = networkReturn.subscribe(() => {
         cancel();
-        failures = 0;
+        failingSince = undefined;
         run();
       });
       cancel = () => {

@@ -1,4 +1,3 @@
-import { networkReturn } from "@sunvale/foundation/network/connection";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, test, vi } from "vitest";
@@ -7,25 +6,28 @@ import { ImageElement } from "./ImageElement";
 
 const PIXEL = "data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7";
 
-test("a failed picture is loaded again a few times, and anew when the network returns", async () => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+test("a failed picture is loaded again in turn, and the others once one is there", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   installHost(createMemoryHost({ os: "android", isTV: true }));
-  const { container } = await render(<ImageElement uri={PIXEL} />);
-  const isShown = async () => {
-    await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
-    return container.querySelector("img") !== null;
+  const pictures = ["one", "two", "three"];
+  const { container } = await render(
+    pictures.map((name) => <ImageElement key={name} uri={`${PIXEL}#${name}`} />),
+  );
+  // Only the test decides which pictures load.
+  container.addEventListener("load", (event) => event.isTrusted && event.stopPropagation(), true);
+  const shown = () => Array.from(container.querySelectorAll("img"), ({ src }) => src.split("#")[1]);
+  const tell = (event: string) => {
+    for (const image of container.querySelectorAll("img")) image.dispatchEvent(new Event(event));
   };
-  const isLoadedAgainWithin = async (seconds: number) => {
-    container.querySelector("img")?.dispatchEvent(new Event("error"));
-    expect(await isShown()).toBe(false);
-    await vi.advanceTimersByTimeAsync(seconds * 1000);
-    return isShown();
-  };
-  expect(await isLoadedAgainWithin(1)).toBe(true);
-  let retries = 1;
-  while (await isLoadedAgainWithin(60)) retries++;
-  expect(retries).toBe(6);
-  networkReturn.send();
-  expect(await isShown()).toBe(true);
-  expect(await isLoadedAgainWithin(1)).toBe(true);
+  tell("error");
+  await expect.poll(shown).toEqual([]);
+  await expect.poll(shown).toEqual(["one"]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(shown()).toEqual(["one"]);
+  tell("error");
+  await expect.poll(shown).toEqual([]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  await expect.poll(shown).toEqual(["two"]);
+  tell("load");
+  await expect.poll(shown).toEqual(pictures);
 });

@@ -1,13 +1,17 @@
-import { useNetworkReturn } from "@sunvale/foundation/network/connection";
+import { createRetries, type Retry } from "@sunvale/foundation/network/retries";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { pauseAfter } from "@sunvale/foundation/pipes/useFeedRetry";
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 import { type ImageStyle, View } from "react-native";
 import { ImageView } from "./ImageView";
-import { isValidSource, useImageSource, useImageSourceWithDefault } from "./imageSource";
+import {
+  isValidSource,
+  type Recovery,
+  useImageSource,
+  useImageSourceWithDefault,
+} from "./imageSource";
 import type { ImageViewProps } from "./imageViewProps";
 
-interface PictureProps extends Omit<ImageViewProps, "source" | "style" | "fallback"> {
+interface PictureProps extends Omit<ImageViewProps, "source" | "style"> {
   uri?: string | null;
   style?: ImageStyle;
   placeholderImage?: string;
@@ -28,28 +32,25 @@ function maxSizeOf({ width, height }: ImageStyle = {}) {
   return isSized ? { maxWidth, maxHeight } : {};
 }
 
-/** After that a picture is probably missing for good. */
-const MOST_RETRIES = 6;
+const pictureRetries = createRetries();
 
-interface RetryProps {
-  failures: number;
-  /** Continues to count the failures from this number. */
-  retry: (failures: number) => void;
-}
-
-/** Loads a failed picture again: a few times after growing pauses, and whenever the network returns. */
-function Retry({ failures, retry }: RetryProps) {
-  useNetworkReturn(() => retry(0));
+/** Loads a failed picture again when its turn comes. */
+function PictureRetry({ recovery, retry }: { recovery: Recovery; retry: () => void }) {
+  const turn = useRef<Retry>(null);
   useEffect(() => {
-    if (failures > MOST_RETRIES) return;
-    const timer = setTimeout(retry, pauseAfter(failures), failures);
-    return () => clearTimeout(timer);
-  }, [failures, retry]);
+    const joined = pictureRetries.join(retry);
+    turn.current = joined;
+    return joined.leave;
+  }, [retry]);
+  useEffect(() => {
+    if (recovery === "failed") turn.current?.failed();
+    if (recovery === "loaded") turn.current?.answered();
+  }, [recovery]);
   return null;
 }
 
 function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: PictureProps) {
-  const { source, failures, hasFailed, onError, retry } = useImageSourceWithDefault(
+  const { source, recovery, retry, ...events } = useImageSourceWithDefault(
     uri ?? "",
     placeholderImage ?? "",
     applyMaxSize === true ? maxSizeOf(style) : {},
@@ -57,17 +58,11 @@ function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: Pict
   return (
     <>
       {isValidSource(source) ? (
-        <ImageView
-          {...others}
-          fallback={hasFailed}
-          onError={onError}
-          source={source}
-          style={style}
-        />
+        <ImageView {...others} {...events} source={source} style={style} />
       ) : (
         <View style={style} />
       )}
-      {hasFailed && <Retry failures={failures} retry={retry} />}
+      {recovery && <PictureRetry recovery={recovery} retry={retry} />}
     </>
   );
 }

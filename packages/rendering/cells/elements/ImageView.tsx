@@ -3,6 +3,4 @@ import { Image } from "react-native";
 import type { ImageViewProps } from "./imageViewProps";
 
 /** The platform's own picture view. A picture that changes with the focus must not fade in. */
-export const ImageView = memo(({ fallback: _, ...props }: ImageViewProps) => (
-  <Image {...props} fadeDuration={0} />
-));
+export const ImageView = memo((props: ImageViewProps) => <Image {...props} fadeDuration={0} />);

@@ -19,6 +19,7 @@ export const ImageView = memo(
     style,
     resizeMode = "cover",
     onError,
+    onLoad,
     accessibilityLabel,
     testID,
   }: ImageViewProps) => {
@@ -28,6 +29,7 @@ export const ImageView = memo(
       decoding: "async",
       draggable: false,
       onError,
+      onLoad,
       src: source.uri,
       style: [FITS[resizeMode], style],
       testID,

@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { isTV } from "@sunvale/host/platform";
-import { useCallback, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { useActionPlugin } from "../../actions/useActions";
 import { useEntryActionState } from "../../actions/useEntryActionState";
 
@@ -45,31 +45,35 @@ interface MaxSize {
   maxHeight: number;
 }
 
+/** Whether a picture that has failed shows its placeholder, is being requested again, or has loaded at last. */
+export type Recovery = "failed" | "retried" | "loaded";
+
 /** The picture at the address, or the placeholder if there is no address or the picture does not load. */
 export function useImageSourceWithDefault(
   uri: string,
   placeholderImage: string,
   { maxWidth, maxHeight }: Partial<MaxSize>,
 ) {
-  // A reused cell shows another picture, so failures belong to one address only.
-  const [last, setLast] = useState({ uri: "", failures: 0, isRetried: false });
-  const failures = last.uri === uri ? last.failures : 0;
-  const hasFailed = failures > 0 && !last.isRetried;
-  const shown = hasFailed ? placeholderImage : uri || placeholderImage;
+  // A reused cell shows another picture, so a failure belongs to one address only.
+  const [last, setLast] = useState<{ uri: string; recovery?: Recovery }>({ uri });
+  const recovery = last.uri === uri ? last.recovery : undefined;
+  const shown = recovery === "failed" ? placeholderImage : uri || placeholderImage;
   const source = useMemo<ImageSource>(
     () => ({ uri: shown, ...(maxWidth && { maxWidth, maxHeight }) }),
     [shown, maxWidth, maxHeight],
   );
-  const onError = useCallback(
-    () => setLast({ uri, failures: failures + 1, isRetried: false }),
-    [uri, failures],
-  );
-  const retry = useCallback(
-    (after: number) => setLast({ uri, failures: after, isRetried: true }),
-    [uri],
-  );
-  // If the placeholder fails too, nothing changes.
-  return { source, failures, hasFailed, onError: hasFailed ? undefined : onError, retry };
+  const { fail, retry, arrive } = useMemo(() => {
+    const become = (next: Recovery) => () => setLast({ uri, recovery: next });
+    return { fail: become("failed"), retry: become("retried"), arrive: become("loaded") };
+  }, [uri]);
+  return {
+    source,
+    recovery,
+    retry,
+    // Nothing can stand in for the placeholder.
+    onError: shown === placeholderImage ? undefined : fail,
+    onLoad: recovery === "retried" ? arrive : undefined,
+  };
 }
 
 export const isValidSource = ({ uri }: ImageSource) => /^(http|data:image|file:\/\/)/.test(uri);

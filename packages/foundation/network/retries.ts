@@ -1,0 +1,69 @@
+import type { Unsubscribe } from "@sunvale/host/contract";
+import { getHost } from "@sunvale/host/current";
+import { networkReturn } from "./connection";
+import { createTurns } from "./turns";
+
+export interface Retry {
+  /** Sends the request again when its turn comes. */
+  failed(silence?: number): void;
+  answered(): void;
+  /** Nobody needs the answer any more. */
+  leave(): void;
+}
+
+/** Repeats failed requests in turn while the viewer sees the app. */
+export function createRetries() {
+  const turns = createTurns<() => void>({
+    now: () => performance.now(),
+    chance: () => Math.random(),
+  });
+  const members = new Set<() => void>();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let subscriptions: Unsubscribe[] = [];
+
+  function plan(): void {
+    clearTimeout(timer);
+    const next = turns.next();
+    if (!next || getHost().appState.current === "background") return;
+    const ask = () => {
+      turns.asked(next.request);
+      next.request();
+      plan();
+    };
+    timer = setTimeout(ask, next.at - performance.now());
+  }
+
+  function subscribe(): void {
+    const network = networkReturn.subscribe(() => {
+      turns.networkReturned();
+      plan();
+    });
+    subscriptions = [network, getHost().appState.subscribe(plan)];
+  }
+
+  return {
+    join(send: () => void): Retry {
+      // Two members may share one function.
+      const request = () => send();
+      if (members.size === 0) subscribe();
+      members.add(request);
+      return {
+        failed(silence) {
+          turns.failed(request, silence);
+          plan();
+        },
+        answered() {
+          turns.answered(request);
+          plan();
+        },
+        leave() {
+          turns.left(request);
+          members.delete(request);
+          plan();
+          if (members.size > 0) return;
+          for (const unsubscribe of subscriptions) unsubscribe();
+        },
+      };
+    },
+  };
+}

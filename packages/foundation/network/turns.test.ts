@@ -1,0 +1,82 @@
+import { expect, test } from "vitest";
+import { createTurns } from "./turns";
+
+const MINUTE = 60_000;
+
+interface Service {
+  /** When a request is answered. */
+  answers(time: number, request: string): boolean;
+  silence?: number;
+  chance?: number;
+}
+
+/** Runs requests that have all failed at the start; returns those that were repeated, as [milliseconds, request]. */
+function run(requests: string[], until: number, { answers, silence, chance = 0.5 }: Service) {
+  let time = 0;
+  const turns = createTurns<string>({ now: () => time, chance: () => chance });
+  const repeated: [time: number, request: string][] = [];
+  for (const request of requests) turns.failed(request, silence);
+  for (let next = turns.next(); next && next.at <= until; next = turns.next()) {
+    time = Math.max(time, next.at);
+    const { request } = next;
+    repeated.push([time, request]);
+    turns.asked(request);
+    if (answers(time, request)) turns.answered(request);
+    else turns.failed(request);
+  }
+  return repeated;
+}
+
+const HOME = ["hero", "trending", "new", "crime", "love", "short", "late", "family"];
+const after = (end: number) => ({ answers: (time: number) => time >= end });
+
+test.each([
+  { outage: 3000, most: 5, over: 3000 },
+  { outage: 30_000, most: 16, over: 30_000 },
+  { outage: 5 * MINUTE, most: 26, over: 4 * MINUTE },
+  { outage: 60 * MINUTE, most: 49, over: 8 * MINUTE },
+])("an outage of $outage ms brings few requests, and is over soon", ({ outage, most, over }) => {
+  for (const chance of [0, 0.5, 1]) {
+    const repeated = run(HOME, 2 * outage + 10 * MINUTE, { ...after(outage), chance });
+    expect(repeated.filter(([time]) => time < outage).length).toBeLessThanOrEqual(most);
+    const answered = repeated.filter(([time]) => time >= outage);
+    expect(answered.map(([, request]) => request).sort()).toEqual([...HOME].sort());
+    expect(answered.at(-1)?.[0]).toBeLessThanOrEqual(outage + over);
+  }
+});
+
+test("all that have failed get their turn", () => {
+  const turns = run(["a", "b", "c"], MINUTE, after(MINUTE)).map(([, request]) => request);
+  expect(turns.slice(0, 6)).toEqual(["a", "b", "c", "a", "b", "c"]);
+});
+
+test("a request that always fails is repeated a few times an hour, also when others recover", () => {
+  const answers = (time: number, request: string) => request !== "broken" && time > MINUTE;
+  const repeated = run(["broken", "b", "c"], 60 * MINUTE, { answers });
+  expect(repeated.filter(([, request]) => request === "broken").length).toBeLessThan(25);
+});
+
+test("a service that wants to be left alone is", () => {
+  for (const chance of [0, 1]) {
+    const repeated = run(HOME, 10 * MINUTE, { ...after(0), silence: 2 * MINUTE, chance });
+    expect(repeated).toHaveLength(HOME.length);
+    expect(repeated[0]?.[0]).toBe((chance ? 3 : 2) * MINUTE);
+  }
+});
+
+test("a new failure does not wait for an old one, nor does any after the network's return", () => {
+  let time = 0;
+  const turns = createTurns<string>({ now: () => time, chance: () => 1 });
+  turns.failed("old");
+  time = 60 * MINUTE;
+  turns.failed("old");
+  turns.failed("new");
+  expect(turns.next()?.at).toBe(time + 1500);
+  turns.left("new");
+  turns.failed("old");
+  expect(turns.next()?.at).toBe(time + 1500);
+  time += MINUTE;
+  turns.failed("old");
+  turns.networkReturned();
+  expect(turns.next()?.at).toBe(time + 7500);
+});

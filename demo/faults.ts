@@ -89,6 +89,8 @@ export interface Fault {
   answer?: FaultName;
   /** Replaces values in the answer by their path, as in {"entry.*.title": 1917}; "*" stands for every member. */
   set?: Record<string, unknown>;
+  /** Seconds for which the service wants no further request. */
+  retryAfter?: number;
   /** The number of affected answers; all without it. */
   times?: number;
   /** The affected origin; all without it. */
@@ -105,6 +107,7 @@ export const isFault = (value: unknown): value is Fault =>
   "path" in value &&
   typeof value.path === "string" &&
   (!("delay" in value) || typeof value.delay === "number") &&
+  (!("retryAfter" in value) || typeof value.retryAfter === "number") &&
   (!("times" in value) || typeof value.times === "number") &&
   (!("origin" in value) || typeof value.origin === "string") &&
   (!("set" in value) || isRecord(value.set)) &&
@@ -112,8 +115,8 @@ export const isFault = (value: unknown): value is Fault =>
     (typeof value.answer === "string" && Object.hasOwn(FAULTS, value.answer)));
 
 export function spoil(fault: Fault, ordinary: Answer, request: ReceivedRequest): Answer {
-  const { answer, set } = fault;
-  const spoilt = answer ? FAULTS[answer](ordinary, request) : ordinary;
+  const { answer, set, retryAfter } = fault;
+  const spoilt = { ...(answer ? FAULTS[answer](ordinary, request) : ordinary), retryAfter };
   return set ? content((values) => withValues(values, set))(spoilt, request) : spoilt;
 }
 

@@ -102,8 +102,8 @@ async function find(
 
 /**
  * For tests and developers. GET /service/requests returns the app's requests, POST /service/faults {"path", "delay",
- * "answer", "set", "times", "origin"} adds a fault, and DELETE clears either list; with ?origin= only the faults for
- * that origin.
+ * "answer", "set", "retryAfter", "times", "origin"} adds a fault, and DELETE clears either list; with ?origin= only the
+ * faults for that origin.
  */
 function control(
   { method, path, query, body }: ReceivedRequest,

@@ -99,16 +99,33 @@ test("a grid that refreshes itself stays as long as the viewer has seen it", asy
   expect(await move(device, "ArrowDown")).not.toBe(here);
 });
 
-test("pictures that the service never answers are requested again", async () => {
+/** Lets minutes pass for the page, whose requests are answered in real time. */
+async function passMinutes({ page }: Device, minutes: number): Promise<void> {
+  for (let second = 0; second < minutes * 60; second += 2) {
+    await page.clock.runFor(2000);
+    await page.waitForTimeout(10);
+  }
+}
+
+test("a service that is out of order for minutes gets few requests, and the screen recovers", async () => {
   const device = await open("samsung_tv");
   const { page, service } = device;
   await page.clock.install();
-  spoil(device, { path: "/pictures/", answer: "silent" });
+  spoil(device, { path: "/catalogue/", answer: "busy" }, { path: "/pictures/", answer: "silent" });
   await page.reload();
-  const countMissing = () =>
-    page.evaluate(() => Array.from(document.images).filter(({ complete }) => !complete).length);
-  await expect.poll(countMissing).toBeGreaterThan(0);
-  service.faults.pop();
-  for (const pause of [15_000, 15_000]) await page.clock.fastForward(pause);
-  await expect.poll(countMissing).toBe(0);
+  await page.locator("[data-focus]").waitFor({ state: "attached" });
+  service.requests.length = 0;
+  await passMinutes(device, 5);
+  const feeds = service.requests.filter(({ path }) => path.startsWith("/catalogue/"));
+  expect(feeds.length).toBeLessThanOrEqual(40);
+
+  const countPictures = () =>
+    page.evaluate(() => {
+      const pictures = Array.from(document.images);
+      const loaded = pictures.filter(({ naturalWidth }) => naturalWidth > 1).length;
+      return loaded === pictures.length ? loaded : 0;
+    });
+  service.faults.splice(0);
+  await passMinutes(device, 8);
+  await expect.poll(countPictures).toBeGreaterThan(10);
 });

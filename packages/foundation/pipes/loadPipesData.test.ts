@@ -4,6 +4,7 @@ import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createOrvoStore } from "../createStore";
+import { silenceAfter } from "../http/failures";
 import { networkChange } from "../network/connection";
 import type { PluginRecord } from "../plugins/model";
 import { setAsFavorite } from "../storage/favorites";
@@ -137,6 +138,12 @@ test.each(["error", "html", "empty", "null", "{}"] as const)(
     expect(await load(EPISODES)).toEqual({ url: EPISODES, loading: false, data: shown });
   },
 );
+
+test("a failure tells how long the service wants to be left alone", async () => {
+  const { load } = createStore();
+  service.faults.push({ path: "/catalogue/", answer: "busy", retryAfter: 120 });
+  expect(silenceAfter((await load(EPISODES))?.error)).toBe(120_000);
+});
 
 test("an empty feed is stored like any other", async () => {
   service.faults.push({ path: "/catalogue/", set: { entry: [] } });

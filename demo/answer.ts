@@ -32,7 +32,7 @@ export function send(response: ServerResponse, answer: Answer): void {
       type.startsWith("text/") || type.endsWith("json") ? `${type}; charset=utf-8` : type,
     "content-length": Buffer.byteLength(body),
     "cache-control": age > 0 ? `public, max-age=${age}` : "no-store",
-    ...(retryAfter && { "retry-after": retryAfter }),
+    ...(retryAfter && { "retry-after": String(retryAfter) }),
   });
   response.end(body);
 }

@@ -45,6 +45,16 @@ test("a film pauses, jumps, ends, and plays again when the viewer jumps back", a
     .toBeCloseTo(6, 0);
 });
 
+test("a pause just as the film starts is not taken back by the browser's late report", async () => {
+  const film = await play(FILM, { paused: true });
+  const isReady = () => document.querySelector("video")?.readyState === 4;
+  await expect.poll(isReady, PATIENT).toBe(true);
+  film.change({ paused: false });
+  film.change({ paused: true });
+  await film.hear("onPlayerPause");
+  expect(film.all("onPlayerResume")).toEqual([]);
+});
+
 const named = (language: string, title: string) => ({ id: expect.any(String), language, title });
 const SOUNDS = [named("en", "English"), named("es", "Español")];
 const SUBTITLES = [...SOUNDS, named("he", "עברית")];

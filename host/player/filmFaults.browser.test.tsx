@@ -127,3 +127,18 @@ test("a film that waits for a lost connection shows that, and goes on when the c
     .toBe(1);
   expect([isWaiting(), film.all("onVideoError")]).toEqual([false, []]);
 });
+
+test.each([FILM, "/media/film/video-0.m4s", "/media/film/subtitles-es.m3u8"])(
+  "a closed film requests nothing more, also while this fails: %s",
+  async (path) => {
+    await spoil({ path, answer: "busy" });
+    const film = await play(FILM, { subtitlesTrackId: "es Español" });
+    const attempts = () => fetched().filter((name) => name.includes(path)).length;
+    await expect.poll(attempts, PATIENT).toBeGreaterThan(1);
+    await film.unmount();
+    const closing = performance.now();
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    const requests = performance.getEntriesByType("resource");
+    expect(requests.filter(({ startTime }) => startTime > closing)).toEqual([]);
+  },
+);

@@ -119,16 +119,9 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     video.remove();
     subtitles.remove();
     ring.remove();
-    void settleSubtitles().finally(() => {
-      setTimeout(() => void player.destroy(), SETTLING);
-    });
-  }
-
-  /** Waits for the list of the chosen subtitles' files, which may still be on its way. */
-  async function settleSubtitles() {
-    const shown = player.getTextTracks().find(({ active }) => active);
-    const stream = player.getManifest()?.textStreams.find(({ id }) => id === shown?.id);
-    await stream?.createSegmentIndex()?.catch(() => undefined);
+    // Ends all requests: the library would repeat one for subtitles for as long as it fails.
+    void player.getNetworkingEngine()?.destroy();
+    setTimeout(() => void player.destroy(), SETTLING);
   }
 
   open().catch((error: unknown) => fail(describeError(error)));

@@ -53,8 +53,10 @@ export function createPlayhead(player: StreamPlayer, video: HTMLVideoElement, re
   for (const event of ["loadeddata", "seeked"]) video.addEventListener(event, arrive);
   video.addEventListener("playing", () => {
     arrive();
-    if (!isPlaying) report("onPlayerResume", null);
+    // The event comes late: the viewer may have paused the film again.
+    if (isPlaying || video.paused) return;
     isPlaying = true;
+    report("onPlayerResume", null);
   });
   video.addEventListener("pause", () => {
     // The video element also pauses at the film's end, and for a moment when the library resolves a stall.

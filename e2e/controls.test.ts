@@ -76,6 +76,22 @@ async function choose(device: Device, id: string, key = "Enter"): Promise<void> 
     .toBe(true);
 }
 
+/** Finds the bar between the two times, which are there only while the controls are shown. */
+async function findBar(device: Device) {
+  const times = device.page.getByText(/^\d\d:\d\d$/);
+  const measure = () =>
+    times.evaluateAll(([first, last]) => {
+      if (!first || !last) return undefined;
+      const { right: left, top, height } = first.getBoundingClientRect();
+      return { left, right: last.getBoundingClientRect().left, y: top + height / 2 };
+    });
+  for (;;) {
+    await showControls(device);
+    const bar = await measure();
+    if (bar) return bar;
+  }
+}
+
 const isPaused = (video: Locator) => video.evaluate((film: HTMLVideoElement) => film.paused);
 
 /** The languages of the film's active audio track and subtitles. */
@@ -189,13 +205,15 @@ test("on a television with a pointer, a click on the bar jumps, and any other hi
   const controls = page.getByTestId("vod-transport-controls");
   await choose(device, BUTTON.play);
   await expect.poll(() => isPaused(video)).toBe(true);
-  const times = page.getByText(/^\d\d:\d\d$/);
-  const [left, right] = [await times.first().boundingBox(), await times.last().boundingBox()];
-  if (!left || !right) throw new Error("The bar is not shown");
-  const start = left.x + left.width;
-  await page.mouse.click(start + (right.x - start) * 0.75, left.y + left.height / 2);
+  const bar = await findBar(device);
   const duration = await video.evaluate((film: HTMLVideoElement) => film.duration);
-  await expect.poll(() => positionOf(video)).toBeCloseTo(duration * 0.75, -0.3);
+  await expect
+    .poll(async () => {
+      // The first click only shows the controls if they are hidden by then.
+      await page.mouse.click(bar.left + (bar.right - bar.left) * 0.75, bar.y);
+      return positionOf(video);
+    })
+    .toBeCloseTo(duration * 0.75, -0.3);
   expect(await controls.count()).toBe(1);
   await page.mouse.click(900, 300);
   await expect.poll(() => controls.count()).toBe(0);

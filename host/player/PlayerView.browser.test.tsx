@@ -16,6 +16,7 @@ afterEach(() => vi.restoreAllMocks());
 
 test("a film starts where the listener of its load jumps to, and fetches no earlier part", async () => {
   const film = await play(FILM, { seek: { time: 20, tolerance: 1 } });
+  await film.hear("onPlayerSessionStart");
   await film.hear("onVideoLoad", { currentTime: 0, duration: 38.2, seekableDuration: 38.2 });
   await film.hear("onPlayerSeekComplete", { seekTime: 20, currentTime: near(20) });
   await film.hear("onPlayerResume");
@@ -161,8 +162,8 @@ test("another source replaces the film, and a removed view leaves nothing on the
   const early = await play(FILM);
   await early.unmount();
   await film.unmount();
-  const told = film.heard.length;
+  const told = [film.heard.length, early.heard.length];
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect([document.querySelector("video"), getPagePlayer()]).toEqual([null, undefined]);
-  expect([film.heard.length, early.heard.length]).toEqual([told, 0]);
+  expect([film.heard.length, early.heard.length]).toEqual(told);
 });

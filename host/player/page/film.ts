@@ -99,6 +99,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   });
 
   async function open() {
+    report("onPlayerSessionStart", {});
     wait(true);
     video.muted = wishes.muted;
     playhead.pause(wishes.paused);

@@ -13,6 +13,7 @@ export const FILM = "/media/film/master.m3u8";
 export const entryOf = (src: string) => ({ content: { src, type: "video/hls" } });
 
 const EVENTS = [
+  "onPlayerSessionStart",
   "onVideoLoad",
   "onVideoProgress",
   "onVideoEnd",

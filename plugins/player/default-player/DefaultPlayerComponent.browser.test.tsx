@@ -60,6 +60,15 @@ test.each<[string, Script, string[]]>([
       ...["onPause", "player_pause"],
     ],
   ],
+  [
+    "a film that is loaded while it waits for pictures",
+    ["onBufferStart", load(), "onBufferStart", "onBufferComplete", "onBufferStart"],
+    [
+      ...["onBufferStart", "player_buffer_start", "onVideoLoad", "onLoad", "player_loaded_video"],
+      ...["onBufferStart", "onBufferComplete", "player_buffer_complete"],
+      ...["onBufferStart", "player_buffer_start"],
+    ],
+  ],
   ["a film that fails", [{ onVideoError: { message: "Gone" } }], ["player_error", "onError"]],
   ["an advert that is clicked", ["onAdClicked"], ["player_ad_clicked", "ad-clicked"]],
 ])("tells the app of %s", async (_, script, told) => {

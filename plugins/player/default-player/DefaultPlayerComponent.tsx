@@ -180,7 +180,12 @@ export class DefaultPlayerComponent
     if (sourceOf(previous) === sourceOf(this.props)) return;
     this.stopBackgroundPlayback();
     this.playbackStarted = false;
-    this.change({ isAd: false, isInAdBreak: false, displayOverlay: false });
+    this.change({
+      isAd: false,
+      isInAdBreak: false,
+      isBufferingReported: false,
+      displayOverlay: false,
+    });
   }
 
   private followCast(): void {

@@ -64,13 +64,9 @@ const STEPS: { readonly [Name in EventName]: readonly Step<PlayerViewEvents[Name
   onVideoLoad: [load],
   onVideoProgress: [goOn],
   onVideoBuffer: [buffer],
-  onBufferStart: [
-    set({ buffering: true }),
-    tell("onBufferStart"),
-    report(PLAYBACK_EVENT.buffer_start),
-  ],
+  onBufferStart: [startBuffering],
   onBufferComplete: [
-    set({ buffering: false }),
+    set({ buffering: false, isBufferingReported: false }),
     tell("onBufferComplete"),
     report(PLAYBACK_EVENT.buffer_complete),
   ],
@@ -155,6 +151,14 @@ function goOn(film: PlayingFilm, event: PlaybackReport) {
   const displayOverlay = film.playback.displayOverlay && currentTime >= film.playback.currentTime;
   film.change({ ...times, resume: false, displayOverlay });
   film.props.onTimeUpdate?.({ ...times, item: film.props.entry });
+}
+
+/** A page's player reports this again once the film is loaded, since the first pictures are still on their way. */
+function startBuffering(film: PlayingFilm, event: PlayerViewEvents["onBufferStart"]) {
+  const { isBufferingReported } = film.playback;
+  film.change({ buffering: true, isBufferingReported: true });
+  film.props.onBufferStart?.(event);
+  if (!isBufferingReported) film.handleAnalyticEvent(PLAYBACK_EVENT.buffer_start, event);
 }
 
 function buffer(film: PlayingFilm, event: PlayerViewEvents["onVideoBuffer"]) {

@@ -27,6 +27,8 @@ export interface Playback extends Omit<PlayerState, keyof TracksState>, TracksSt
   seekableDuration?: number;
   isLive?: boolean;
   buffering: boolean;
+  /** True until the view reports the end of buffering. A film that loads meanwhile clears only `buffering`. */
+  isBufferingReported: boolean;
   paused: boolean;
   rate: number;
   isAd: boolean;
@@ -57,6 +59,7 @@ export const startOfPlayback = ({
   currentTime: 0,
   duration: 0,
   buffering: false,
+  isBufferingReported: false,
   paused: false,
   rate: 1,
   isAd: false,

@@ -116,6 +116,22 @@ test("subtitles appear as soon as they are chosen, even if the whole video is bu
   film.change({ subtitlesTrackId: null });
 });
 
+test("subtitles lie on the small picture of an upright phone", async () => {
+  const film = await play(FILM, { seek: { time: 8 }, paused: true });
+  await film.hear("onTracksChanged");
+  film.change({ subtitlesTrackId: film.all("onTracksChanged")[0].textTracks[0].id });
+  film.change({ style: { width: 400, height: 800 } });
+  const line = page.getByText("It may begin at sea");
+  await expect.element(line).toBeVisible();
+  const placeOf = (part: Element | null) => part?.getBoundingClientRect() ?? new DOMRect();
+  // The picture is 225 pixels high, in the middle of the video element.
+  const fromMiddle = () =>
+    placeOf(line.element()).bottom - placeOf(document.querySelector("video")).top - 400;
+  await expect.poll(fromMiddle).toBeLessThan(112);
+  expect(fromMiddle()).toBeGreaterThan(0);
+  film.change({ subtitlesTrackId: null });
+});
+
 test("without subtitles, foreign lines are translated into the language of the sound", async () => {
   const film = await play("/media/film/recording.m3u8", { seek: { time: 2 } });
   await film.hear("onTracksChanged", { audioTracks: SOUNDS, textTracks: SUBTITLES });

@@ -36,6 +36,9 @@ const PATIENCE = 30_000;
  */
 const SETTLING = 100;
 
+/** The height of most pictures, as a share of their width. Subtitles of wider ones would be too small. */
+const SHAPE = 9 / 16;
+
 /** The share of the picture's height that a line of subtitles takes. */
 const LINE = 0.045;
 
@@ -74,7 +77,10 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   }
 
   const size = new ResizeObserver(() => {
-    subtitles.style.fontSize = `${Math.max(16, frame.clientHeight * LINE)}px`;
+    const { clientWidth, clientHeight } = frame;
+    const height = Math.min(clientHeight, clientWidth * SHAPE);
+    subtitles.style.margin = `${(clientHeight - height) / 2}px 0`;
+    subtitles.style.fontSize = `${Math.max(16, height * LINE)}px`;
   });
   size.observe(frame);
 

@@ -7,7 +7,7 @@ import { getHost, installHost } from "@sunvale/host/current";
 import { afterEach, expect, test, vi } from "vitest";
 import { backgroundRefresh, runInBackground } from "./background";
 import { getLoginProtocol } from "./protocol";
-import { refusal, signIn, startTelevision } from "./testing/signIn";
+import { after, refusal, signIn, startTelevision } from "./testing/signIn";
 
 afterEach(() => {
   vi.useRealTimers();
@@ -61,21 +61,24 @@ test.each<[string, Response | object, boolean]>([
   expect(names).toEqual(isStillSignedIn ? ["refresh"] : ["refresh", "logout"]);
 });
 
-test("a refresh may take minutes: callers give up earlier, and none starts another one", async () => {
+test.each([
+  ["may take most of a minute, and nobody starts another one meanwhile", 50_000, true, 1],
+  ["without an answer holds nobody up for more than a minute", 300_000, "gives up", 2],
+])("a refresh %s", async (_, time, answered, count) => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const { answer, requests } = startTelevision();
   await signIn();
-  answer("refresh", new Promise((resolve) => setTimeout(resolve, 100_000, RENEWED)));
+  answer("refresh", after(time, RENEWED), RENEWED);
   const protocol = await getLoginProtocol(parameters);
   const ask = () => protocol.refresh().catch(() => "gives up");
   const early = ask();
   await vi.advanceTimersByTimeAsync(30_000);
   expect(await early).toBe("gives up");
-  await vi.advanceTimersByTimeAsync(50_000);
+  await vi.advanceTimersByTimeAsync(15_000);
   const late = ask();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(await late).toBe(true);
-  expect(requests).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect([await late, await ask()]).toEqual([answered, true]);
+  expect(requests).toHaveLength(count);
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 });
 

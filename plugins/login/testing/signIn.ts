@@ -9,8 +9,13 @@ import { loginFlowNamespaceFallback } from "../authDataKeys";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
 
-/** A promise delays the answer. */
+/** A promise delays the answer, until the request is given up. */
 type Answer = object | Response | Error | Promise<object>;
+
+interface Sent {
+  body: string;
+  signal: AbortSignal;
+}
 
 const SERVER = "https://accounts.example";
 const sourceOf = (name: string) => ({ source: `${SERVER}/${name}` });
@@ -18,6 +23,9 @@ const sourceOf = (name: string) => ({ source: `${SERVER}/${name}` });
 export const signedToken = (claims: object) => `e30.${to64(JSON.stringify(claims))}.c2ln`;
 
 export const refusal = (error: string, status = 400) => Response.json({ error }, { status });
+
+export const after = (milliseconds: number, answer: object) =>
+  new Promise<object>((resolve) => setTimeout(resolve, milliseconds, answer));
 
 /** Starts the plugin on a television, with an authorization server that gives the answers set by `answer`. */
 export function startTelevision() {
@@ -28,10 +36,13 @@ export function startTelevision() {
 
   const answers: Record<string, Answer[]> = {};
   const requests: { name: string; body: unknown }[] = [];
-  vi.stubGlobal("fetch", async (url: string, { body }: { body: string }) => {
+  vi.stubGlobal("fetch", async (url: string, { body, signal }: Sent) => {
     const name = url.slice(SERVER.length + 1);
     requests.push({ name, body: JSON.parse(body) });
-    const answer = (await answers[name]?.shift()) ?? {};
+    const givenUp = new Promise<never>((_, reject) => {
+      signal.addEventListener("abort", () => reject(signal.reason));
+    });
+    const answer = (await Promise.race([answers[name]?.shift(), givenUp])) ?? {};
     if (answer instanceof Error) throw answer;
     return answer instanceof Response ? answer : Response.json(answer);
   });

@@ -5,6 +5,7 @@ import { configurationFiles } from "@sunvale/config/service/service";
 import { cellStyleId } from "@sunvale/config/service/tv/cellStyles";
 import { railGroup } from "@sunvale/config/service/tv/components";
 import { titles } from "@sunvale/demo/catalogue/titles";
+import { signed } from "@sunvale/demo/streams";
 import type { Connect } from "vite";
 
 const RAILS = 8;
@@ -119,7 +120,7 @@ const ANSWERS: Record<string, (asked: Asked) => unknown> = {
     const [rail, cell] = pathname.split("/").at(-1)?.split("-") ?? [];
     return { entry: [film(origin, Number(rail), Number(cell))] };
   },
-  [SIGNER_PATH]: ({ origin }) => ({ data: { attributes: { stream_src: stream(origin) } } }),
+  [SIGNER_PATH]: ({ origin }) => ({ data: { attributes: { stream_src: signed(stream(origin)) } } }),
 };
 
 const film = (origin: string, rail: number, cell: number) => ({

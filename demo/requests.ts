@@ -42,7 +42,7 @@ function parseBody(text: string, type = ""): unknown {
   return parseJson(text) ?? text;
 }
 
-function parseJson(text: string): unknown {
+export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {

@@ -10,7 +10,7 @@ import { channelFile, recordingFile } from "./live";
 import { webPage } from "./pages/pages";
 import { type ReceivedRequest, receive } from "./requests";
 import { createSignIns, type SignIns, signInAnswer } from "./signIn/server";
-import { signedStream } from "./streams";
+import { isUnsigned, signedStream } from "./streams";
 
 export interface DemoService {
   /** Answers a request; false when its path is not the service's own. */
@@ -19,8 +19,10 @@ export interface DemoService {
   readonly requests: ReceivedRequest[];
   /** The active faults. When two match a path, the later one applies. */
   readonly faults: Fault[];
+  readonly signIns: SignIns;
 }
 
+const UNSIGNED = json({ error: "This address is not signed" }, 403);
 const REMEMBERED = 1000;
 /** An unsigned token, in the format that apps expect. */
 const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
@@ -28,8 +30,11 @@ const DEVICE_TOKEN = "eyJhbGciOiJub25lIn0.eyJkZXZpY2UiOiJkZW1vIn0.";
 const FOLDERS =
   /^\/(orvo|assets\/fallback|catalogue|mpx|api\/app|tmp\/feeds|staff|streams|lists|pictures|media|web|service)\//;
 
-/** A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video. */
-export function createDemoService(): DemoService {
+/**
+ * A content service for the app to talk to: its configuration, a catalogue with feeds, pictures and a video.
+ * `signedOnly` has it refuse films whose address is not signed.
+ */
+export function createDemoService({ signedOnly = true } = {}): DemoService {
   const requests: ReceivedRequest[] = [];
   const faults: Fault[] = [];
   const viewers: Viewers = new Map();
@@ -42,6 +47,7 @@ export function createDemoService(): DemoService {
     }
     requests.push(received);
     if (requests.length > REMEMBERED) requests.shift();
+    if (signedOnly && isUnsigned(received)) return send(response, UNSIGNED);
     const fault = takeFault(faults, received);
     if (fault?.answer === "silent") return;
     if (fault?.answer === "cut") return response.destroy();
@@ -54,6 +60,7 @@ export function createDemoService(): DemoService {
   return {
     requests,
     faults,
+    signIns,
     handle(request, response) {
       if (!FOLDERS.test(request.url ?? "")) return false;
       if (request.method === "OPTIONS") {
@@ -130,9 +137,9 @@ export interface RunningDemoService extends DemoService {
   close(): Promise<void>;
 }
 
-/** Starts the service on its own port; with 0 the system chooses one. */
+/** Starts the service on its own port; with 0 the system chooses one. Its films also play without a signature. */
 export async function startDemoService({ port = 0 } = {}): Promise<RunningDemoService> {
-  const service = createDemoService();
+  const service = createDemoService({ signedOnly: false });
   const server = createServer((request, response) => {
     if (!service.handle(request, response)) send(response, notFound(request.url ?? ""));
   });

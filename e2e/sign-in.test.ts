@@ -2,7 +2,7 @@ import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
 import { openSection } from "./sections";
-import { move, playWithThumb, sendLink } from "./walk";
+import { move, playWithThumb, positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -93,6 +93,8 @@ test("a viewer whom the server does not know any more signs in again, also when 
   const code = page.getByTestId("user-code");
   const video = page.locator("video");
   onTestFinished(() => void service.faults.splice(0));
+  // The app renews such tokens before the next film; the service takes them for two seconds.
+  service.signIns.tokenLife = 2;
   service.faults.push({ path: "/api/app/token", set: { expires_in: -1 } });
   await chooseFilm(device);
   await press("Enter");
@@ -109,6 +111,14 @@ test("a viewer whom the server does not know any more signs in again, also when 
   service.faults.push({ path: "/api/app/token", answer: "cut", times: 2 });
   await answer(device, "Sign in");
   await video.waitFor();
+
+  // Free films are also for guests, which this viewer is once the server refuses the token.
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+  await page.waitForTimeout(2000);
+  await move(device, "ArrowLeft");
+  await press("Enter");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
   expect(errors).toEqual([]);
 });
 

@@ -1,7 +1,7 @@
 import { createHash, randomUUID } from "node:crypto";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { type Answer, json } from "../answer";
-import type { ReceivedRequest } from "../requests";
+import { parseJson, type ReceivedRequest } from "../requests";
 import { confirmationPage } from "./page";
 
 interface Code {
@@ -56,6 +56,13 @@ function createTokens(signIns: SignIns, email: string): Answer {
     token_type: "Bearer",
     expires_in: signIns.tokenLife,
   });
+}
+
+/** When the token in this header ends, in seconds; never for any other header. */
+export function endOf(authorization = ""): number {
+  const [, content = ""] = authorization.split(".");
+  const claims = parseJson(Buffer.from(content, "base64url").toString());
+  return Number(Object(claims).exp ?? Number.POSITIVE_INFINITY);
 }
 
 function createCode({ origin }: ReceivedRequest, { codes }: SignIns): Answer {

@@ -5,7 +5,7 @@ import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { useRef } from "react";
 import { StyleSheet, Text, TouchableOpacity, View } from "react-native";
-import type { PreloadFailure } from "./preloadHook";
+import type { PreloadFailure } from "./failure";
 
 const centred = { alignItems: "center", justifyContent: "center" } as const;
 

@@ -9,9 +9,10 @@ import { ActivityIndicator, StyleSheet, View } from "react-native";
 import { getRiverData } from "../../../shared/riverData";
 import type { PreloadConfiguration } from "./entrySource";
 import { FailureView } from "./FailureView";
+import type { PreloadFailure } from "./failure";
 import { logger, naming, streamOf } from "./logger";
 import { getStyles } from "./manifest";
-import { type PreloadFailure, performPreload, skipHook } from "./preloadHook";
+import { performPreload, skipHook } from "./preloadHook";
 
 interface VideoPreloadScreenProps {
   callback?: (result: HookResult) => void;

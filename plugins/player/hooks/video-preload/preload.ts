@@ -9,7 +9,9 @@ import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { mergeData } from "@sunvale/foundation/values/records";
 import { getEntrySource, isOn, type PreloadConfiguration } from "./entrySource";
+import { toFailure } from "./failure";
 import { logger, naming, streamOf } from "./logger";
+import { refreshToken } from "./refreshToken";
 
 interface PreloadOptions {
   entry: FeedEntry;
@@ -84,11 +86,19 @@ function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
   return { ...fresh, extensions: { ...fresh.extensions, resumeLastUpdate: Date.now() } };
 }
 
-/** If signing fails, the entry stays as it is, since it may play all the same. */
+/** The codes with which a service refuses a token that has ended. */
+const REFUSALS = ["401", "403"];
+
+/**
+ * If signing fails, the entry stays as it is, since it may play all the same. After a refusal the viewer's token is
+ * renewed, and the stream signed again even if that fails: the viewer may be signed out by then, and guests can play
+ * free films.
+ */
 async function signIfNeeded(
   entry: FeedEntry,
   configuration: PreloadConfiguration,
   signal: AbortSignal | undefined,
+  canRetry = true,
 ): Promise<FeedEntry> {
   if (!isOn(configuration.enable_signer_api)) return entry;
   const request = new RequestBuilder({ entryContext: entry });
@@ -105,7 +115,9 @@ async function signIfNeeded(
   } catch (error) {
     const reason = `message: ${messageOf(error)},for url: ${request.url}, ${naming(entry)}`;
     logger.error(`signIfNeeded: an error occurred while signing content, ${reason}`);
-    return entry;
+    if (!canRetry || !REFUSALS.includes(String(toFailure(error).code))) return entry;
+    await refreshToken(entry);
+    return signIfNeeded(entry, configuration, signal, false);
   }
 }
 

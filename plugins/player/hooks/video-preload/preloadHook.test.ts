@@ -4,6 +4,9 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { addSink, removeSink } from "@sunvale/foundation/logging/glintCore";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
+import { localStorage } from "@sunvale/foundation/storage/storage";
+import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { to64 } from "@sunvale/foundation/values/base64";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
@@ -95,7 +98,7 @@ test.each<[string, PreloadConfiguration, object, string[]]>([
   expect(asked()).toEqual(requests);
 });
 
-test.each(["error", "{}", "html"] as const)(
+test.each(["error", "{}", "html", "refused"] as const)(
   "a stream that cannot be signed is played as it is (%s)",
   async (answer) => {
     service.faults.push({ path: SIGNER, answer });
@@ -103,6 +106,32 @@ test.each(["error", "{}", "html"] as const)(
     expect(entry).toEqual(OLD);
   },
 );
+
+const tokenUntil = (exp: number) => `e30.${to64(JSON.stringify({ exp }))}.c2ln`;
+const saveToken = (token: string | null) =>
+  localStorage.setItem("access_token", token, "kiteframe-login-flow");
+
+test.each([
+  ["is renewed", async () => void (await saveToken(tokenUntil(9_999_999_999)))],
+  [
+    "cannot be renewed, so that the viewer is a guest",
+    async () => {
+      await saveToken(null);
+      throw new Error("signed out");
+    },
+  ],
+])("a stream is signed although the viewer's token has ended: it %s", async (_, renew) => {
+  const { pipesEndpoints } = configurationFiles(service.url);
+  loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints });
+  await saveToken(tokenUntil(1));
+  const refresh = vi.fn(renew);
+  const getLoginProtocol = async () => ({ refresh });
+  const config = { ...SHIPPED, enable_fetch_entry: false };
+  const entry = await play({ ...OLD, getLoginProtocol }, config);
+  expect(entry.content?.src).toContain("signature=");
+  expect(refresh).toHaveBeenCalledOnce();
+  expect(asked()).toEqual([SIGNER, SIGNER]);
+});
 
 test.each([
   ["once", 1, { entry: { title: "Morning Shift" } }, 2],

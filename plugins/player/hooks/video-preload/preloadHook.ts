@@ -1,16 +1,9 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { moduleOperation } from "@sunvale/foundation/plugins/operations";
-import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { valueAt } from "@sunvale/foundation/values/path";
 import type { PreloadConfiguration } from "./entrySource";
+import { type PreloadFailure, toFailure } from "./failure";
 import { logger, naming } from "./logger";
 import { preload } from "./preload";
-
-export interface PreloadFailure {
-  code: unknown;
-  message: string;
-  error: unknown;
-}
+import { refreshToken } from "./refreshToken";
 
 /** The entry to play, or the reason why it cannot. */
 export type PreloadOutcome = { entry: FeedEntry } | { failure: PreloadFailure };
@@ -62,38 +55,5 @@ export async function performPreload(
       `performPreload: Refresh token complete, restarting preloading task, ${naming(given)}`,
     );
     return performPreload(given, config, signal, false);
-  }
-}
-
-/** The reason is in the body of the response; it may be missing there. */
-function toFailure(error: unknown): PreloadFailure {
-  const read = (path: string) => valueAt(error, path);
-  const code = read("code");
-  if (code !== undefined && code !== null) return { code, message: messageOf(error), error };
-  return {
-    code:
-      read("response.data.statusCode") ?? read("response.data.status") ?? read("response.status"),
-    message: String(
-      read("response.data.statusText") ?? read("response.data.message") ?? messageOf(error),
-    ),
-    error,
-  };
-}
-
-async function refreshToken(entry: FeedEntry): Promise<boolean> {
-  const getLoginProtocol = moduleOperation(entry, "getLoginProtocol");
-  if (!getLoginProtocol) {
-    logger.info("refreshToken: getLoginProtocol not exist skipping");
-    return false;
-  }
-  try {
-    const protocol = await getLoginProtocol();
-    const refresh = moduleOperation(protocol, "refresh");
-    if (!refresh) throw new Error("The sign-in cannot be renewed");
-    await refresh({ forceRefresh: true });
-    return true;
-  } catch (error) {
-    logger.error(`refreshToken: error: ${messageOf(error)}`);
-    return false;
   }
 }

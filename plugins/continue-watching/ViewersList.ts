@@ -26,6 +26,8 @@ export class ViewersList {
   config: ContinueWatchingConfig = initializeConfig();
   films: List = [];
   viewer: Viewer = { name: undefined };
+  /** False if the device had no room for the films. */
+  private isStored = true;
   /** Each change replaces the whole stored list, so only one operation at a time reads and writes it. */
   private readonly inTurn = createQueue();
   /** The films that were watched to their end, but are still stored. */
@@ -87,9 +89,10 @@ export class ViewersList {
       const merged = mergeLocalAndRemoteEntries(known, current);
       const list = this.limit(merged);
       if (canWrite) {
-        await writeListOf(viewer.name, list).catch((error: unknown) =>
-          logger.error(`Save local data failed error: ${messageOf(error)}`),
-        );
+        await this.write(list).catch((error: unknown) => {
+          this.isStored = false;
+          logger.error(`Save local data failed error: ${messageOf(error)}`);
+        });
       }
       this.films = list;
       if (!isSame(list, known)) this.onChange();
@@ -102,9 +105,14 @@ export class ViewersList {
       await this.read();
       if (this.viewer.name === null) throw new Error("Nobody is signed in");
       const list = this.limit(apply(this.films));
-      await writeListOf(this.viewer.name, list);
+      await this.write(list);
       this.films = list;
     });
+  }
+
+  private async write(list: List): Promise<void> {
+    await writeListOf(this.viewer.name, list);
+    this.isStored = true;
   }
 
   private async tryToRead(isSettling = false): Promise<boolean> {
@@ -118,7 +126,7 @@ export class ViewersList {
     }
   }
 
-  /** If the stored list is another viewer's by now, the last known one stays. */
+  /** If the stored list is another viewer's by now, or could not be replaced, the last known one stays. */
   private async read(): Promise<void> {
     const shown = this.films;
     const name = await readViewer(this.config);
@@ -126,8 +134,9 @@ export class ViewersList {
     if (isOther) {
       this.viewer = { name };
       this.films = [];
+      this.isStored = true;
     }
-    const stored = await readListFor(name);
+    const stored = this.isStored ? await readListFor(name) : null;
     if (stored) this.films = this.limit(stored);
     if (isOther || !isSame(this.films, shown)) this.onChange();
   }

@@ -265,6 +265,46 @@ describe("in step with the service", () => {
     });
   });
 
+  test("a film that is watched to its end while the service answers with its list stays away", async () => {
+    const manager = await startDevice("pia");
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    service.faults.push({ path: "/lists/begun", delay: 300, times: 1 });
+    const loading = manager.getInitialState();
+    await expect.poll(() => service.requests.map(({ path }) => path)).toContain("/lists/begun");
+    await manager.removeItem(record("the-lighthouse-shift"));
+    await expect.poll(loadItemsFromStorage).toEqual([]);
+    expect(ids(await loading)).toEqual([]);
+  });
+
+  test("a film that is opened again after its end begins anew, though the service missed both", async () => {
+    const manager = await startDevice("nora");
+    const begun = record("the-lighthouse-shift");
+    await manager.setItem(begun, "pause");
+    await expect.poll(eventCount).toBe(1);
+    service.faults.push({ path: "/lists/events", answer: "refused" });
+    await manager.removeItem(begun);
+    await expect.poll(eventCount).toBe(2);
+    const opened = { resumeTime: 0, progress: 0, remoteEventType: "com.kestova.video.started.v1" };
+    await manager.setItem(watched("the-lighthouse-shift", Date.now(), opened), "play");
+    await expect.poll(eventCount).toBe(3);
+    service.faults.length = 0;
+    const [film] = await manager.getInitialState();
+    expect(film?.extensions?.resumeTime).toBe(0);
+  });
+
+  test("films that a full device cannot store stay in the list until it can", async () => {
+    await (await startDevice("olga")).setItem(record("snow-day-forever"), "pause");
+    await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
+    const manager = await startDevice("olga");
+    const write = vi.spyOn(getHost().localStorage, "setItem").mockResolvedValue(false);
+    await manager.getInitialState();
+    expect(await manager.resolveContext("ids")).toBe("snow-day-forever");
+    write.mockRestore();
+    await manager.setItem(record("the-lighthouse-shift"), "timeupdate");
+    expect(ids(await loadItemsFromStorage())).toEqual(["the-lighthouse-shift", "snow-day-forever"]);
+  });
+
   test("a film's end that the service hears of while it answers with its list stays", async () => {
     const manager = await startDevice("paul");
     await manager.setItem(record("the-lighthouse-shift"), "pause");

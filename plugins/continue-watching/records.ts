@@ -107,11 +107,12 @@ export function positionDateOf(entry: FeedEntry): number {
   return toDate((isStart(entry) ? resumeReachedAt : undefined) ?? resumeLastUpdate) || 0;
 }
 
-/** Sorts the latest first. Entries without a date count as the oldest. */
-export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] => {
-  const dateOf = (entry: FeedEntry) => toDate(resumeOf(entry).resumeLastUpdate) || 0;
-  return [...list].sort((one, other) => dateOf(other) - dateOf(one));
-};
+/** The date of a record in milliseconds, whatever it says; 0 if it is unknown. */
+export const dateOf = (entry: FeedEntry): number => toDate(resumeOf(entry).resumeLastUpdate) || 0;
+
+/** Sorts the latest first. */
+export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] =>
+  [...list].sort((one, other) => dateOf(other) - dateOf(one));
 
 export const validateMaxItems = (value: unknown): number => {
   const number = toNumber(value) ?? 0;

@@ -1,7 +1,7 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { fetchEntries, sourceOf } from "../shared/sync/requests";
 import type { ContinueWatchingConfig } from "./manifest";
-import { isCompleted, logger, positionDateOf, sortByDate, verifyFeedData } from "./records";
+import { dateOf, isCompleted, logger, positionDateOf, sortByDate, verifyFeedData } from "./records";
 import { readUnsent, sendAgain, settle, type UnsentEvent } from "./unsentEvents";
 
 /**
@@ -15,7 +15,8 @@ async function withUnsent(
 ): Promise<FeedEntry[]> {
   const isMissed = ({ entry }: UnsentEvent) => {
     const known = remote.find(({ id }) => id === entry.id);
-    return !known || compare(entry, known).newer === entry;
+    // A start at the film's beginning counts too: it may replace the unsent end of the film.
+    return !known || dateOf(entry) >= dateOf(known);
   };
   const missed = unsent.filter(isMissed);
   await Promise.all(unsent.filter((event) => !missed.includes(event)).map(settle));

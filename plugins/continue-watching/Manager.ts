@@ -71,6 +71,10 @@ export class Manager {
     return this.list.viewer;
   }
 
+  get owner() {
+    return this.list.owner;
+  }
+
   private get isSyncing(): boolean {
     return Boolean(this.config.enable_server_sync);
   }
@@ -242,7 +246,7 @@ export class Manager {
       summary: this.localizations.feed_summary,
       media_group: [{ type: "image", media_item: [{ key, src, type: "image" }] }],
       // Whoever signs in before the film starts must not start it at the last viewer's position.
-      entry: this.viewer.name === null ? this.state.map(withoutResume) : [...this.state],
+      entry: this.state.map(withoutResume),
     };
   }
 

@@ -7,6 +7,8 @@ import { mergeData } from "@sunvale/foundation/values/records";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
 import { playerManager } from "../player/core/playerManager";
+import { beforeSignOut } from "../plugin-utils/signOutPort";
+import { ownerAfter, type ViewerName } from "../shared/sync/listOwner";
 import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
@@ -24,6 +26,7 @@ import {
 } from "./records";
 import { createRecord, decorate, findPosition } from "./resume";
 import { removeExtraProgressData } from "./storage";
+import { whenIdle } from "./unsentEvents";
 
 export const PLAYER_LISTENER_EVENTS = {
   PAUSE: "pause",
@@ -62,8 +65,11 @@ export class TrackedItem {
   private readonly completionThreshold: number;
   private readonly minimumDuration: number;
   private readonly stored: FeedEntry | null;
-  private readonly viewer = Manager.getInstance().viewer;
+  /** The viewer whose position this is. On phones, a film plays on while others sign in. */
+  private owner: ViewerName;
   private resumeTime: number;
+  /** The last position that the service was told, apart from regular updates, which it may not want. */
+  private toldTime: number;
   /** The date on which the viewer reached `resumeTime`. */
   private reachedAt: number;
   private progress: number;
@@ -77,6 +83,7 @@ export class TrackedItem {
   private duration: number | undefined;
   private currentTime: number | undefined;
   private stopHeartbeatOnPause = () => {};
+  private unsubscribe = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
 
   constructor(
@@ -99,6 +106,10 @@ export class TrackedItem {
     this.progress = toNumber(progress) ?? 0;
     this.reachedAt = positionDateOf(start);
     this.hearbeatSessionStartAt = this.resumeTime;
+    this.toldTime = this.resumeTime;
+    // A guest's film starts where the last viewer left it.
+    this.owner = this.stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
+    this.followViewer();
   }
 
   getPlayerItemPayload(): FeedEntry {
@@ -108,6 +119,13 @@ export class TrackedItem {
   track(): void {
     bound.get(this.item.id)?.removeListeners();
     bound.set(this.item.id, this);
+    const subscriptions = [
+      Manager.getInstance().changedElsewhere.subscribe(this.followViewer),
+      beforeSignOut(this.report),
+    ];
+    this.unsubscribe = () => {
+      for (const unsubscribe of subscriptions) unsubscribe();
+    };
     playerManager
       .on(LOAD, this.setDuration)
       .on(TIME_UPDATE, this.reportProgress)
@@ -121,6 +139,7 @@ export class TrackedItem {
 
   removeListeners(): void {
     this.stopHeartbeatOnPause();
+    this.unsubscribe();
     if (bound.get(this.item.id) === this) bound.delete(this.item.id);
     playerManager
       .removeHandler(LOAD, this.setDuration)
@@ -277,24 +296,32 @@ export class TrackedItem {
     return this.isCaughtUp || isWatched || this.resumeTime !== start;
   }
 
-  /**
-   * Whether the film is still the viewer's who started it: on phones it plays on while somebody else signs in. Who
-   * signs in during their own film keeps its position, also after a sign-out.
-   */
+  private readonly followViewer = (): void => {
+    this.owner = ownerAfter(this.owner, Manager.getInstance().viewer.name);
+  };
+
   private isOfViewer(): boolean {
-    const { viewer } = Manager.getInstance();
-    const { name } = this.viewer;
-    const isGuests = name === null && !this.stored;
-    const isBack = Boolean(name) && name === viewer.name;
-    return isGuests || isBack || this.viewer === viewer;
+    const { name } = Manager.getInstance().viewer;
+    return name !== null && name === this.owner;
   }
 
   // Storing the position
 
-  private keepPosition(label: Label): void {
+  private keepPosition(label: Label): Promise<unknown> {
     this.reach(this.progress * (this.duration ?? 0));
-    this.updateTrackingInfo(label);
+    return this.updateTrackingInfo(label);
   }
+
+  /**
+   * Tells the service the position before the viewer signs out. One that it knows is not repeated: the viewer may have
+   * reached a newer one on another device since.
+   */
+  private readonly report = async (): Promise<void> => {
+    const { currentTime = 0, toldTime } = this;
+    const isKnown = Math.abs(currentTime - toldTime) <= SEEK_LIMIT;
+    if (!isKnown && this.shouldTrack(currentTime)) await this.keepPosition(PAUSE);
+    await whenIdle();
+  };
 
   private reach(position: number): void {
     this.resumeTime = position;
@@ -321,7 +348,7 @@ export class TrackedItem {
     };
   }
 
-  updateTrackingInfo(label: Label): void {
+  async updateTrackingInfo(label: Label): Promise<void> {
     if (!this.isOfViewer()) return;
     const record = this.preparePayloadForSync(TYPES[label]);
     const { id, title } = this.item;
@@ -333,7 +360,8 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
-    void Manager.getInstance().setItem(record, label, label !== PLAY || this.isCaughtUp);
+    if (label !== TIME_UPDATE) this.toldTime = this.resumeTime;
+    await Manager.getInstance().setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 
   /** The record to store. On televisions it contains only the entry's id, title and position. */

@@ -2,7 +2,7 @@ import { createQueue } from "@sunvale/foundation/events/queue";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { ViewerName } from "../shared/sync/listOwner";
-import { readListFor, readViewer, settleOwner, writeListOf } from "./listOwner";
+import { readListFor, readOwner, readViewer, settleOwner, writeListOf } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
@@ -26,6 +26,8 @@ export class ViewersList {
   config: ContinueWatchingConfig = initializeConfig();
   films: List = [];
   viewer: Viewer = { name: undefined };
+  /** The viewer who has begun these films: while nobody is signed in, the last one. */
+  owner: ViewerName;
   /** False if the device had no room for the films. */
   private isStored = true;
   /** Each change replaces the whole stored list, so only one operation at a time reads and writes it. */
@@ -136,6 +138,7 @@ export class ViewersList {
       this.films = [];
       this.isStored = true;
     }
+    this.owner = name === null ? await readOwner() : name;
     const stored = this.isStored ? await readListFor(name) : null;
     if (stored) this.films = this.limit(stored);
     if (isOther || !isSame(this.films, shown)) this.onChange();

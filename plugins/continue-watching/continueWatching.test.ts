@@ -14,6 +14,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { signedToken } from "../login/testing/signIn";
 import { playerManager } from "../player/core/playerManager";
 import { advertising } from "../player/hooks/advertising/plugin";
+import { finishWork } from "../plugin-utils/signOutPort";
 import { PATIENCE } from "../shared/sync/places";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
@@ -333,9 +334,12 @@ describe("in step with the service", () => {
     playerManager.invokeHandler("load", { currentTime: start, duration: 60 });
     return start;
   };
-  const closeFilm = (item: FeedEntry, currentTime: number) => {
+  const watchFilm = (item: FeedEntry, currentTime: number) => {
     const times = { currentTime, duration: 60, seekableDuration: 60, isLive: false };
     playerManager.invokeHandler("timeupdate", { ...times, item });
+  };
+  const closeFilm = (item: FeedEntry, currentTime: number) => {
+    watchFilm(item, currentTime);
     playerManager.invokeHandler("player_did_close", { playerId: "a", item });
   };
   const lighthouse = film("the-lighthouse-shift");
@@ -405,15 +409,17 @@ describe("in step with the service", () => {
         const manager = await startDevice(first ?? "");
         service.faults.push({ path: "/lists/", answer: "cut" });
         await manager.setItem(record("the-lighthouse-shift"), "pause");
-        const seen = async () => (await manager.getLocalDataSource()).data;
+        const seen = async () => valueAt(await manager.getLocalDataSource(), "data.entry");
+        // Whoever signs in before a film starts would start it at a position that its entry names.
+        expect(await seen()).toEqual([lighthouse]);
+        expect(manager.getDecoratedItem(lighthouse).extensions?.progress).toBe(0.5);
         await signIn();
-        // The list stays, but a film from it would start at its beginning for whoever signs in first.
-        await expect.poll(seen).toMatchObject({ entry: [film("the-lighthouse-shift")] });
+        await expect.poll(seen).toEqual([lighthouse]);
         await signIn(second);
         expect(await manager.resolveContext("ids")).toBe("");
-        expect(await seen()).toMatchObject({ entry: [] });
+        expect(await seen()).toEqual([]);
         await signIn();
-        await expect.poll(seen).toMatchObject({ entry: [{}] });
+        await expect.poll(seen).toEqual([lighthouse]);
         await signIn(third);
         expect(ids(await manager.getInitialState())).toEqual(expected);
 
@@ -424,18 +430,65 @@ describe("in step with the service", () => {
       },
     );
 
-    test("a film that plays on while its viewer signs out and in again keeps its place", async () => {
+    const guest = "";
+
+    test.each([
+      ["its viewer is back", anna, [guest, annaLater], 40],
+      ["another viewer signs in", anna, [guest, berta], undefined],
+      ["another nameless viewer signs in", "one", [guest, "two"], undefined],
+      ["its guest signs in", guest, [anna], 40],
+      ["a second viewer signs in after its guest", guest, [anna, guest, berta], undefined],
+      ["a guest goes on with their own film, and signs in", [anna, guest], [annaLater], 40],
+      ["a guest goes on with another one's film, and signs in", [anna, guest], [berta], undefined],
+    ])("a film that plays on while %s", async (_, before, during, expected) => {
       const manager = Manager.getInstance();
-      await startDevice(anna ?? "");
+      await startDevice(guest);
       manager.setConfiguration(initializeConfig(SYNC), "en");
-      await openFilm(lighthouse);
-      for (const viewer of ["", annaLater]) {
+      // Viewers are told apart by the device alone.
+      service.faults.push({ path: "/lists/", answer: "busy" });
+      const [first, ...others] = [before].flat();
+      const changeViewer = async (viewer: string | undefined) => {
         await signIn(viewer);
         await manager.getInitialState();
-      }
+      };
+      await changeViewer(first);
+      if (others.length > 0) await manager.setItem(record("the-lighthouse-shift"), "pause");
+      for (const viewer of others) await changeViewer(viewer);
+      await openFilm(lighthouse);
+      for (const viewer of during) await changeViewer(viewer);
+      const save = vi.spyOn(manager, "setItem");
       closeFilm(lighthouse, 40);
-      await expect.poll(() => manager.getItem(lighthouse)?.extensions?.resumeTime).toBe(40);
+      await Promise.all(save.mock.results.map(({ value }) => value));
+      save.mockRestore();
+      expect(manager.getItem(lighthouse)?.extensions?.resumeTime).toBe(expected);
     });
+
+    test.each([
+      ["hears of it", undefined],
+      ["does not answer", "cut"],
+    ] as const)(
+      "a film that still plays at a sign-out keeps its place for its viewer: the service %s",
+      async (_, answer) => {
+        const manager = Manager.getInstance();
+        const viewer = signedToken({ sub: "clara", answer });
+        await startDevice(viewer);
+        manager.setConfiguration(initializeConfig(SYNC), "en");
+        await openFilm(lighthouse);
+        watchFilm(lighthouse, 40);
+        if (answer) service.faults.push({ path: "/lists/events", answer });
+        await finishWork();
+        const told = service.requests.map(({ body }) => valueAt(body, "data.secondsFromStart"));
+        expect(told).toContain("40");
+        const offered = [];
+        for (const next of [guest, berta, guest, viewer]) {
+          await signIn(next);
+          offered.push(await manager.getInitialState());
+        }
+        const places = offered.map(([film]) => film?.extensions?.resumeTime);
+        expect(places).toEqual([40, undefined, undefined, 40]);
+        closeFilm(lighthouse, 41);
+      },
+    );
 
     test("the list of an earlier version goes to the first one who signs in", async () => {
       const manager = await startDevice("", CONFIG);
@@ -592,18 +645,21 @@ describe("a film that plays", () => {
   test.each([
     ["playing", ["pause"]],
     ["paused", ["timeupdate", "pause"]],
-  ])("is told to the service once when the viewer leaves the app: %s", async (state, labels) => {
-    const host = createMemoryHost({ os: "android", isTV: true });
-    installHost(host);
-    begin(film("a"));
-    await playFrom(1, 25);
-    const save = vi.spyOn(manager, "setItem");
-    if (state === "paused") playerManager.invokeHandler("pause");
-    host.moveTo("background");
-    playerManager.invokeHandler("pause");
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
-    save.mockRestore();
-    close();
-  });
+  ])(
+    "is told to the service once when the viewer leaves and signs out: %s",
+    async (state, labels) => {
+      const host = createMemoryHost({ os: "android", isTV: true });
+      installHost(host);
+      begin(film("a"));
+      await playFrom(1, 25);
+      const save = vi.spyOn(manager, "setItem");
+      if (state === "paused") playerManager.invokeHandler("pause");
+      host.moveTo("background");
+      playerManager.invokeHandler("pause");
+      await Promise.all([finishWork(), vi.advanceTimersByTimeAsync(60_000)]);
+      expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
+      save.mockRestore();
+      close();
+    },
+  );
 });

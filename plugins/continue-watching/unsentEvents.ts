@@ -20,6 +20,8 @@ export const readUnsent = async (config: ContinueWatchingConfig): Promise<Unsent
 
 export const settle = unsent.settle;
 
+export const { whenIdle } = delivery;
+
 /** Sends the viewer's position to the service. */
 export function tellService(
   config: ContinueWatchingConfig,

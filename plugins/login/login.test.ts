@@ -5,8 +5,9 @@ import { setAppReady } from "@sunvale/foundation/store/appState";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { getHost, installHost } from "@sunvale/host/current";
 import { afterEach, expect, test, vi } from "vitest";
+import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
-import { getLoginProtocol } from "./protocol";
+import { getLoginProtocol, logout } from "./protocol";
 import { after, refusal, signIn, startTelevision } from "./testing/signIn";
 
 afterEach(() => {
@@ -122,6 +123,23 @@ test.each([
   const protocol = await getLoginProtocol(parameters);
   await expect(protocol.refresh()).rejects.toThrow("no way to renew");
   expect(await protocol.isLoggedIn()).toBe(false);
+});
+
+test("a sign-out waits a second at most for work that needs the viewer's tokens", async () => {
+  startTelevision();
+  const model = await signIn();
+  const tokens: unknown[] = [];
+  const unregister = beforeSignOut(async () => {
+    tokens.push(await model.getAccessToken());
+    await new Promise(() => {});
+  });
+  vi.useFakeTimers();
+  const signingOut = logout(model);
+  await vi.advanceTimersByTimeAsync(1000);
+  await signingOut;
+  tokens.push(await model.getAccessToken());
+  expect(tokens).toEqual(["first", undefined]);
+  unregister();
 });
 
 test("a sign-in counts for its own provider only", async () => {

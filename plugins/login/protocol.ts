@@ -1,4 +1,5 @@
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { finishWork } from "../plugin-utils/signOutPort";
 import { log_debug, log_error, log_info, log_warning } from "./logger";
 import type { GetLoginProtocol } from "./model";
 import { OAuthDataModel } from "./oauth/dataModel";
@@ -112,6 +113,7 @@ export async function logout(model: Model): Promise<void> {
     log_warning(`logout: ${MISSING}, can not logout`);
     return;
   }
+  await finishWork();
   await endSignIn(model);
   log_info("logout: User did logout");
 }

@@ -75,6 +75,8 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
       await unsent.note(viewer, kind, entry);
       start(receiver);
     },
+    /** Resolves once each change so far was sent, or could not be. */
+    whenIdle: () => inTurn(async () => {}),
     /** Sends all unsent changes, also those that the service has refused before. */
     sendAll(receiver: Receiver<Kind>): void {
       answered.clear();

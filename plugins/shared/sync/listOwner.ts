@@ -23,6 +23,16 @@ function nameViewer(identifier: unknown): string | null {
   return String((isSigned && parseClaims(identifier)?.sub) || NAMELESS);
 }
 
+/**
+ * Returns to whom something belongs once the viewer has changed: the first one who signs in, if it was nobody's; null
+ * if its owner cannot be recognised any more.
+ */
+export function ownerAfter(owner: ViewerName, viewer: ViewerName): ViewerName {
+  if (owner === undefined) return viewer ?? undefined;
+  // The next viewer without a known name may be somebody else.
+  return owner === NAMELESS && viewer === null ? null : owner;
+}
+
 type Config = Readonly<Record<string, unknown>>;
 
 interface Options {
@@ -55,6 +65,8 @@ export function createListOwner({ namespace, readIdentifier, unsent, isShownToGu
   }
 
   return {
+    readOwner,
+
     async readViewer(config: Config): Promise<ViewerName> {
       const places = [config.user_identifier_storage_key, config.user_token_storage_key];
       const isPersonal = config.enable_server_sync && places.some(getStorageData);
@@ -64,12 +76,10 @@ export function createListOwner({ namespace, readIdentifier, unsent, isShownToGu
     /** Prepares the stored list, and what the service has not heard yet, for the next viewer who signs in. */
     async settle(viewer: ViewerName): Promise<void> {
       const owner = await readOwner();
-      // A list from an earlier version belongs to the first viewer.
-      if (typeof viewer === "string" && owner === undefined) await setOwner(viewer);
-      if (viewer !== null) return;
-      // The next viewer without a known name may be somebody else.
-      if (owner === NAMELESS) await setOwner(null);
-      await unsent.forget(NAMELESS);
+      // A list from an earlier version names nobody.
+      const next = ownerAfter(owner, viewer);
+      if (next !== undefined && next !== owner) await setOwner(next);
+      if (viewer === null) await unsent.forget(NAMELESS);
     },
 
     /** Reads the stored list for a viewer; null if it is somebody else's. */

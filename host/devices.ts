@@ -40,3 +40,7 @@ export const platformOf = ({ os, isTV }: HostIdentity): PlatformName =>
   (isTV && TV_NAMES.get(os)) || os;
 
 export const familyOf = ({ os }: HostIdentity): PlatformFamily => FAMILIES[os] ?? "";
+
+/** Whether the device is a television that runs the app as a page from its own storage. */
+export const isPackedTelevision = (identity: HostIdentity): boolean =>
+  identity.isTV && familyOf(identity) === "web";

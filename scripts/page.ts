@@ -1,5 +1,5 @@
 import { fileURLToPath } from "node:url";
-import { build, type Plugin, type UserConfig } from "vite";
+import { build, type HtmlTagDescriptor, type Plugin, type UserConfig } from "vite";
 
 const developmentFlag: Plugin = {
   name: "development-flag",
@@ -46,9 +46,42 @@ const forOldBrowsers: Plugin = {
     {
       tag: "script",
       children:
-        "Promise.withResolvers || document.write('<script src=\"/old-browsers.js\"><\\/script>')",
+        "Promise.withResolvers || document.write('<script src=\"./old-browsers.js\"><\\/script>')",
     },
   ],
+};
+
+/**
+ * For televisions that keep the page in their own storage: browsers refuse modules from there, so the page gets one
+ * plain script.
+ */
+export const packedPage = (device?: string): Plugin => ({
+  name: "packed-page",
+  config: () => ({
+    build: {
+      assetsDir: "",
+      chunkSizeWarningLimit: 3000,
+      rolldownOptions: {
+        output: { format: "iife", codeSplitting: false },
+        // Vite's function for loading pieces reads its own address, which only modules have.
+        checks: { emptyImportMeta: false },
+      },
+    },
+  }),
+  transformIndexHtml: {
+    order: "post",
+    handler: (html) => ({
+      html: html.replace('type="module" crossorigin', "defer"),
+      tags: device === "samsung_tv" ? [SAMSUNG_INTERFACES] : [],
+    }),
+  },
+});
+
+/** Without this script of the television, the page has no `webapis`. */
+const SAMSUNG_INTERFACES: HtmlTagDescriptor = {
+  tag: "script",
+  attrs: { src: "$WEBAPIS/webapis/webapis.js" },
+  injectTo: "head-prepend",
 };
 
 /** Modules for browsers take precedence over those for devices. */

@@ -1,7 +1,9 @@
 import type { AddressInfo } from "node:net";
 import { createDemoService, type DemoService } from "@sunvale/demo/service";
+import { findDevice } from "@sunvale/host/browser/devices";
+import { isPackedTelevision } from "@sunvale/host/devices";
 import { build, type Connect, createServer, type Plugin, preview } from "vite";
-import { page } from "./page";
+import { packedPage, page } from "./page";
 
 /** Makes the page reachable only from this machine. */
 const HOST = "127.0.0.1";
@@ -18,7 +20,7 @@ export async function startDevelopmentPage(port: number): Promise<Omit<PageServe
     ...page,
     configFile: false,
     plugins: [...page.plugins, serviceFromSources()],
-    server: { port, strictPort: true, host: HOST },
+    server: { port, strictPort: true, host: HOST, cors: false },
   });
   await server.listen();
   return { url: urlOf(server.httpServer?.address()), close: () => server.close() };
@@ -36,7 +38,8 @@ export async function startBuiltPage(
     configFile: false,
     plugins: [...page.plugins, answering(service, answer)],
     build: { outDir: folder },
-    preview: { port, strictPort: true, host: HOST },
+    preview: { port, strictPort: true, host: HOST, cors: false },
+    appType: "mpa",
   });
   return { url: urlOf(server.httpServer.address()), service, close: () => server.close() };
 }
@@ -64,10 +67,14 @@ export async function buildPage(folder: string): Promise<void> {
   // A test runner sets another value, with which React's development version would be built into the page.
   const environment = process.env.NODE_ENV;
   process.env.NODE_ENV = "production";
+  const device = process.env.VITE_DEVICE;
+  const isPacked = isPackedTelevision(findDevice([device]));
   await build({
     ...page,
     configFile: false,
     logLevel: "warn",
+    base: "./",
+    plugins: [...page.plugins, ...(isPacked ? [packedPage(device)] : [])],
     build: {
       outDir: folder,
       emptyOutDir: true,

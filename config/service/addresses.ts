@@ -4,7 +4,8 @@ import type { RuntimeConfigurationUrls } from "../formats";
 import { idOf } from "./ids";
 
 /** Where the service is: its public address, unless the build or the device names another. */
-export const serviceOrigin = (): string => getHost().settings.serviceOrigin || APP.serviceOrigin;
+export const serviceOrigin = (): string =>
+  (getHost().settings.serviceOrigin || APP.serviceOrigin).replace(/\/+$/, "");
 
 /** Identifies the app and its account, which decide where the app's files are. */
 export interface AppIdentity {

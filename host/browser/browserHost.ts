@@ -4,7 +4,7 @@ import { APP_NAMESPACE, describeApp } from "../appIdentity";
 import { createBackHandlers } from "../backHandlers";
 import type { Host, PageStorage, TizenNetwork } from "../contract";
 import { createDeviceEvents } from "../deviceEvents";
-import { familyOf } from "../devices";
+import { familyOf, isPackedTelevision } from "../devices";
 import { getFocusEngine } from "../focus/engine";
 import { createItemStorage } from "../itemStorage";
 import { createPluginsManager } from "../pluginsManager";
@@ -46,6 +46,9 @@ function findDeviceId(storage: PageStorage): string {
   return id;
 }
 
+/** Empty for a page that is stored on the device, which has no server of its own. */
+const pageOrigin = ({ origin, protocol }: Location) => (protocol.startsWith("http") ? origin : "");
+
 /** Sends what the app tells the native side as an event of the window, since a page has no native side. */
 const announce = (name: string, payload: unknown) =>
   window.dispatchEvent(new CustomEvent("hostevent", { detail: { name, payload } }));
@@ -59,8 +62,7 @@ export function createBrowserHost(): Host {
   const link = parameters.get("link");
   const { area: kept, items: pageStorage } = openStorage("localStorage");
   // On a television nobody else uses the app's storage, so the viewer stays signed in.
-  const builtFor = findDevice([build.VITE_DEVICE]);
-  const isTelevisionsOwn = builtFor.isTV && familyOf(builtFor) === "web";
+  const isTelevisionsOwn = isPackedTelevision(findDevice([build.VITE_DEVICE]));
   const values: Record<string, string> = {
     ...describeApp({ identity, uuid: findDeviceId(pageStorage), language }),
     deviceWidth: String(window.screen.width),
@@ -129,7 +131,7 @@ export function createBrowserHost(): Host {
       else dataset.focus = focusedId;
     },
     settings: {
-      serviceOrigin: build.VITE_SERVICE_ORIGIN ?? window.location.origin,
+      serviceOrigin: build.VITE_SERVICE_ORIGIN ?? pageOrigin(window.location),
       ORVO_UI_TESTS_ENV: build.VITE_ORVO_UI_TESTS_ENV ?? "",
       errorReportingDsn: build.VITE_ERROR_REPORTING_DSN ?? "",
       experimentServiceUrl: build.VITE_EXPERIMENT_SERVICE_URL ?? "",

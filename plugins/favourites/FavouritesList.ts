@@ -2,7 +2,11 @@ import { createQueue } from "@sunvale/foundation/events/queue";
 import { keepUnchanged } from "@sunvale/foundation/pipes/feeds";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
-import { type FavoritesList, setAllFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  type FavoritesList,
+  setAllFavorites,
+  without,
+} from "@sunvale/foundation/storage/favorites";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { withoutResume } from "../continue-watching/records";
@@ -63,22 +67,19 @@ export class FavouritesList {
       type === ClientDataFavouriteType.AddFavouriteItem
         ? [withoutResume(withoutPlaybackValues(entry))]
         : [];
-    const apply = (list: FavoritesList) => [
-      ...list.filter(({ id }) => String(id) !== String(entry.id)),
-      ...added,
-    ];
+    const apply = (list: FavoritesList) => [...without(list, [entry]), ...added];
     return this.inTurn(async () => {
       const isOwn = await this.read();
       const { viewer, entries } = this.shown;
       if (viewer === null) throw new Error("Nobody is signed in");
-      await owner.write(viewer, () =>
+      const list = await owner.write(viewer, () =>
         this.store.change((stored) => apply(isOwn ? stored : entries)),
       );
       this.isStored = true;
       if (this.config.enable_server_sync) {
         await tellService(this.config, type, added[0] ?? { id: entry.id });
       }
-      await this.read();
+      this.show(list);
     });
   }
 

@@ -4,7 +4,7 @@ import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks"
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
-import { type FavoritesList, showFavorites } from "@sunvale/foundation/storage/favorites";
+import { type FavoritesList, showFavorites, without } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -26,7 +26,6 @@ import {
   loadRemoteList,
   readSignIn,
 } from "./remote";
-import { without } from "./storage";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -149,25 +148,20 @@ export class FavouritesManager {
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 
-  /** Shows the list of whoever is signed in by now. If one store has lost the identifier, the other may contain it. */
-  private async followUser(place: StoragePlace): Promise<void> {
-    const found = this.userId || (await getItemFromStorage(place));
-    this.userId ||= found;
-    await this.list.refresh(true);
-  }
-
-  /** Loads the list again for another viewer, unless it has been requested for them meanwhile. */
-  readonly sessionStorageListener = (change: {
+  /** Shows the list of whoever is signed in by now, and loads it again unless it has been requested for them. */
+  readonly sessionStorageListener = async (change: {
     key: string;
     namespace?: string;
     value: unknown;
-  }): void => {
+  }): Promise<void> => {
     const { key, namespace, value } = change;
     this.userId = value;
-    void this.followUser({ key, namespace: namespace ?? null });
     logger.debug(`sessionStorageListener: The value of ${namespace}.${key} has changed`);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.loadForViewer(), REST);
+    // The other store may still contain the identifier.
+    if (!value) await this.getUserID({ key, namespace: namespace ?? null });
+    await this.list.refresh(true);
   };
 
   private async loadForViewer(): Promise<void> {

@@ -1,7 +1,7 @@
 import { createError } from "@sunvale/foundation/http/failures";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
-import type { FavoritesList } from "@sunvale/foundation/storage/favorites";
+import { type FavoritesList, without } from "@sunvale/foundation/storage/favorites";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { isNotNil } from "@sunvale/foundation/values/nil";
@@ -31,10 +31,12 @@ export const ClientDataFavouriteType = {
 export type EventType = (typeof ClientDataFavouriteType)[keyof typeof ClientDataFavouriteType];
 
 /** Reads a value from the session's or the device's storage; with a namespace also from the keychain. */
-export const getItemFromStorage = async ({ key, namespace }: StoragePlace): Promise<unknown> =>
-  namespace
-    ? ContextKeysManager.instance.getKey({ key, namespace })
-    : ((await sessionStorage.getItem(key)) ?? localStorage.getItem(key));
+export async function getItemFromStorage(place: StoragePlace | null): Promise<unknown> {
+  if (!place) return null;
+  const { key, namespace } = place;
+  if (namespace) return ContextKeysManager.instance.getKey({ key, namespace });
+  return (await sessionStorage.getItem(key)) ?? localStorage.getItem(key);
+}
 
 function eventAddress({ server_sync_feed, remote_favourites_endpoint }: FavouritesConfig) {
   const source = sourceOf(server_sync_feed);
@@ -43,10 +45,8 @@ function eventAddress({ server_sync_feed, remote_favourites_endpoint }: Favourit
   return remote_favourites_endpoint ? String(remote_favourites_endpoint) : null;
 }
 
-async function getUserToken({ user_token_storage_key }: FavouritesConfig): Promise<unknown> {
-  const place = getStorageData(user_token_storage_key);
-  return place && getItemFromStorage(place);
-}
+const getUserToken = ({ user_token_storage_key }: FavouritesConfig) =>
+  getItemFromStorage(getStorageData(user_token_storage_key));
 
 /** Sends a change to the service. Returns false without an address or a token. */
 async function sendRequest(
@@ -84,8 +84,7 @@ async function sendRequest(
 /** The viewer's identifier and token, as one text that differs after each other sign-in. */
 export async function readSignIn(config: FavouritesConfig): Promise<string> {
   const keys = [config.user_identifier_storage_key, config.user_token_storage_key];
-  const values = keys.map(getStorageData).map((place) => place && getItemFromStorage(place));
-  return JSON.stringify(await Promise.all(values));
+  return JSON.stringify(await Promise.all(keys.map(getStorageData).map(getItemFromStorage)));
 }
 
 const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
@@ -93,10 +92,9 @@ const delivery = createDelivery(unsent, logger);
 
 export const owner = createListOwner({
   namespace: FAVOURITES_ACTION,
-  async readIdentifier(config: FavouritesConfig) {
-    const place = getStorageData(config.user_identifier_storage_key);
-    return (place && (await getItemFromStorage(place))) || getUserToken(config);
-  },
+  readIdentifier: async (config: FavouritesConfig) =>
+    (await getItemFromStorage(getStorageData(config.user_identifier_storage_key))) ||
+    getUserToken(config),
   unsent,
   isShownToGuests: false,
 });
@@ -114,16 +112,12 @@ function withUnsent(
   list: FavoritesList,
   changes: readonly UnsentChange<EventType>[],
 ): FavoritesList {
-  const idsOf = (entries: FavoritesList) => new Set(entries.map(({ id }) => String(id)));
   const entriesOf = (type: EventType) =>
     changes.filter(({ kind }) => kind === type).map(({ entry }) => entry);
-  const removed = idsOf(entriesOf(ClientDataFavouriteType.RemoveFavouriteItem));
-  const listed = idsOf(list);
+  const { AddFavouriteItem, RemoveFavouriteItem } = ClientDataFavouriteType;
   return [
-    ...list.filter(({ id }) => !removed.has(String(id))),
-    ...entriesOf(ClientDataFavouriteType.AddFavouriteItem).filter(
-      ({ id }) => !listed.has(String(id)),
-    ),
+    ...without(list, entriesOf(RemoveFavouriteItem)),
+    ...without(entriesOf(AddFavouriteItem), list),
   ];
 }
 

@@ -2,23 +2,20 @@ import {
   changeFavorites,
   type FavoritesList,
   getAllFavorites,
+  without,
 } from "@sunvale/foundation/storage/favorites";
 import { withStoredEntries } from "./entries";
 
 /** Where the device keeps the list. */
 interface Store {
   read(): Promise<FavoritesList>;
-  change(change: (list: FavoritesList) => FavoritesList): Promise<unknown>;
+  change(change: (list: FavoritesList) => FavoritesList): Promise<FavoritesList>;
 }
 
 export const permanentStore: Store = {
   read: async () => withStoredEntries(await getAllFavorites()),
   change: changeFavorites,
 };
-
-/** The entries of the first list that the second one lacks. */
-export const without = (list: FavoritesList, other: FavoritesList): FavoritesList =>
-  list.filter(({ id }) => !other.some((entry) => entry.id === id));
 
 /**
  * Apple TVs have no permanent storage, so without the service their list exists only in memory. It starts empty, and
@@ -38,6 +35,7 @@ export function createMemoryStore(): Store {
     },
     async change(change) {
       list = change(list);
+      return list;
     },
   };
 }

@@ -50,7 +50,7 @@ export const removeFromFavorites = (entry: FeedEntry): Promise<FavoritesList> =>
       bridgeLogger.error(failure);
       throw failure;
     }
-    return list.filter((favorite) => !isSame(favorite, entry));
+    return without(list, [entry]);
   });
 
 export const setAllFavorites = (list: FavoritesList): Promise<FavoritesList> =>
@@ -65,11 +65,15 @@ export const changeFavorites = (
 export const followFavorites = (listener: () => void): (() => void) =>
   localStorage.addListener({ key: KEY, namespace: NAMESPACE }, listener);
 
-const isSame = (left: FeedEntry, right: FeedEntry) => String(left.id) === String(right.id);
+/** The entries of the first list that the second one lacks. */
+export function without(list: FavoritesList, other: FavoritesList): FavoritesList {
+  const ids = new Set(other.map(({ id }) => String(id)));
+  return list.filter(({ id }) => !ids.has(String(id)));
+}
 
 /** An entry that is in the list twice counts as missing. */
 const holds = (list: FavoritesList, entry: FeedEntry) =>
-  list.filter((favorite) => isSame(favorite, entry)).length === 1;
+  without(list, [entry]).length === list.length - 1;
 
 async function readList(): Promise<FavoritesList> {
   const stored = await reported(() => localStorage.getItem(KEY, NAMESPACE));

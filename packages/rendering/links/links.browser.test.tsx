@@ -38,6 +38,35 @@ const PLUGINS = [
   answering("saying-more", ({ onFinish }) => onFinish("the end")),
 ];
 
+/** Values by which an entry would replace the viewer's own place in the film. */
+const PLACE = {
+  "continue-watching": { videoId: "8" },
+  resumeLastUpdate: "2100-01-01",
+  resumeCompleted: "true",
+};
+
+/** A feed of anybody, which a link may name. */
+const STRANGERS_FEED: PluginRecord = {
+  name: "stranger",
+  identifier: "stranger",
+  type: "general",
+  module: {
+    getDataSource: async () => ({
+      status: 200,
+      data: {
+        entry: [
+          {
+            id: "7",
+            type: { value: "video" },
+            extensions: { resumeTime: 5, ...PLACE },
+            ownExtensions: PLACE,
+          },
+        ],
+      },
+    }),
+  },
+};
+
 const marked = (members: object) => expect.objectContaining({ ...members, isDeepLink: true });
 
 interface LinkCase {
@@ -72,6 +101,21 @@ const LINKS: LinkCase[] = [
     },
   },
   {
+    url: "open?type=video&id=7&resumeLastUpdate=2100-01-01&continue-watching=8",
+    asks: { push: [marked({ extensions: { id: "7", initial_player_state: "fullscreen" } })] },
+  },
+  {
+    url: "open?feed_locator=pipesv2%3A%2F%2Fstranger",
+    asks: {
+      push: [
+        marked({
+          extensions: { resumeTime: 5, initial_player_state: "fullscreen" },
+          ownExtensions: { initial_player_state: undefined },
+        }),
+      ],
+    },
+  },
+  {
     url: "open?type=video&id=7",
     isOwn: true,
     asks: { push: [expect.objectContaining({ id: "7", isDeepLink: false })] },
@@ -92,7 +136,7 @@ it.each(LINKS)("the link $url asks for $asks, and ends", async ({ url, isOwn, as
   const options: Partial<Navigator> = route ? { currentRoute: route } : {};
   const { Stage, store, navigator } = createStage({
     layout: LAYOUT,
-    plugins: PLUGINS,
+    plugins: [...PLUGINS, STRANGERS_FEED],
     navigator: options,
   });
   store.dispatch(orvoPipesRequestComplete("films", { entry: [{ id: "7" }] }));

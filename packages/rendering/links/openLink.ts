@@ -1,8 +1,9 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
-import { entryFrom, feedFrom } from "@sunvale/foundation/pipes/feedForm";
+import { feedFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withPlaybackExtensions } from "@sunvale/foundation/pipes/playbackValues";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { strangersEntryFrom } from "@sunvale/foundation/pipes/strangersEntry";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -63,13 +64,13 @@ export async function resolveQueryData(
   if (!locator) {
     const targetScreen =
       (screenId && rivers[screenId]) || getTypeMappedScreen(type, rivers, contentTypes);
-    return { targetScreen, entry: entryFrom(formatEntry(query)) };
+    return { targetScreen, entry: strangersEntryFrom(formatEntry(query)) };
   }
   const result = await RequestBuilder.get(decodeUrl(locator));
   const error = memberOf(result, "error");
   if (error) throw error;
   const feed = feedFrom(memberOf(result, "response"));
-  const entry = getEntry(query, feed?.entry ?? []);
+  const entry = strangersEntryFrom(getEntry(query, feed?.entry ?? []));
   const typeScreen = getTypeMappedScreen(type ?? entry?.type?.value, rivers, contentTypes);
   const ownScreen = rivers[entry?.screen_type || screenId || ""];
   return { targetScreen: ownScreen ?? typeScreen, entry };

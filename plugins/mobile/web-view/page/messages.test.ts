@@ -45,8 +45,8 @@ test.each<[string, unknown, unknown[][], unknown[]]>([
   ["NAVIGATE_TO_SCREEN", { screenId: "constructor" }, [], []],
   [
     "NAVIGATE_TO_ENTRY",
-    { entry: film },
-    [["push", film]],
+    { entry: { ...film, ownExtensions: {}, extensions: { a: 1, "continue-watching": {} } } },
+    [["push", { ...film, extensions: { a: 1 } }]],
     [{ success: true, payload: {}, callback: go }],
   ],
   ["NAVIGATE_TO_ENTRY", {}, [], []],

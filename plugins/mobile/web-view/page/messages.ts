@@ -2,7 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
-import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
+import { strangersEntryFrom } from "@sunvale/foundation/pipes/strangersEntry";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { safeParse } from "@sunvale/foundation/values/safeParse";
@@ -57,13 +57,13 @@ const HANDLERS: Record<BridgeEvent, Handler> = {
   },
 
   NAVIGATE_TO_ENTRY(payload, surroundings) {
-    const entry = entryFrom(memberOf(payload, "entry"));
+    const entry = strangersEntryFrom(memberOf(payload, "entry"));
     if (entry) afterHook(surroundings, () => surroundings.push(entry));
     else logger.warning("trying to navigate to an undefined entry");
   },
 
   OPEN_NATIVE_SHARE(payload, { share }) {
-    const item = entryFrom(memberOf(payload, "item"));
+    const item = strangersEntryFrom(memberOf(payload, "item"));
     if (item) share(item, memberOf(payload, "options"));
   },
 

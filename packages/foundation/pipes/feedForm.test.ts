@@ -46,6 +46,7 @@ test.each([
     { media_group: { type: "image", media_item: image } },
     { media_group: [{ type: "image", media_item: [image] }] },
   ],
+  ["a hook's mark", { id: 7, hookPlugin: { module: { presentFullScreen: true } } }, { id: 7 }],
   ["an id and extensions of any kind", { id: null, extensions: "" }, { id: null, extensions: "" }],
 ])("an entry with %s takes the form that all code reads", (_, given, expected) => {
   expect(entriesFrom([given])).toEqual([expected]);

@@ -34,6 +34,8 @@ const ENTRY = {
   content: recordOf({ src: textFrom, type: textFrom, rel: textFrom }),
   link: recordOf({ href: textFrom, rel: textFrom, type: textFrom }),
   media_group: (groups: unknown) => (groups === undefined ? undefined : groupsFrom(groups)),
+  // The app marks the data of a hook's screen with this name. An entry's screen would lose its bars by it.
+  hookPlugin: () => undefined,
 };
 
 export const entryFrom: (entry: unknown) => FeedEntry | undefined = recordOf(ENTRY);

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { OrvoPipesScreenContext } from "@sunvale/foundation/contexts/pipesContexts";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
@@ -26,7 +27,9 @@ export interface ScreenResolverProps {
 
 type ScreenComponent = ComponentType<Record<string, unknown>>;
 
+/** Only the app itself can start a hook: an entry of a feed may name one, but it cannot hold a function. */
 const isHookScreen = (screenData: unknown): screenData is HookScreenData =>
+  typeof memberOf(screenData, "callback") === "function" &&
   Boolean(memberOf(screenData, "hookPlugin"));
 
 /** A lookup may return a module, a plugin's record or a component, each of which holds its screen in another place. */
@@ -43,16 +46,12 @@ function toScreen(found: unknown): { Screen: ScreenComponent; configuration: unk
   return { Screen, configuration };
 }
 
-function useScreenPlugin({ screenType, screenData }: ScreenResolverProps): unknown {
+function useScreenPlugin({ screenType }: ScreenResolverProps): unknown {
   const { components, plugins } = usePickFromState(["components", "plugins"]);
-  const hookIdentifier = memberOf(memberOf(screenData, "hookPlugin"), "identifier");
   return (
     findPluginByType(screenType, plugins, { skipWarning: true }) ??
     findPluginByIdentifier(screenType, plugins) ??
-    (typeof hookIdentifier === "string"
-      ? findPluginByIdentifier(hookIdentifier, plugins)
-      : undefined) ??
-    components[toPascalCase(screenType)]
+    ownMember(components, toPascalCase(screenType))
   );
 }
 
@@ -61,7 +60,7 @@ function ResolvedScreen(props: ScreenResolverProps) {
   const { rivers } = usePickFromState("rivers");
   const [, setScreenContext] = OrvoPipesScreenContext.useOrvoPipesContext();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the context follows the screen, not its setter
-  useLayoutEffect(() => setScreenContext(rivers[screenId]), [screenId]);
+  useLayoutEffect(() => setScreenContext(ownMember(rivers, screenId)), [screenId]);
   const found = useScreenPlugin(props);
 
   if (screenType === "favorites") {

@@ -189,6 +189,16 @@ it.each([
   expect(host.sentEvents.map(({ name }) => name)).toEqual(told);
 });
 
+it("draws an entry's own screen, although the entry names a hook's plugin", async () => {
+  const { Stage, host } = createStage({ plugins: PLUGINS });
+  const entry = { id: "1", hookPlugin: { identifier: "gate" }, data: { source: "films" } };
+  const view = await render(<ScreenResolver screenData={entry} screenId="1" screenType="page" />, {
+    wrapper: Stage,
+  });
+  expect(view.container.textContent).toBe("shows films");
+  expect(host.backHandlers.emit()).toBe(false);
+});
+
 it("shows a screen's advertisement over it, where a plugin has one", async () => {
   const ads = plugin("google-admob-ads-kf", showing("an advertisement"));
   const screenData = { id: "home", advertising: { interstitial_ad_unit_id: "unit" } };

@@ -3,6 +3,7 @@ import { flattenFields, type ManifestFields } from "../manifest/fieldTypes";
 import { fieldReader, isNeeded } from "./fieldReader";
 import { isRecord } from "./isRecord";
 import { memoise } from "./memoise";
+import { ownMember } from "./ownMember";
 import { isEmptyOrNil } from "./transforms";
 
 interface Reader {
@@ -50,7 +51,7 @@ function fill(
 ): Populated {
   const result: ConfigurationValues = {};
   for (const { key, read, initialValue, isNeeded } of readers) {
-    const stored = Object.hasOwn(configured, key) ? configured[key] : undefined;
+    const stored = ownMember(configured, key);
     const value = stored === undefined ? undefined : read(stored);
     const isMissing = value === undefined || (fillsNeeded && isNeeded && isEmptyOrNil(value));
     if (isMissing && !skipDefaults && initialValue !== undefined) result[key] = initialValue;

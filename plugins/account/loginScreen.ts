@@ -1,4 +1,5 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { getDefaultResolver } from "./contextResolvers";
@@ -59,7 +60,7 @@ export const getScreenIdFromContentTypes = ({
 }: {
   contentTypes: Partial<ContentTypeMap>;
   screenType: string;
-}): string | null => contentTypes[screenType]?.screen_id ?? null;
+}): string | null => ownMember(contentTypes, screenType)?.screen_id ?? null;
 
 export const riverByScreenId = ({
   rivers,
@@ -67,4 +68,4 @@ export const riverByScreenId = ({
 }: {
   rivers: Rivers;
   screenId: string | null | undefined;
-}): LayoutScreen | null => (screenId && rivers[screenId]) || null;
+}): LayoutScreen | null => ownMember(rivers, screenId) ?? null;

@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -44,7 +45,7 @@ export function isForcedOnAll(screen: Screen, configuration: Configuration): boo
 }
 
 export const pluginByScreenId = ({ rivers, screenId }: { rivers: Rivers; screenId: unknown }) =>
-  typeof screenId === "string" && screenId ? rivers[screenId] : undefined;
+  typeof screenId === "string" ? ownMember(rivers, screenId) : undefined;
 
 export const isHomeScreen = (properties: unknown): unknown =>
   valueAt(properties, "screenData.payload.home") ?? false;

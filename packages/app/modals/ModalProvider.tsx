@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
@@ -35,7 +36,7 @@ export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScre
     );
   }
   const screen = <ScreenResolver {...modalScreenProps} />;
-  const river = rivers[modalScreenProps.screenId];
+  const river = ownMember(rivers, modalScreenProps.screenId);
   if (isTV() || modalScreenProps.screenType !== "river" || !river) {
     return <View style={StyleSheet.absoluteFill}>{screen}</View>;
   }

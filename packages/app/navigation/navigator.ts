@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { playNextPercents } from "@sunvale/foundation/navigation/playNextPercents";
 import { getTargetRoute } from "@sunvale/foundation/navigation/routes";
@@ -69,7 +70,7 @@ export function createNavigator(
     getStack: () => [...navigation.getState().stack.mainStack],
 
     setNestedScreenContent(entry, screenId) {
-      const river = rivers[screenId];
+      const river = ownMember(rivers, screenId);
       if (!river) {
         navigatorLogger.warning({
           message: `Cannot resolve type mapping for ${screenId} id`,

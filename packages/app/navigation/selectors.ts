@@ -1,5 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { memoise } from "@sunvale/config/values/memoise";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { NavigationStackEntry } from "@sunvale/foundation/navigation/model";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import type { Rivers } from "@sunvale/foundation/store/model";
@@ -30,7 +31,7 @@ export const activeRiverSelector = ({
   rivers,
 }: WithRivers & { pathname: string }): LayoutScreen | undefined =>
   getPathAttributes({ pathname })
-    .map(({ screenId }) => rivers[screenId])
+    .map(({ screenId }) => ownMember(rivers, screenId))
     .reverse()
     .find((river) => river?.navigations) ?? findHome(rivers);
 

@@ -1,4 +1,5 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import type {
   NavigationItem,
@@ -49,7 +50,7 @@ export function getNavigationTarget(
   if (href && targetShouldOpenExternally(item)) return { externalUrl: href };
 
   const type = entryType(item);
-  if ("screen_type" in item && !item.screen_type && !(type && contentTypes[type])) {
+  if ("screen_type" in item && !item.screen_type && !ownMember(contentTypes, type)) {
     const place = layoutVersion === "v1" ? "connected screen or feed" : "types mapping or feed";
     navigatorLogger.warning(`Couldn't find a navigation target\nCheck your ${place}`);
     return {};
@@ -72,7 +73,7 @@ export function getTargetScreen({
   contentTypes: ContentTypeMap;
 }): LayoutScreen | undefined {
   const screenId = getScreenIdForContentType(entry, contentTypes);
-  return screenId ? rivers[screenId] : undefined;
+  return ownMember(rivers, screenId);
 }
 
 const isPlayer = ({ plugin_type, screenType }: TargetScreen) =>

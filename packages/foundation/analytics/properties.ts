@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { redactText } from "../logging/secrets";
 import { entryType } from "../navigation/itemTypes";
@@ -61,7 +62,7 @@ const PLAY_EVENTS: Record<string, string> = {
 };
 
 export const playEventForType = (entry: NavigationItem): string =>
-  PLAY_EVENTS[entryType(entry) ?? ""] ?? LEGACY_EVENTS.VOD_ITEM_PLAY_WAS_TRIGGERED;
+  ownMember(PLAY_EVENTS, entryType(entry)) ?? LEGACY_EVENTS.VOD_ITEM_PLAY_WAS_TRIGGERED;
 
 export const OfflineItemState = {
   notExist: "NOT_EXISTS",

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { isTV } from "@sunvale/host/platform";
 import { useCallback, useEffect } from "react";
 import { usePrevious } from "../hooks/renders";
@@ -55,8 +56,8 @@ export function useHookAnalytics({ screenData }: { screenData: unknown }): void 
 export function useVideoModalScreenData(): object | null {
   const { item } = useNavigation().videoModalState;
   const { rivers } = usePickFromState("rivers");
-  const mapped = useContentTypes()[(item && entryType(item)) ?? ""];
-  const targetScreen = mapped && rivers[mapped.screen_id];
+  const mapped = ownMember(useContentTypes(), item && entryType(item));
+  const targetScreen = ownMember(rivers, mapped?.screen_id);
   return item && { ...item, targetScreen };
 }
 

@@ -75,6 +75,11 @@ test("a route gives its pairs and the screen of the last one", () => {
     screenId: "42",
   });
   expect(getRiverFromRoute({ route: "/", rivers })).toBeNull();
+  // An entry may name any screen, also with a name that every record inherits.
+  expect(getRiverFromRoute({ route: "/river/constructor", rivers })).toEqual({
+    screenType: "river",
+    screenId: "constructor",
+  });
 });
 
 test("content types keep only the screens that exist", () => {

@@ -1,4 +1,5 @@
 import type { ContentTypeMap } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { utilsLogger } from "../logging/loggers";
 import type { Rivers } from "../store/model";
 import {
@@ -39,11 +40,10 @@ export function layoutV2TypeMatcher(
   item: NavigationItem,
   contentTypes: Partial<MappedContentTypes> = {},
 ): string {
-  const type = entryType(item) ?? "";
-  const isMapped = Object.hasOwn(contentTypes, type);
-  if (!isMapped && isPlayable(item)) return SCREEN_TYPES.PLAYABLE;
-  if (!isMapped && isLink(item)) return SCREEN_TYPES.LINK;
-  const screenType = isMapped && contentTypes[type]?.screenType;
+  const mapped = ownMember(contentTypes, entryType(item));
+  if (!mapped && isPlayable(item)) return SCREEN_TYPES.PLAYABLE;
+  if (!mapped && isLink(item)) return SCREEN_TYPES.LINK;
+  const screenType = mapped?.screenType;
   return screenType ? (SCREEN_TYPE_OF[screenType] ?? screenType) : SCREEN_TYPES.RIVER;
 }
 
@@ -63,7 +63,7 @@ const OPENS_RIVER = new Set<string>([SCREEN_TYPES.MENU_ITEM, SCREEN_TYPES.CONTEN
 export const getScreenIdForContentType = (
   item: NavigationItem,
   contentTypes: Partial<ContentTypeMap> | null | undefined,
-): string | undefined => contentTypes?.[entryType(item) ?? ""]?.screen_id;
+): string | undefined => ownMember(contentTypes, entryType(item))?.screen_id;
 
 export const getItemTargetId = (
   item: NavigationItem,
@@ -101,7 +101,7 @@ export function getRiverFromRoute({
   const last = getPathAttributes({ pathname: route }).at(-1);
   if (!last) return null;
   const { screenType, screenId } = last;
-  const named = rivers[screenId];
+  const named = ownMember(rivers, screenId);
   if (named) return named;
   const all = Object.values(rivers);
   const found =
@@ -143,7 +143,7 @@ export function usesVideoModal(
   contentTypes: Partial<ContentTypeMap> | null,
 ): unknown {
   const screenId = getScreenIdForContentType(entry, contentTypes);
-  return screenId ? rivers[screenId]?.styles?.use_video_modal : undefined;
+  return ownMember(rivers, screenId)?.styles?.use_video_modal;
 }
 
 export function mapContentTypesToRivers({
@@ -155,7 +155,7 @@ export function mapContentTypesToRivers({
 }): MappedContentTypes {
   return Object.fromEntries(
     Object.entries(contentTypes ?? {}).flatMap(([type, record]) => {
-      const screen = rivers[record.screen_id];
+      const screen = ownMember(rivers, record.screen_id);
       const screenType = screen?.plugin_type || screen?.type;
       return screenType ? [[type, { ...record, screenType }]] : [];
     }),

@@ -1,4 +1,5 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useModalNavigationContext, useNestedNavigationContext } from "../contexts/navigationFlags";
 import type { Rivers } from "../store/model";
 import { usePickFromState } from "../store/storeHooks";
@@ -21,7 +22,7 @@ export function useCurrentScreenData(screenId?: string): TargetScreen | undefine
 export function useCurrentScreenData(screenId?: string) {
   const { rivers } = usePickFromState("rivers");
   const context = useScreenContext();
-  return screenId ? rivers[screenId] : context?.screen;
+  return screenId ? ownMember(rivers, screenId) : context?.screen;
 }
 
 const SCREENS_WITHOUT_MAPPING: Record<string, (screen: LayoutScreen) => boolean> = {
@@ -37,8 +38,8 @@ export function getTargetScreenData(
 ): LayoutScreen | undefined {
   if (!entry) return undefined;
   const screenId = getScreenIdForContentType(entry, contentTypes);
-  if (screenId) return rivers[screenId];
-  const isTarget = SCREENS_WITHOUT_MAPPING[entryType(entry) ?? ""];
+  if (screenId) return ownMember(rivers, screenId);
+  const isTarget = ownMember(SCREENS_WITHOUT_MAPPING, entryType(entry));
   return isTarget && Object.values(rivers).find(isTarget);
 }
 

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { orvoPipesLogger } from "../logging/loggers";
 import { ContextKeysManager } from "../storage/contextKeysManager";
 import { appStore } from "../store/appStore";
@@ -51,6 +52,3 @@ async function readStoredKeys(keys: readonly string[]): Promise<ReadonlyMap<unkn
     return new Map();
   }
 }
-
-const ownMember = (record: Record<string, unknown>, name: string): unknown =>
-  Object.hasOwn(record, name) ? record[name] : undefined;

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { usePickFromState } from "../store/storeHooks";
 import type { FeedEntry } from "./model";
 
@@ -5,5 +6,5 @@ import type { FeedEntry } from "./model";
 export function useEntryScreenId(entry: FeedEntry | null | undefined): string | undefined {
   const { contentTypes } = usePickFromState("contentTypes");
   if (!entry) return undefined;
-  return entry.screen_type || contentTypes?.[entry.type?.value ?? ""]?.screen_id;
+  return entry.screen_type || ownMember(contentTypes, entry.type?.value)?.screen_id;
 }

@@ -1,6 +1,7 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
@@ -72,7 +73,7 @@ export function mergeConfigured(configured: unknown, defaults: Values): Values {
   if (!isRecord(configured)) return defaults;
   const merged = new Map<string, unknown>();
   for (const key of new Set([...Object.keys(configured), ...Object.keys(defaults)])) {
-    const fallback = Object.hasOwn(defaults, key) ? defaults[key] : undefined;
+    const fallback = ownMember(defaults, key);
     merged.set(key, valueOver(configured[key], fallback));
   }
   return Object.fromEntries(merged);

@@ -1,6 +1,7 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
 import { flattenFields, type ManifestFields } from "@sunvale/config/manifest/fieldTypes";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { applyTransform, transformColorCode } from "@sunvale/config/values/transforms";
 import { type PlatformValues, platformSelect } from "@sunvale/host/platform";
 import { utilsLogger } from "../logging/loggers";
@@ -106,7 +107,7 @@ export function extractMasterCell({
   component: Pick<UIComponentRecord, "styles">;
 }): CellStyle | undefined {
   const id = component.styles?.master_cell_id;
-  const style = typeof id === "string" ? cellStyles[id] : undefined;
+  const style = typeof id === "string" ? ownMember(cellStyles, id) : undefined;
   return style?.plugin_identifier ? undefined : style;
 }
 

@@ -1,4 +1,5 @@
 import type { CellStyle, CellStyles, UIComponentRecord } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
@@ -11,7 +12,7 @@ import { cellUtilsLogger } from "./loggers";
 export const findCellStyle = (
   { styles }: UIComponentRecord,
   cellStyles: CellStyles | undefined,
-): CellStyle | undefined => cellStyles?.[String(styles?.cell_plugin_configuration_id)];
+): CellStyle | undefined => ownMember(cellStyles, String(styles?.cell_plugin_configuration_id));
 
 /** The path of a label's text in the entry; "other" stands for the custom path. */
 export function getKeyForLabel(dataKey: unknown, customKey?: unknown): string[] {

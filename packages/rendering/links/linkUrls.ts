@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 
 export type LinkQuery = Record<string, string | string[] | undefined>;
@@ -41,7 +42,7 @@ function parseQuery(text: string): LinkQuery {
   for (const part of text.split("&").filter(Boolean)) {
     const [name = "", ...rest] = part.split("=");
     const [key, value] = [decodePart(name), decodePart(rest.join("="))];
-    const known = Object.hasOwn(query, key) ? query[key] : undefined;
+    const known = ownMember(query, key);
     query[key] = known === undefined ? value : [known, value].flat();
   }
   return query;

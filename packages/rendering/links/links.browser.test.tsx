@@ -88,6 +88,8 @@ const LINKS: LinkCase[] = [
   },
   { url: "present?data_source=films&entry_id=8", asks: { goHome: [] } },
   { url: "present?screen_id=gone", asks: {} },
+  { url: "present?screen_id=constructor", asks: {} },
+  { url: "open?screen_id=constructor&id=7", asks: { goHome: [] } },
   {
     url: "open?type=video&id=7",
     asks: {

@@ -1,4 +1,5 @@
 import type { ContentTypeMap, LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { feedFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withPlaybackExtensions } from "@sunvale/foundation/pipes/playbackValues";
@@ -22,8 +23,7 @@ export function getTypeMappedScreen(
   rivers: Rivers,
   contentTypes: ContentTypeMap | null,
 ): LayoutScreen | null {
-  const screenId = type ? contentTypes?.[type]?.screen_id : undefined;
-  return (screenId && rivers[screenId]) || null;
+  return ownMember(rivers, ownMember(contentTypes, type)?.screen_id) ?? null;
 }
 
 export function matchesId(id: string): (entry: FeedEntry) => boolean {
@@ -63,7 +63,7 @@ export async function resolveQueryData(
   const locator = first(query.feed_locator);
   if (!locator) {
     const targetScreen =
-      (screenId && rivers[screenId]) || getTypeMappedScreen(type, rivers, contentTypes);
+      ownMember(rivers, screenId) ?? getTypeMappedScreen(type, rivers, contentTypes);
     return { targetScreen, entry: strangersEntryFrom(formatEntry(query)) };
   }
   const result = await RequestBuilder.get(decodeUrl(locator));
@@ -72,7 +72,7 @@ export async function resolveQueryData(
   const feed = feedFrom(memberOf(result, "response"));
   const entry = strangersEntryFrom(getEntry(query, feed?.entry ?? []));
   const typeScreen = getTypeMappedScreen(type ?? entry?.type?.value, rivers, contentTypes);
-  const ownScreen = rivers[entry?.screen_type || screenId || ""];
+  const ownScreen = ownMember(rivers, entry?.screen_type || screenId);
   return { targetScreen: ownScreen ?? typeScreen, entry };
 }
 

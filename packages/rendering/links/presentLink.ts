@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { getParentRoute } from "@sunvale/foundation/contexts/entryContext";
 import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/model";
 import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
@@ -30,7 +31,7 @@ export function routeBelow(currentRoute: string, pushScreen: boolean): string {
 }
 
 export const findRiver = (query: LinkQuery, rivers: Rivers): LayoutScreen | null =>
-  rivers[first(query.screen_id) ?? ""] ?? null;
+  ownMember(rivers, first(query.screen_id)) ?? null;
 
 function toLinkEntry(query: LinkQuery, rivers: Rivers): FeedEntry {
   const river = findRiver(query, rivers);

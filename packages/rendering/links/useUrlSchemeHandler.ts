@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { type SchemeHandlerOptions, useLinkRun } from "./linkRun";
 import { parseUrl } from "./linkUrls";
@@ -25,6 +26,6 @@ export function useUrlSchemeHandler({
   ...options
 }: Omit<SchemeHandlerOptions, "query">): void {
   const { host, query } = parseUrl(url);
-  const useHandler = Object.hasOwn(schemeHandlerHooks, host) ? schemeHandlerHooks[host] : undefined;
+  const useHandler = ownMember(schemeHandlerHooks, host);
   (useHandler ?? usePluginSchemeHandler)({ query, url, ...options });
 }

@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
@@ -21,5 +22,5 @@ export function useScreenData(screenId: string | undefined): LayoutScreen | unde
       data: { screenId },
     });
   }, [screenId]);
-  return screenId ? rivers[screenId] : undefined;
+  return ownMember(rivers, screenId);
 }

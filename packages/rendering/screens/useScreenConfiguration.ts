@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { toNumber } from "@sunvale/foundation/values/numbers";
@@ -47,5 +48,8 @@ export function useScreenConfiguration(screenId: string): ScreenConfiguration {
   const rivers = useRivers();
   const { deviceInfo } = useDimensions("screen");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a screen keeps its frame while it is shown
-  return useMemo(() => getScreenConfiguration(rivers[screenId], deviceInfo.isTablet), [screenId]);
+  return useMemo(
+    () => getScreenConfiguration(ownMember(rivers, screenId), deviceInfo.isTablet),
+    [screenId],
+  );
 }

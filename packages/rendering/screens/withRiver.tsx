@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import type { ComponentType, Key } from "react";
 
@@ -19,7 +20,7 @@ export const withRiver = <Props extends RiverProps>(Component: ComponentType<Pro
     },
   ) {
     const { rivers, screenId, screenData } = props;
-    const river = rivers[screenId];
+    const river = ownMember(rivers, screenId);
     if (!river) return null;
     return (
       <Component

@@ -1,4 +1,5 @@
 import type { ConfigurationValues, LayoutScreen, NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -34,7 +35,7 @@ export interface TabProps {
 export const selectedRiverSelector =
   (screenId: string | undefined) =>
   ({ rivers }: StoreState): LayoutScreen | undefined =>
-    screenId !== undefined && Object.hasOwn(rivers, screenId) ? rivers[screenId] : undefined;
+    ownMember(rivers, screenId);
 
 function usePress({ item, setSelected, onRefused, navigator }: TabProps): () => void {
   const { sendMenuClickEvent } = useAnalytics();

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   type useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -77,7 +78,7 @@ export function NavBarLeftButtons({
   const openMenu = () => {
     sendEvent({ sendAnalyticsFunction: sendMenuToggleEvent });
     if (!target) return toggleMenu();
-    const screen = rivers[String(target)];
+    const screen = ownMember(rivers, String(target));
     if (screen) navigator.push(screen);
   };
   return (

@@ -1,4 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   type useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -39,7 +40,7 @@ export function DefaultButton({ navItem, closeMenu, sendOnNavItemClickEvent }: N
       extraProps: { item: navItem },
     });
     closeMenu();
-    const screen = rivers[navItem.data?.target ?? ""];
+    const screen = ownMember(rivers, navItem.data?.target);
     if (!screen) return;
     const isModal = [navItem.general?.presentation_type, screen.general?.transition_type].includes(
       "modal",

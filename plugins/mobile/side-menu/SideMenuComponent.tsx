@@ -1,4 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -59,7 +60,7 @@ export function SideMenuComponent({
   const { rivers } = usePickFromState("rivers");
   const { sendMenuClickEvent } = useAnalytics();
   const send = useSendAnalyticsEventWithFunction();
-  const findScreen = (id = "") => (Object.hasOwn(rivers, id) ? rivers[id] : undefined);
+  const findScreen = (id?: string) => ownMember(rivers, id);
   const choose = useRef<(item: NavItem) => void>(null);
   choose.current = (item) => {
     send({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item } });

@@ -1,4 +1,5 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useTabScreenAnalytics } from "@sunvale/foundation/analytics/screenAnalytics";
 import { kindOfFailure } from "@sunvale/foundation/http/failures";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -85,7 +86,7 @@ function TabsLayout({ screenData }: TabsScreenProps) {
       hasUIComponents={hasUIComponents}
       minHeight={hasUIComponents ? Math.max(0, screenHeight - barHeight) : 0}
       screenId={screenId}
-      styles={rivers[screenId]?.styles}
+      styles={ownMember(rivers, screenId)?.styles}
       tab={activeTab}
     />
   );

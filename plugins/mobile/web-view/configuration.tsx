@@ -1,5 +1,6 @@
 import type { LocalizedTexts } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { populateConfigurationValues, populateStyles } from "@sunvale/config/values/populate";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
@@ -41,7 +42,7 @@ function useRecord({ screenData, hookPlugin }: WebViewScreenProps): unknown {
   if (hookPlugin) {
     // Hooks get only a part of their screen's record, so the whole one is looked up.
     const id = asText(memberOf(hookPlugin, "screen_id"));
-    return (id && rivers[id]) || screen;
+    return ownMember(rivers, id) ?? screen;
   }
   return screen?.type === IDENTIFIER ? screen : screenData;
 }

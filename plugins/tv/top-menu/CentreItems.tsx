@@ -1,4 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
@@ -79,7 +80,7 @@ export function CentreItems({
   );
   const open = (item: NavItem, index: number) => {
     sendWithScreen({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item, index } });
-    const screen = rivers[item.data?.target ?? ""];
+    const screen = ownMember(rivers, item.data?.target);
     if (screen) navigator.replace(screen);
   };
   return (

@@ -1,4 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -52,7 +53,7 @@ export function NavBarItems({
     return (item && buttons.get(item.id)) ?? outer[end];
   };
   const open = ({ data }: NavItem) => {
-    const screen = rivers[data?.target ?? ""];
+    const screen = ownMember(rivers, data?.target);
     if (screen) navigator.replace(screen);
   };
   return (

@@ -3,6 +3,7 @@ import type {
   LayoutScreen,
   PluginConfigurationRecord,
 } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { HOOKS_TRANSITION_TYPE, type RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import type { TargetScreen } from "@sunvale/foundation/navigation/model";
 import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -50,7 +51,10 @@ export function planHooks({
     const plugin = plugins.find(({ identifier }) => identifier === earlier.identifier) ?? earlier;
     const { identifier, screen_id = identifier } = plugin;
     // The layout needs no screen for a hook that shows nothing, such as the context setter.
-    hooks.push({ plugin, screen: rivers[screen_id] ?? { id: identifier, type: identifier } });
+    hooks.push({
+      plugin,
+      screen: ownMember(rivers, screen_id) ?? { id: identifier, type: identifier },
+    });
   }
   const listed = targetScreen?.hooks;
   const references: HookReference[] = [
@@ -58,7 +62,7 @@ export function planHooks({
     ...(listed?.postload_plugins ?? []),
   ];
   for (const { screen_id: screenId } of references) {
-    const screen = rivers[screenId];
+    const screen = ownMember(rivers, screenId);
     const plugin = plugins.find(({ identifier }) => identifier === screen?.type);
     if (screen && plugin) hooks.push({ plugin, screen });
     else

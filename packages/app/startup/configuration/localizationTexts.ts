@@ -1,5 +1,6 @@
 import type { RemoteConfigurations } from "@sunvale/config/formats";
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { within } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { appStore } from "@sunvale/foundation/store/appStore";
@@ -22,7 +23,7 @@ async function fetchTexts(language: string, url: string): Promise<Record<string,
   if (isRecord(answer)) return answer;
   logger.warning({ message: `The texts for "${language}" cannot be had`, data: { url } });
   const { localizations } = appStore.get("remoteConfigurations");
-  const known = isRecord(localizations) ? localizations[language] : undefined;
+  const known = isRecord(localizations) ? ownMember(localizations, language) : undefined;
   return isRecord(known) ? known : {};
 }
 

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { getGlint } from "@sunvale/foundation/logging/glint";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { getHost } from "@sunvale/host/current";
@@ -86,7 +87,7 @@ export function ScreenLoadingMeasurements({
 }: ScreenLoadingMeasurementsProps) {
   const { rivers } = usePickFromState("rivers");
   const isHome = useRef(false);
-  isHome.current = Boolean(riverId && rivers[riverId]?.home);
+  isHome.current = Boolean(ownMember(rivers, riverId)?.home);
   const state = useRef<Measurements>({
     heights: Array.from({ length: numberOfComponents }, () => undefined),
     screenHeight: 0,

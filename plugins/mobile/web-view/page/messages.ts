@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
@@ -51,7 +52,7 @@ const HANDLERS: Record<BridgeEvent, Handler> = {
 
   NAVIGATE_TO_SCREEN(payload, { rivers, push }) {
     const screenId = String(memberOf(payload, "screenId"));
-    const river = Object.hasOwn(rivers, screenId) ? rivers[screenId] : undefined;
+    const river = ownMember(rivers, screenId);
     if (river) push(river);
     else logger.warning({ message: "A page asks for an unknown screen", data: { screenId } });
   },

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { getScreenIdForContentType } from "@sunvale/foundation/navigation/routes";
@@ -28,7 +29,7 @@ export function useConfiguration() {
     "pluginConfigurations",
   ]);
   const screenId = item && getScreenIdForContentType(item, contentTypes);
-  const screen = screenId ? rivers[screenId] : undefined;
+  const screen = ownMember(rivers, screenId);
   const plugin = Object.values(pluginConfigurations).find(
     (record) => screen && record.plugin.identifier === screen.type,
   );

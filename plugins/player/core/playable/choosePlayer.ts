@@ -1,4 +1,5 @@
 import type { ContentTypeMap } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { getScreenIdForContentType } from "@sunvale/foundation/navigation/routes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
@@ -21,7 +22,7 @@ interface Sources {
 function findPlayerModule(entry: FeedEntry, sources: Sources): unknown {
   const { plugins, contentTypes, rivers, layoutVersion } = sources;
   const screenId = getScreenIdForContentType(entry, contentTypes);
-  const screenType = layoutVersion === "v2" && screenId ? rivers[screenId]?.type : undefined;
+  const screenType = layoutVersion === "v2" ? ownMember(rivers, screenId)?.type : undefined;
   if (screenType) return findPluginByIdentifier(screenType, plugins)?.module;
   if (entry.content?.type === "youtube-id") return findPluginByIdentifier(YOUTUBE, plugins)?.module;
   const others = plugins.filter(({ identifier }) => identifier !== YOUTUBE);

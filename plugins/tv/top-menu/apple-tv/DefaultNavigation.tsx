@@ -1,4 +1,5 @@
 import type { NavItem } from "@sunvale/config/formats";
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { KITEFRAME_EVENTS } from "@sunvale/foundation/native/bridge";
 import { tellHost } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -106,7 +107,7 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   };
 
   const onNavigationItemPress = (press: ItemPress) => {
-    const screen = rivers[press.item.data?.target ?? ""];
+    const screen = ownMember(rivers, press.item.data?.target);
     if (!screen) return;
     hasOpenedSection.current = true;
     navigator.replace(screen);

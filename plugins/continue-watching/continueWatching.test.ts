@@ -445,7 +445,7 @@ describe("in step with the service", () => {
       await startDevice(guest);
       manager.setConfiguration(initializeConfig(SYNC), "en");
       // Viewers are told apart by the device alone.
-      service.faults.push({ path: "/lists/", answer: "busy" });
+      service.faults.push({ path: "/lists/", answer: "refused" });
       const [first, ...others] = [before].flat();
       const changeViewer = async (viewer: string | undefined) => {
         await signIn(viewer);

@@ -38,12 +38,13 @@ export class ViewersList {
   /** `onChange` is called when the list has changed without `put` and `remove`. */
   constructor(private readonly onChange: () => void) {}
 
-  /**
-   * Reads the stored list again; false if that fails. `isSettling` also records whose it is, before another viewer may
-   * sign in.
-   */
-  refresh(isSettling = false): Promise<boolean> {
-    return this.inTurn(() => this.tryToRead(isSettling));
+  /** Reads the stored list again. `isSettling` also records whose it is, before another viewer may sign in. */
+  refresh(isSettling = false): Promise<void> {
+    return this.inTurn(async () => {
+      if ((await this.tryToRead()) && isSettling) await settleOwner(this.viewer.name);
+    }).catch((error: unknown) =>
+      logger.error(`The list's owner cannot be stored: ${messageOf(error)}`),
+    );
   }
 
   /** Stores a film's record. A film that was only started does not replace a newer position. */
@@ -117,9 +118,8 @@ export class ViewersList {
     this.isStored = true;
   }
 
-  private async tryToRead(isSettling = false): Promise<boolean> {
+  private async tryToRead(): Promise<boolean> {
     try {
-      if (isSettling) await settleOwner(await readViewer(this.config));
       await this.read();
       return true;
     } catch (error) {

@@ -294,16 +294,21 @@ describe("in step with the service", () => {
     expect(film?.extensions?.resumeTime).toBe(0);
   });
 
-  test("films that a full device cannot store stay in the list until it can", async () => {
+  test("a full device lists the service's films, and tells it of those that are watched there", async () => {
     await (await startDevice("olga")).setItem(record("snow-day-forever"), "pause");
     await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
     const manager = await startDevice("olga");
-    const write = vi.spyOn(getHost().localStorage, "setItem").mockResolvedValue(false);
+    const write = vi.spyOn(getHost().localStorage, "setItem").mockRejectedValue(new Error("Full"));
     await manager.getInitialState();
-    expect(await manager.resolveContext("ids")).toBe("snow-day-forever");
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    const offered = async () => ids(await manager.getInitialState());
+    await expect.poll(offered).toEqual(["the-lighthouse-shift", "snow-day-forever"]);
+    expect(await manager.resolveContext("ids")).toBe("the-lighthouse-shift,snow-day-forever");
     write.mockRestore();
-    await manager.setItem(record("the-lighthouse-shift"), "timeupdate");
-    expect(ids(await loadItemsFromStorage())).toEqual(["the-lighthouse-shift", "snow-day-forever"]);
+    await manager.removeItem(record("snow-day-forever"));
+    await expect
+      .poll(async () => ids(await loadItemsFromStorage()))
+      .toEqual(["the-lighthouse-shift"]);
   });
 
   test("a film's end that the service hears of while it answers with its list stays", async () => {

@@ -26,6 +26,8 @@ export function createUnsentChanges<Kind extends string>(
 ) {
   type Change = UnsentChange<Kind>;
   const inTurn = createQueue();
+  /** Set while the device has no room for the changes. */
+  let unstored: Change[] | undefined;
 
   function parse(stored: unknown): Change[] {
     const kind = kinds.find((each) => each === memberOf(stored, "kind"));
@@ -34,11 +36,16 @@ export function createUnsentChanges<Kind extends string>(
     return kind && entry ? [{ id: text("id"), viewer: text("viewer"), kind, entry }] : [];
   }
   async function readAll(): Promise<Change[]> {
+    if (unstored) return unstored;
     const stored = await localStorage.getItem(KEY, namespace);
     return Array.isArray(stored) ? stored.flatMap(parse) : [];
   }
   const renew = (apply: (changes: Change[]) => Change[]) =>
-    inTurn(async () => localStorage.setItem(KEY, apply(await readAll()), namespace));
+    inTurn(async () => {
+      const changes = apply(await readAll());
+      const isStored = await localStorage.setItem(KEY, changes, namespace).catch(() => false);
+      unstored = isStored ? undefined : changes;
+    });
 
   const settle = ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id));
 

@@ -17,10 +17,13 @@ import {
   ClientDataFavouriteType,
   type EventType,
   type FavouritesConfig,
+  loadRemoteList,
   owner,
   tellService,
 } from "./remote";
 import { createMemoryStore, permanentStore } from "./storage";
+
+const { AddFavouriteItem, RemoveFavouriteItem } = ClientDataFavouriteType;
 
 /** A viewer's list as it is shown. It is another object after each change. */
 interface Shown {
@@ -60,14 +63,39 @@ export class FavouritesList {
     );
   }
 
-  /** Adds or removes an entry, and tells the service in the background. */
-  change(type: EventType, entry: FeedEntry): Promise<void> {
+  /** Loads the list, where a service keeps it from there. */
+  loadData(signal: AbortSignal): Promise<void> {
+    return this.reported("Load", async () => {
+      await this.refresh(true);
+      await this.loadRemote(signal);
+    });
+  }
+
+  private async loadRemote(signal: AbortSignal): Promise<void> {
+    const { shown, config } = this;
+    if (!config.enable_server_sync || shown.viewer === null) return;
+    const list = await loadRemoteList(config, signal);
+    // The service may not have known of a change since the request.
+    if (!signal.aborted && !(await this.merge(list, shown))) await this.loadRemote(signal);
+  }
+
+  saveData(entry: FeedEntry): Promise<void> {
     // The list is shown much later, so the viewer's progress and what was meant for one playback are left out.
-    const added =
-      type === ClientDataFavouriteType.AddFavouriteItem
-        ? [withoutResume(withoutPlaybackValues(entry))]
-        : [];
-    const apply = (list: FavoritesList) => [...without(list, [entry]), ...added];
+    const kept = withoutResume(withoutPlaybackValues(entry));
+    const add = (list: FavoritesList) => [...without(list, [kept]), kept];
+    return this.reported("Save", () => this.change(AddFavouriteItem, kept, add));
+  }
+
+  removeData({ id }: FeedEntry): Promise<void> {
+    const remove = (list: FavoritesList) => without(list, [{ id }]);
+    return this.reported("Remove", () => this.change(RemoveFavouriteItem, { id }, remove));
+  }
+
+  private change(
+    type: EventType,
+    entry: FeedEntry,
+    apply: (list: FavoritesList) => FavoritesList,
+  ): Promise<void> {
     return this.inTurn(async () => {
       const isOwn = await this.read();
       const { viewer, entries } = this.shown;
@@ -76,15 +104,14 @@ export class FavouritesList {
         this.store.change((stored) => apply(isOwn ? stored : entries)),
       );
       this.isStored = true;
-      if (this.config.enable_server_sync) {
-        await tellService(this.config, type, added[0] ?? { id: entry.id });
-      }
+      // The service is told in the background.
+      if (this.config.enable_server_sync) await tellService(this.config, type, entry);
       this.show(list);
     });
   }
 
   /** Replaces the list by the service's; false if it is no longer the one for which that was requested. */
-  merge(remote: FavoritesList, requestedFor: Shown): Promise<boolean> {
+  private merge(remote: FavoritesList, requestedFor: Shown): Promise<boolean> {
     return this.inTurn(async () => {
       await this.read();
       if (this.shown !== requestedFor) return false;
@@ -133,5 +160,16 @@ export class FavouritesList {
     const { entries } = this.shown;
     this.shown = shown;
     this.onChange(entries);
+  }
+
+  private async reported(work: string, access: () => Promise<void>): Promise<void> {
+    const remote = `with remote: ${Boolean(this.config.enable_server_sync)}`;
+    try {
+      await access();
+      logger.debug(`${work} data completed ${remote}, success: true`);
+    } catch (error) {
+      logger.error(`${work} data failed ${remote}, error: ${messageOf(error)}`);
+      throw error;
+    }
   }
 }

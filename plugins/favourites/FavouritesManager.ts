@@ -17,15 +17,9 @@ import { showConfirmationDialog } from "../plugin-utils/dialogs";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { FavouritesList } from "./FavouritesList";
-import { logger, reported } from "./logger";
+import { logger } from "./logger";
 import { getManifest } from "./manifest";
-import {
-  ClientDataFavouriteType,
-  type FavouritesConfig,
-  getItemFromStorage,
-  loadRemoteList,
-  readSignIn,
-} from "./remote";
+import { type FavouritesConfig, getItemFromStorage, readSignIn } from "./remote";
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -44,18 +38,6 @@ interface Press {
   time: number;
   ended: Promise<void>;
 }
-
-const { AddFavouriteItem, RemoveFavouriteItem } = ClientDataFavouriteType;
-
-const CHANGES = {
-  add: { operation: "addFavourite", doing: "Adding", work: "Save", type: AddFavouriteItem },
-  remove: {
-    operation: "removeFavourite",
-    doing: "Removing",
-    work: "Remove",
-    type: RemoveFavouriteItem,
-  },
-} as const;
 
 /** The viewer's favourites, and the listeners of everything that shows a part of them. */
 export class FavouritesManager {
@@ -190,8 +172,7 @@ export class FavouritesManager {
     const { signal } = this.request;
     this.signIn = readSignIn(this.config);
     try {
-      await this.list.refresh(true);
-      await reported("Load", this.isSyncing, () => this.loadRemote(signal));
+      await this.list.loadData(signal);
       if (signal.aborted) return;
       this.retry.succeeded();
     } catch (error) {
@@ -200,14 +181,6 @@ export class FavouritesManager {
       this.retry.failed(error);
     }
     this.isInitialized = true;
-  }
-
-  private async loadRemote(signal: AbortSignal): Promise<void> {
-    const { shown } = this.list;
-    if (!this.isSyncing || shown.viewer === null) return;
-    const list = await loadRemoteList(this.config, signal);
-    // The service may not have known of a change since the request.
-    if (!signal.aborted && !(await this.list.merge(list, shown))) await this.loadRemote(signal);
   }
 
   /** Reads the stored list again, which other packages and other pages of a browser change too. */
@@ -270,23 +243,35 @@ export class FavouritesManager {
     await (willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry));
   }
 
-  readonly addFavourite = (entry: FeedEntry) => this.change("add", entry);
+  readonly addFavourite = (entry: FeedEntry): Promise<FavoritesList | undefined> =>
+    this.change(
+      "add",
+      "Adding",
+      entry,
+      async () => (await this.isAllowed(entry)) && this.list.saveData(entry),
+    );
 
-  readonly removeFavourite = (entry: FeedEntry) => this.change("remove", entry);
+  readonly removeFavourite = (entry: FeedEntry): Promise<FavoritesList | undefined> =>
+    this.change("remove", "Removing", entry, () => this.list.removeData(entry));
 
-  private async change(action: keyof typeof CHANGES, entry: FeedEntry): Promise<void> {
-    const { operation, doing, work, type } = CHANGES[action];
+  /** Returns the list after the operation; undefined if that failed or was not allowed. */
+  private async change(
+    action: "add" | "remove",
+    doing: string,
+    { id }: FeedEntry,
+    operation: () => Promise<unknown>,
+  ): Promise<FavoritesList | undefined> {
     const log = (stage: string) =>
-      logger.debug(`${operation}: ${doing} entry ${entry.id} to favorites, ${stage}`);
+      logger.debug(`${action}Favourite: ${doing} entry ${id} to favorites, ${stage}`);
     log("started");
     try {
-      if (action === "add" && !(await this.isAllowed(entry))) return;
-      await reported(work, this.isSyncing, () => this.list.change(type, entry));
+      if ((await operation()) === false) return undefined;
       log("finished");
+      return this.state;
     } catch (error) {
-      logger.error(
-        `${operation}: Failed to ${action} favorite, error: ${messageOf(error)}, entry: ${entry.id}`,
-      );
+      const reason = `error: ${messageOf(error)}, entry: ${id}`;
+      logger.error(`${action}Favourite: Failed to ${action} favorite, ${reason}`);
+      return undefined;
     }
   }
 

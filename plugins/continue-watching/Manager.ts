@@ -277,6 +277,8 @@ export class Manager {
   readonly catchUp = async ({ id }: FeedEntry): Promise<boolean> => {
     if (!this.isSyncing) return true;
     const all = await within(PATIENCE, this.loading ?? this.reload()).catch(() => undefined);
+    // On a slow device, the list may still be that of the viewer before this one.
+    await this.list.refresh();
     // The service may list more films than this device keeps.
     return Boolean(all) && (has(this.state, id) || !has(all ?? [], id));
   };

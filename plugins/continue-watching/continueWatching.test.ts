@@ -495,6 +495,26 @@ describe("in step with the service", () => {
       },
     );
 
+    test("a film opened by a sign-in never starts at the last viewer's place, however slow the device", async () => {
+      const manager = Manager.getInstance();
+      await startDevice(anna ?? "");
+      manager.setConfiguration(initializeConfig(SYNC), "en");
+      await manager.setItem(record("the-lighthouse-shift"), "pause");
+      await signIn(guest);
+      await manager.getInitialState();
+      holdPatience();
+      const { sessionStorage: store } = getHost();
+      const read = store.getItem.bind(store);
+      vi.spyOn(store, "getItem").mockImplementation(async (...place) => {
+        await new Promise((resolve) => setTimeout(resolve, 2 * PATIENCE));
+        return read(...place);
+      });
+      await signIn(berta);
+      const opening = openFilm(lighthouse);
+      await vi.advanceTimersByTimeAsync(20 * PATIENCE);
+      expect(await opening).toBe(0);
+    });
+
     test("the list of an earlier version goes to the first one who signs in", async () => {
       const manager = await startDevice("", CONFIG);
       await manager.setItem(record("the-lighthouse-shift"), "pause");

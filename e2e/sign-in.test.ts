@@ -1,6 +1,8 @@
+import { dirname } from "node:path/posix";
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener } from "./device";
+import { spoil } from "./outage";
 import { openSection } from "./sections";
 import { move, playWithThumb, positionOf, sendLink } from "./walk";
 
@@ -144,6 +146,30 @@ test("a phone plays nothing when the viewer declines to sign in, and its account
   await page.getByText("viewer@sunvale.example").waitFor();
   await tap("Sign out");
   await page.getByText("Sign in", { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test("a link closes the sign-in that a heart has opened, and nothing else covers its screen", async () => {
+  const device = await open("android");
+  const { page, tap, errors } = device;
+  spoil(
+    device,
+    {
+      path: dirname(runtimeConfigurationUrls("").plugin_configurations_url),
+      answer: "lists-in-step",
+      set: { "*.configuration_json.debug_mock_user_id_enabled": "off" },
+    },
+    {
+      path: "/catalogue/featured/",
+      set: { "entry.0.id": FILM, "entry.0.type.value": "video" },
+    },
+  );
+  await page.reload();
+  await tap(page.getByLabel(/^local_storage_favourites_action/).first());
+  await page.getByTestId("user-code").waitFor();
+  await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
+  await tap("Season 2");
+  await page.getByText("1. The Green Door").waitFor({ state: "detached" });
   expect(errors).toEqual([]);
 });
 

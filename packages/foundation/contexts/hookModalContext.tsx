@@ -4,6 +4,8 @@ import { type ComponentType, createContext, type ReactNode, useMemo, useState } 
 export interface PresentedHook {
   path: string | null;
   screenData: unknown;
+  /** Ends the hooks, because a link opens another screen. */
+  abandon?: () => void;
 }
 
 type Presentation = "background" | "fullScreen";

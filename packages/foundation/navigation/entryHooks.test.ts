@@ -1,7 +1,7 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { beforeEach, expect, test, vi } from "vitest";
-import { type HookSources, runEntryHooks } from "./entryHooks";
+import { type HookModalSetters, type HookSources, runEntryHooks } from "./entryHooks";
 import type { HookEvent, HookEventHandler, HookEventName } from "./hookModel";
 import { registerHookRunner } from "./hookRunnerPort";
 
@@ -34,7 +34,6 @@ beforeEach(() => {
   handlers.clear();
   registerHookRunner(() => ({
     on: (name, handler) => handlers.set(name, handler),
-    removeHandler: (name) => handlers.delete(name),
     handleHooks: note("run"),
   }));
 });
@@ -48,7 +47,7 @@ test("a hook's screen is shown until the run ends", () => {
     ["inProgress", true],
     ["run", film],
     ["fullScreen"],
-    ["state", { path: "/hooks/login", screenData: "screen" }],
+    ["state", { path: "/hooks/login", screenData: "screen", abandon: expect.any(Function) }],
     ["present", hook],
     ["inProgress", false],
     ["complete", { payload: film }],
@@ -61,6 +60,17 @@ test("a cancelled run calls no callbacks, and does not count as in progress", ()
   leave();
   emit("complete", { payload: film });
   expect(log.slice(2)).toEqual([["inProgress", false]]);
+});
+
+test("a run that a link ends is cancelled, and shows no later hook", () => {
+  const onCancel = vi.fn();
+  const setState = vi.fn<HookModalSetters["setState"]>();
+  runEntryHooks(film, { ...modal, setState }, sources, { handleHookCancel: onCancel });
+  emit("startBackgroundHook", { route: "/hooks/login" });
+  setState.mock.lastCall?.[0].abandon?.();
+  emit("presentScreenHook", { route: "/hooks/login" });
+  expect(setState).toHaveBeenCalledOnce();
+  expect(onCancel.mock.calls).toEqual([[{ payload: film, error: expect.any(Error) }]]);
 });
 
 test("a run that cannot begin ends as a failure", () => {

@@ -2,12 +2,7 @@ import type { HookModalState } from "../contexts/hookModalContext";
 import type { PluginList } from "../plugins/model";
 import { appStore } from "../store/appStore";
 import type { Rivers } from "../store/model";
-import {
-  HOOKS_EVENTS,
-  type HookEvent,
-  type HookEventHandler,
-  type HookEventName,
-} from "./hookModel";
+import { HOOKS_EVENTS, type HookEvent } from "./hookModel";
 import { createHookRun } from "./hookRunnerPort";
 import { hooksManagerLogger } from "./loggers";
 import type { NavigationItem } from "./model";
@@ -37,6 +32,7 @@ export interface HookSources {
 export interface HookCallbacks {
   handleHookPresent?: (hook: Pick<HookEvent, "route" | "payload">) => void;
   handleHookError?: (event: HookEvent) => void;
+  /** The event has an error if a link has ended the hooks. */
   handleHookCancel?: (event: HookEvent) => void;
   handleHookComplete?: (event: HookEvent) => void;
 }
@@ -52,54 +48,50 @@ export function runEntryHooks(
   callbacks: HookCallbacks,
 ): () => void {
   let isRunning = true;
-  const end = (report?: (event: HookEvent) => void) => (event: HookEvent) => {
-    if (!isRunning) return;
-    isRunning = false;
-    modal.setIsHooksExecutionInProgress(false);
-    report?.(event);
+  const whileRunning = (handle: (event: HookEvent) => void) => (event: HookEvent) => {
+    if (isRunning) handle(event);
   };
+  const end = (report?: (event: HookEvent) => void) =>
+    whileRunning((event) => {
+      isRunning = false;
+      modal.setIsHooksExecutionInProgress(false);
+      report?.(event);
+    });
+  const cancel = end(callbacks.handleHookCancel);
+  const abandon = () => cancel({ payload: entry, error: new Error("A link opens another screen") });
   const show = ({ route, payload }: HookEvent) =>
-    modal.setState({ path: route ?? null, screenData: payload });
-  const handlers: Partial<Record<HookEventName, HookEventHandler>> = {
-    [HOOKS_EVENTS.PRESENT_SCREEN_HOOK]: (event) => {
-      modal.setIsPresentingFullScreen();
-      show(event);
-      callbacks.handleHookPresent?.({ route: event.route, payload: event.payload });
-    },
-    [HOOKS_EVENTS.START_BACKGROUND_HOOK]: (event) => {
-      show(event);
-      modal.setIsRunningInBackground();
-    },
-    [HOOKS_EVENTS.ERROR]: end(callbacks.handleHookError),
-    [HOOKS_EVENTS.CANCEL]: end(callbacks.handleHookCancel),
-    [HOOKS_EVENTS.COMPLETE]: end(callbacks.handleHookComplete),
-  };
+    modal.setState({ path: route ?? null, screenData: payload, abandon });
 
   modal.setIsHooksExecutionInProgress(true);
   try {
     const route = getTargetRoute(entry, "", { contentTypes, layoutVersion }) ?? "";
     const targetScreen = getRiverFromRoute({ route, rivers });
     const run = createHookRun({ rivers, plugins, targetScreen });
-    const attached = Object.values(HOOKS_EVENTS).flatMap((name) => {
-      const handler = handlers[name];
-      return handler ? [{ name, handler }] : [];
+    const present = whileRunning((event) => {
+      modal.setIsPresentingFullScreen();
+      show(event);
+      callbacks.handleHookPresent?.({ route: event.route, payload: event.payload });
     });
-    for (const { name, handler } of attached) run.on(name, handler);
+    const startInBackground = whileRunning((event) => {
+      show(event);
+      modal.setIsRunningInBackground();
+    });
+    run.on(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, present);
+    run.on(HOOKS_EVENTS.START_BACKGROUND_HOOK, startInBackground);
+    run.on(HOOKS_EVENTS.ERROR, end(callbacks.handleHookError));
+    run.on(HOOKS_EVENTS.CANCEL, cancel);
+    run.on(HOOKS_EVENTS.COMPLETE, end(callbacks.handleHookComplete));
     run.handleHooks(entry);
-    return () => {
-      for (const { name, handler } of attached) run.removeHandler(name, handler);
-      end()({});
-    };
   } catch (error) {
     hooksManagerLogger.error({ message: "The hooks of an entry cannot run", exception: error });
     end(callbacks.handleHookError)({ payload: entry, error });
-    return () => {};
   }
+  return () => end()({});
 }
 
 /**
- * Runs an entry's hooks for code outside the component tree. It never rejects; a run that fails resolves without
- * success.
+ * Runs an entry's hooks for code outside the component tree. A run that fails resolves without success. It rejects
+ * only if a link has ended it: a message about that would cover the screen of the link.
  */
 export function runOrvoHooksForEntry(
   entry: NavigationItem,
@@ -118,14 +110,15 @@ export function runOrvoHooksForEntry(
     contentTypes: mapContentTypesToRivers({ rivers, contentTypes }),
     layoutVersion: appData.layoutVersion,
   };
-  return new Promise((resolve) => {
+  return new Promise((resolve, reject) => {
     const resolveWith =
       (success: boolean) =>
       ({ payload }: HookEvent) =>
         resolve({ success, payload });
     runEntryHooks(entry, modal, sources, {
       handleHookError: resolveWith(false),
-      handleHookCancel: resolveWith(false),
+      handleHookCancel: ({ payload, error }) =>
+        error ? reject(error) : resolve({ success: false, payload }),
       handleHookComplete: resolveWith(true),
     });
   });

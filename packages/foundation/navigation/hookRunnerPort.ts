@@ -6,7 +6,6 @@ import type { TargetScreen } from "./model";
 /** One run of the hook plugins of a screen; it ends with one of "complete", "error" and "cancel". */
 export interface HookRun {
   on(event: HookEventName, handler: HookEventHandler): unknown;
-  removeHandler(event: HookEventName, handler: HookEventHandler): unknown;
   handleHooks(payload: unknown): void;
 }
 

@@ -71,24 +71,23 @@ export function URLSchemeHandler({
  */
 export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const { url, isOwn, done } = useContext(URLSchemeContext);
-  const { startUpHooks, dismissModal, closeVideoModal } = useNavigation();
+  const { startUpHooks, dismissModal } = useNavigation();
   const { appState } = usePickFromState("appState");
-  const { isHooksExecutionInProgress } = useContext(OrvoHookModalContext.baseContext);
+  const { state: hook } = useContext(OrvoHookModalContext.baseContext);
   const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
   const isHandling = Boolean(url) && !hasStartUpHooks && appState.appReady;
-  const isFilmAwaited = useRef(false);
-  // Handling a link removes the film and its hooks from the page, so their state is kept from before.
-  if (!isHandling) isFilmAwaited.current = isHooksExecutionInProgress;
+  const latestHook = useRef(hook);
+  latestHook.current = hook;
 
   const onFinish = useCallback(
     (finish?: Finish) => {
       if (!finish) return done();
-      // Otherwise a modal, or the sign-in before a film, would cover the screen that the link opens.
+      // Otherwise a modal, or the sign-in before a film or for a heart, would cover the screen that the link opens.
       dismissModal();
-      if (isFilmAwaited.current) closeVideoModal();
+      latestHook.current.abandon?.();
       finish(done);
     },
-    [done, dismissModal, closeVideoModal],
+    [done, dismissModal],
   );
 
   const handler = url && isHandling && (

@@ -106,6 +106,13 @@ function touches(
   };
 }
 
+/** Puts the app into the background, or back in front of the viewer. */
+export const setHidden = ({ page }: Pick<Device, "page">, isHidden: boolean) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, "hidden", { configurable: true, value });
+    document.dispatchEvent(new Event("visibilitychange"));
+  }, isHidden);
+
 /**
  * Call it once in a test file: it starts a service and a browser for that file. The returned function opens the app
  * on a new device without stored data; `parameters` are those of the page's address.

@@ -4,7 +4,7 @@ import { LISTS_PATH } from "@sunvale/config/service/feeds";
 import { screenId } from "@sunvale/config/service/sections";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
-import { type Device, deviceOpener } from "./device";
+import { type Device, deviceOpener, setHidden } from "./device";
 import { openSection } from "./sections";
 import { move, playWithThumb, positionOf } from "./walk";
 
@@ -103,13 +103,6 @@ test("a phone's home, which stays below the film, offers it as soon as it is the
   await begun.waitFor();
   expect(errors).toEqual([]);
 });
-
-/** Puts the app into the background, or back in front of the viewer. */
-const setHidden = ({ page }: Device, isHidden: boolean) =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, "hidden", { configurable: true, value });
-    document.dispatchEvent(new Event("visibilitychange"));
-  }, isHidden);
 
 test("the devices of one viewer offer the same, also while the service is silent", async () => {
   const first = await open("android_tv");

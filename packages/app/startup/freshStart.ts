@@ -46,7 +46,7 @@ async function renew(dispatch: StoreDispatch): Promise<void> {
   try {
     await load().catch(async (error: unknown) => {
       if (Date.now() - begin > WAKING) throw error;
-      await new Promise((resolve) => setTimeout(resolve, WAKING));
+      await new Promise<void>((resolve) => setTimeout(resolve, WAKING));
       await load();
     });
     dispatch(renewFeeds());

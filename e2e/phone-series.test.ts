@@ -4,23 +4,26 @@ import { positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
-test("a series is shared, and plays, from its own screen", async () => {
-  const { page, tap, errors } = await open("ios");
-  await tap("The Lighthouse Shift");
-  await tap(page.getByTestId("native_share_action_The Lighthouse Shift"));
-  // Without a share sheet a dialog shows the text to copy.
-  const dialog = page.getByRole("dialog");
-  await expect
-    .poll(() => dialog.textContent())
-    .toMatch(/The Lighthouse Shift.*the-lighthouse-shift/s);
-  await tap(dialog.getByRole("button"));
+test.each(["upright", "uprightTablet"] as const)(
+  "a series is shared, and plays, from its own screen: %s",
+  async (size) => {
+    const { page, tap, errors } = await open("ios", {}, { size });
+    await tap("The Lighthouse Shift");
+    await tap(page.getByTestId("native_share_action_The Lighthouse Shift"));
+    // Without a share sheet a dialog shows the text to copy.
+    const dialog = page.getByRole("dialog");
+    await expect
+      .poll(() => dialog.textContent())
+      .toMatch(/The Lighthouse Shift.*the-lighthouse-shift/s);
+    await tap(dialog.getByRole("button"));
 
-  await tap(page.getByText("Drama").last());
-  await expect
-    .poll(() => positionOf(page.locator("video")), { timeout: 60_000 })
-    .toBeGreaterThan(0.5);
-  expect(errors).toEqual([]);
-});
+    await tap(page.getByText("Drama").last());
+    await expect
+      .poll(() => positionOf(page.locator("video")), { timeout: 60_000 })
+      .toBeGreaterThan(0.5);
+    expect(errors).toEqual([]);
+  },
+);
 
 test.each(["", "&isInternalLink=true"])(
   'a link with "%s" presents a series whole',

@@ -101,6 +101,15 @@ const PROGRESS_BAR = {
   progress_bar_margin_left: 8,
 };
 
+/** The picture of an entry in a list. */
+const BESIDE_TEXTS = {
+  ...picture("image_base", "16x9"),
+  image_width: 142,
+  image_margin_right: 12,
+  cell_badge_switch: false,
+  ...PROGRESS_BAR,
+};
+
 const HEART = {
   action_switch: true,
   action_identifier: "local_storage_favourites_action",
@@ -271,8 +280,8 @@ const STYLES = {
   /** A picture beside its texts, for lists. */
   row: beside(
     {
-      text_label_1: { shows: "extensions.overline", color: SUN, size: 12, line: 16 },
-      text_label_2: { shows: "title", family: BOLD, size: 16, line: 21, lines: 2 },
+      text_label_1: { shows: "extensions.overline", color: SUN, size: 12, line: 16, lines: 2 },
+      text_label_2: { shows: "title", family: BOLD, size: 15, line: 20, lines: 3 },
       text_label_3: {
         shows: "extensions.details",
         color: SOFT_WHITE,
@@ -282,23 +291,18 @@ const STYLES = {
       },
     },
     { cell_background_color: NONE, cell_background_color_focused: "rgba(255, 255, 255, 0.08)" },
-    {
-      ...picture("image_base", "16x9"),
-      image_width: 142,
-      cell_badge_switch: false,
-      ...PROGRESS_BAR,
-    },
+    BESIDE_TEXTS,
   ),
   /** An episode among those of its season. */
   episode: beside(
     {
-      text_label_1: { shows: "title", family: BOLD, size: 15, line: 20, lines: 2 },
+      text_label_1: { shows: "title", family: BOLD, size: 15, line: 20, lines: 3 },
       text_label_2: {
         shows: "summary",
         color: SOFT_WHITE,
         size: 12,
         line: 17,
-        lines: 3,
+        lines: 4,
         margins: [2, 0, 0, 0],
       },
     },
@@ -307,12 +311,7 @@ const STYLES = {
       cell_background_color_focused: "rgba(255, 255, 255, 0.08)",
       ...RUNTIME,
     },
-    {
-      ...picture("image_base", "16x9"),
-      image_width: 142,
-      cell_badge_switch: false,
-      ...PROGRESS_BAR,
-    },
+    BESIDE_TEXTS,
   ),
 } satisfies Record<string, CellStyle>;
 
@@ -323,22 +322,6 @@ const WIDE_STYLES = {
     titleOver(38, 16, [0, 28, 24, 28]),
     { cell_corner_radius: 16 },
     { ...backdrop("hero", "10x3"), image_overlay: icons.wideFade, ...HEART },
-  ),
-  /** The top of a title's own screen: the picture stands beside the texts, since alone it would fill the screen. */
-  wideHero: beside(
-    story(
-      { size: 34, line: 42, margins: [0, 0, 4, 0] },
-      { size: 15, line: 22 },
-      { size: 17, line: 26, margins: [12, 0, 0, 0] },
-    ),
-    {},
-    {
-      ...picture("image_base", "16x9"),
-      image_width: 400,
-      image_margin_right: 28,
-      cell_badge_switch: false,
-      ...HEART,
-    },
   ),
 } satisfies Record<string, CellStyle>;
 
@@ -351,23 +334,26 @@ export const cellStyleId = (name: CellStyleName) => styleId(name);
 const byId = (styles: Record<string, CellStyle>): CellStyles =>
   Object.fromEntries(Object.entries(styles).map(([name, style]) => [styleId(name), style]));
 
-const GROWING = /(font_size|line_height|image_width)$/;
+const TEXT_SIZE = /(font_size|line_height)$/;
 
-const enlarge = (values: ConfigurationValues = {}): ConfigurationValues =>
+const scaled = (values: ConfigurationValues = {}, scale: number, sizes: RegExp) =>
   Object.fromEntries(
     Object.entries(values).map(([key, value]) => [
       key,
-      typeof value === "number" && GROWING.test(key) ? Math.round((value * 7) / 6) : value,
+      typeof value === "number" && sizes.test(key) ? Math.round(value * scale) : value,
     ]),
   );
 
-/** A tablet is held further away, so its texts are larger, and so are the pictures beside them. */
+/**
+ * A tablet is held further away, so its texts are larger. Its lists have two columns, so the pictures beside texts are
+ * smaller.
+ */
 const onTablet = ({ configuration, ...style }: CellStyle): CellStyle => ({
   ...style,
   configuration: {
     ...configuration,
-    assets: enlarge(configuration.assets),
-    styles: enlarge(configuration.styles),
+    assets: scaled(configuration.assets, 5 / 6, /image_width$/),
+    styles: scaled(configuration.styles, 7 / 6, TEXT_SIZE),
   },
 });
 

@@ -135,14 +135,14 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
       }),
       data: {},
     }),
-    /** One title as wide as the screen. */
-    hero: (name: string, address: string) =>
-      isWide
-        ? [title(name, address, "wideHero", BELOW_BAR.styles)]
-        : [
-            title(name, address, "hero", { component_margin_bottom: 14 }),
-            title(`${name}/about`, address, "about"),
-          ],
+    /** One title: its picture, and its texts below or, on wide screens, beside it. */
+    hero: (name: string, address: string) => [
+      title(name, address, "hero", {
+        component_margin_bottom: 14,
+        ...(isWide && { ...BELOW_BAR.styles, component_padding_right: 0 }),
+      }),
+      title(`${name}/about`, address, "about", isWide ? BELOW_BAR.styles : {}),
+    ],
     /**
      * The titles at the top of a section. On narrow screens they form a rail, on wide ones each is as wide as the
      * screen.

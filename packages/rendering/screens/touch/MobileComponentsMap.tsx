@@ -1,7 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
-import { isLyingPhone } from "@sunvale/foundation/device/tablet";
 import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -85,8 +84,9 @@ function ComponentsList(props: ComponentsMapProps) {
   usePipesCacheReset(riverId, props.riverComponents);
 
   const isInsideScroller = useViewportEventsContext() !== undefined;
-  const isLow = isLyingPhone(useDimensions("screen")) && isInsideScroller;
-  const shares = useMemo(() => (isLow ? sharesOf(components) : undefined), [isLow, components]);
+  const { isTablet, orientation } = useDimensions("screen").deviceInfo;
+  const isWide = isInsideScroller && (isTablet || orientation === "landscape");
+  const shares = useMemo(() => (isWide ? sharesOf(components) : undefined), [isWide, components]);
 
   useEffect(() => {
     if (isAllLoaded) logNavigation(riverId);

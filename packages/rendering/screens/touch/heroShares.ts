@@ -4,8 +4,8 @@ const isHero = (component: UIComponentRecord | undefined) =>
   component?.component_type === "hero-kf";
 
 /**
- * The share of the width that each component takes on a phone in landscape. A title's picture would fill the screen
- * there, so the texts about the title are shown beside it.
+ * The share of the width that each component takes on wide screens. There a title's picture would fill the screen,
+ * so the texts about the title are shown beside it.
  */
 export const sharesOf = (components: readonly UIComponentRecord[]) =>
   components.map((component, index) => {

@@ -50,6 +50,20 @@ function useEndReached<Item>({ items, onEndReached }: CellRowProps<Item>) {
   };
 }
 
+/** Milliseconds after its last movement until a row counts as still in WebKit. */
+const STILLNESS = 150;
+
+/** Sends the event that tells the end of a movement, which WebKit lacks. Call it with each movement. */
+function useScrollEnd() {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return (row: HTMLElement) => {
+    if (Reflect.has(row, "onscrollend")) return;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => row.dispatchEvent(new Event("scrollend")), STILLNESS);
+  };
+}
+
 /** The browser scrolls the row by itself; only the cells that may soon be visible are drawn. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment, viewWidth } =
@@ -58,6 +72,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const step = Math.max(1, itemWidth + gutter);
   const cells = useDrawnCells({ count: items.length, step, viewWidth, initialOffset });
   const checkEnd = useEndReached(props);
+  const awaitEnd = useScrollEnd();
 
   /** The first visible cell, counted in cells, so that a turned device shows the same one in another width. */
   const place = useRef(initialOffset / step);
@@ -100,6 +115,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
         place.current = offset / step;
         cells.moveTo(offset);
         checkEnd(currentTarget);
+        awaitEnd(currentTarget);
         props.onScroll(offset);
       }}
       onScrollEnd={({ currentTarget }) => {

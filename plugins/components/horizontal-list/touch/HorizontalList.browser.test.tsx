@@ -1,5 +1,5 @@
 import type { Feed } from "@sunvale/foundation/pipes/model";
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { renderHook } from "vitest-browser-react";
 import {
   component,
@@ -21,6 +21,21 @@ const STYLES = {
   mobile_horizontal_indicator_toggle: true,
 };
 
+/** Removes the event that WebKit does not have, until the end of the test. */
+function hideScrollEnd() {
+  const { prototype } = HTMLElement;
+  const property = Object.getOwnPropertyDescriptor(prototype, "onscrollend") ?? {};
+  const stop = (event: Event) => {
+    if (event.isTrusted) event.stopImmediatePropagation();
+  };
+  Reflect.deleteProperty(prototype, "onscrollend");
+  window.addEventListener("scrollend", stop, true);
+  onTestFinished(() => {
+    Object.defineProperty(prototype, "onscrollend", property);
+    window.removeEventListener("scrollend", stop, true);
+  });
+}
+
 describe.each([
   { language: "en", side: "left", sign: 1 },
   { language: "he", side: "right", sign: -1 },
@@ -41,19 +56,19 @@ describe.each([
         (each) => getComputedStyle(each).overflowX === "auto",
       );
     const scrollTo = (offset: number) => row()?.scrollTo({ left: sign * offset });
-    return { ...screen, placeOf, scrollTo, row };
-  }
-
-  it("keeps its scroll position and its dots when the viewer comes back", async () => {
-    const feeds = { films: { id: "films", entry: entriesOf("film", 40) } };
-    const { placeOf, scrollTo, reopen, view } = await open(feeds);
     const activeDot = () => {
-      const dots = [...view.container.querySelectorAll("div")]
+      const dots = [...container.querySelectorAll("div")]
         .filter(({ offsetWidth, offsetHeight }) => offsetWidth === 8 && offsetHeight === 8)
         .sort((one, other) => one.getBoundingClientRect().x - other.getBoundingClientRect().x);
       const colours = dots.map((dot) => getComputedStyle(dot).backgroundColor);
       return (sign === 1 ? colours : colours.reverse()).indexOf("rgb(255, 255, 255)");
     };
+    return { ...screen, placeOf, scrollTo, row, activeDot };
+  }
+
+  it("keeps its scroll position and its dots when the viewer comes back", async () => {
+    const feeds = { films: { id: "films", entry: entriesOf("film", 40) } };
+    const { placeOf, scrollTo, reopen, activeDot } = await open(feeds);
     expect(activeDot()).toBe(0);
     scrollTo(30 * STEP);
     await expect.poll(() => placeOf("film30")).toBe(PADDING);
@@ -61,6 +76,14 @@ describe.each([
     await reopen();
     await expect.poll(() => placeOf("film30")).toBe(PADDING);
     expect(activeDot()).toBe(30);
+  });
+
+  it("notices that it stands still in WebKit, too", async () => {
+    hideScrollEnd();
+    const feeds = { films: { id: "films", entry: entriesOf("film", 40) } };
+    const { scrollTo, activeDot } = await open(feeds);
+    scrollTo(30 * STEP);
+    await expect.poll(activeDot).toBe(30);
   });
 
   it("has room for its highest cell, and for its padding after the last one", async () => {

@@ -91,6 +91,21 @@ it("shows each component once those above it have loaded, failed or turned out t
   await expect.poll(now).toEqual(["row-0", "row-4"]);
 });
 
+it("does not scroll while only its spinner is there", async () => {
+  const { view } = await openScreen({ sources: ["coming"] });
+  const spinner = view.getByRole("progressbar");
+  const middle = () => {
+    const { top, height } = spinner.element().getBoundingClientRect();
+    return top + height / 2 - view.container.getBoundingClientRect().top;
+  };
+  await expect.element(spinner).toBeInTheDocument();
+  await expect.poll(middle).toBe(410);
+  const scroller = [...view.container.querySelectorAll("div")].find(
+    (each) => getComputedStyle(each).overflowY === "auto",
+  );
+  expect(scroller?.scrollHeight).toBe(800);
+});
+
 it.each([
   [1, ["row-0 /fetchData?1"]],
   [3, ["row-0 /fetchData?1", "row-1"]],

@@ -79,6 +79,7 @@ function ComponentsList(props: ComponentsMapProps) {
   const isLoading = !isAllLoaded || isBlank;
   const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
   const [height, setHeight] = useState<number>();
+  const { paddingTop = 0, paddingBottom = 0 } = padding ?? {};
   const { onScrollStart, ...listProps } = props.scrollViewExtraProps ?? {};
   const noteStart = useScrollStart(onScrollStart);
   usePipesCacheReset(riverId, props.riverComponents);
@@ -175,13 +176,14 @@ function ComponentsList(props: ComponentsMapProps) {
                 firstElementLoading={
                   isBlank || loading.isFirstComponentLoading || loading.waitForAllComponents
                 }
-                flatListHeight={height}
+                // A spinner that made the screen scroll would take the viewer down before there is anything to see.
+                flatListHeight={height && height - paddingTop - paddingBottom}
                 visible={isLoading}
               />
             }
             getKey={idOf}
             onLayout={({ nativeEvent }: LayoutChangeEvent) =>
-              setHeight((first) => first ?? nativeEvent.layout.height)
+              setHeight((known) => (isLoading || !known ? nativeEvent.layout.height : known))
             }
             onScroll={(event) => {
               noteOffset(event);

@@ -147,7 +147,10 @@ test("a screen whose code cannot be had leaves a way home, and opens when the ne
   await device.page.route(code, (route) => route.abort());
   await openSection(device, "genres");
   await device.page.getByText("Something went wrong").waitFor();
+  // The page may have been built anew since it was opened, so it is loaded anew.
+  const loaded = device.page.waitForEvent("load");
   await device.press("Enter");
+  await loaded;
   await expectUsable(device, "home");
   await openSection(device, "genres");
   await device.page.getByText("Something went wrong").waitFor();

@@ -40,6 +40,8 @@ export interface Host {
   readonly tizenNetwork?: TizenNetwork;
   /** The page's own storage on web TVs, which outlives the app's. */
   readonly pageStorage?: PageStorage;
+  /** Loads a page anew, with its newest code. Returns false if its server does not answer, and changes nothing then. */
+  restart?(): Promise<boolean>;
   /** The element of the page that has an id; only a browser has one. */
   pageElement?(id: string): Element | null;
   /** The address of a picture that is packaged with the app. */

@@ -20,6 +20,7 @@ import { packagedImage } from "./packagedImages";
 import { openStorage } from "./pageStorage";
 import { listenToPointer, pointerTargets } from "./pointer";
 import { setReadingDirection } from "./readingSides";
+import { restart } from "./restart";
 import { withoutSignIns } from "./signIns";
 import { askForKeys, leaveApp } from "./televisionSet";
 import { keepFieldWhileTapping } from "./typing";
@@ -122,6 +123,7 @@ export function createBrowserHost(): Host {
     pluginsManager: createPluginsManager(localStorage),
     pageStorage,
     tizenNetwork: window.webapis?.network,
+    restart,
     pageElement: (id) => document.getElementById(id),
     packagedImage,
     pointerTargets: hasPointer ? pointerTargets : undefined,

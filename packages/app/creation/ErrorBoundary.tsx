@@ -55,7 +55,11 @@ class Boundary extends Component<Props, State> {
 
   override render() {
     return this.state.hasError ? (
-      <ErrorScreen dismissError={this.dismissError} isWithinLayout={this.props.isWithinLayout} />
+      <ErrorScreen
+        dismissError={this.dismissError}
+        isCodeMissing={this.state.error instanceof MissingCodeError}
+        isWithinLayout={this.props.isWithinLayout}
+      />
     ) : (
       this.props.children
     );

@@ -1,5 +1,6 @@
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { ErrorScreen } from "./ErrorScreen";
 
@@ -12,4 +13,18 @@ test.each([
   host.events.send("onTvKeyDown", { keyCode: 4, repeat: 0 });
   expect(navigator.goHome).toHaveBeenCalledTimes(home);
   expect(host.sentEvents.map(({ name }) => name)).toEqual(told);
+});
+
+test.each([
+  { isCodeMissing: true, isAnswered: true, home: 0 },
+  { isCodeMissing: true, isAnswered: false, home: 1 },
+  { isCodeMissing: false, isAnswered: true, home: 1 },
+])("missing code is loaded with the page, if that can be had: %o", async (row) => {
+  const { Stage, navigator, host } = createStage();
+  const restart = vi.fn(async () => row.isAnswered);
+  Object.assign(host, { restart });
+  await render(<ErrorScreen isCodeMissing={row.isCodeMissing} />, { wrapper: Stage });
+  await page.getByText("Go home").click();
+  await expect.poll(() => restart.mock.calls.length).toBe(row.isCodeMissing ? 1 : 0);
+  await expect.poll(() => navigator.goHome.mock.calls.length).toBe(row.home);
 });

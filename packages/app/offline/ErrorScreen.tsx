@@ -31,6 +31,8 @@ export interface ErrorScreenProps {
   assetEnabled?: boolean;
   styles?: Partial<ErrorScreenStyles>;
   dismissError?: () => void;
+  /** True when a part of the app's code could not be loaded. A page may have been built anew since it was opened. */
+  isCodeMissing?: boolean;
   /** True among the app's screens, where the general key handling still works. */
   isWithinLayout?: boolean;
 }
@@ -100,11 +102,13 @@ export function ErrorScreen({
   assetEnabled = true,
   styles: givenStyles,
   dismissError,
+  isCodeMissing = false,
   isWithinLayout = false,
 }: ErrorScreenProps) {
   const navigator = useNavigation();
   const picture = usePicture(asset);
-  const goHome = () => {
+  const goHome = async () => {
+    if (isCodeMissing && (await getHost().restart?.())) return;
     navigator.goHome();
     dismissError?.();
   };

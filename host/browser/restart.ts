@@ -1,0 +1,22 @@
+/** Milliseconds. */
+const PATIENCE = 5000;
+
+/** Loads the page with its newest code, if its server answers. The link that the page was opened with has had its turn. */
+export async function restart(): Promise<boolean> {
+  const address = new URL(window.location.href);
+  address.searchParams.delete("link");
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(), PATIENCE);
+  try {
+    const { ok } = await fetch(address.href, { cache: "no-store", signal: limit.signal });
+    if (ok) {
+      window.history.replaceState(null, "", address.href);
+      window.location.reload();
+    }
+    return ok;
+  } catch {
+    return false;
+  } finally {
+    clearTimeout(timer);
+  }
+}

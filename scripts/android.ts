@@ -1,5 +1,5 @@
 import { execFile } from "node:child_process";
-import { copyFile, mkdir } from "node:fs/promises";
+import { copyFile, mkdir, rm } from "node:fs/promises";
 import { createRequire } from "node:module";
 import { dirname, extname, join } from "node:path";
 import { promisify } from "node:util";
@@ -33,14 +33,19 @@ const FONTS = {
  * Builds the files that a native host packages: the plain bundle, its bytecode, and the pictures and fonts that it
  * refers to.
  */
-export async function buildAndroid(folder: string): Promise<void> {
-  const bundle = await bundleAndroid(folder);
+export async function buildAndroid(folder: string, maps: string): Promise<void> {
+  const map = join(maps, "index.android.bundle.map");
+  const bundle = await bundleAndroid(folder, map);
   const hermes = dirname(require.resolve("hermes-compiler/package.json"));
   const compiler = join(hermes, "hermesc", HERMES_FOLDERS[process.platform] ?? "", "hermesc");
   const bytecode = join(folder, "index.android.hbc");
-  await runFile(compiler, ["-w", "-O", "-emit-binary", "-out", bytecode, bundle], {
-    timeout: TIMEOUT,
-  });
+  const parameters = ["-w", "-O", "-emit-binary", "-output-source-map", "-out", bytecode];
+  await runFile(compiler, [...parameters, bundle], { timeout: TIMEOUT });
+  // The compiler's map leads to the bundle, and the bundle's to the sources.
+  const compose = require.resolve("react-native/scripts/compose-source-maps.js");
+  const composed = join(maps, "index.android.hbc.map");
+  await runFile(process.execPath, [compose, map, `${bytecode}.map`, "-o", composed]);
+  await rm(`${bytecode}.map`);
   await copyAll(PICTURES, "host/pictures", join(folder, "res", "drawable-nodpi"));
   const fonts = dirname(require.resolve("@expo-google-fonts/ubuntu/package.json"));
   await copyAll(FONTS, fonts, join(folder, "assets", "fonts"));
@@ -54,7 +59,7 @@ async function copyAll(files: Record<string, string>, from: string, to: string):
   }
 }
 
-export async function bundleAndroid(folder: string): Promise<string> {
+export async function bundleAndroid(folder: string, map?: string): Promise<string> {
   const bundle = join(folder, "index.android.bundle");
   await mkdir(folder, { recursive: true });
   const cli = join(dirname(require.resolve("react-native/package.json")), "cli.js");
@@ -65,6 +70,7 @@ export async function bundleAndroid(folder: string): Promise<string> {
     "entry-file": "index.js",
     "bundle-output": bundle,
     "assets-dest": join(folder, "res"),
+    ...(map && { "sourcemap-output": map }),
   };
   await runFile(
     process.execPath,

@@ -1,4 +1,6 @@
+import { mkdir, readdir, rename } from "node:fs/promises";
 import type { AddressInfo } from "node:net";
+import { basename, join } from "node:path";
 import { createDemoService, type DemoService } from "@sunvale/demo/service";
 import { findDevice } from "@sunvale/host/browser/devices";
 import { isPackedTelevision } from "@sunvale/host/devices";
@@ -63,7 +65,8 @@ export async function withModule<Module, Result>(
   }
 }
 
-export async function buildPage(folder: string): Promise<void> {
+/** Writes source maps only into a folder of their own, if there is one, since whoever gets the page must not get them. */
+export async function buildPage(folder: string, maps?: string): Promise<void> {
   // A test runner sets another value, with which React's development version would be built into the page.
   const environment = process.env.NODE_ENV;
   process.env.NODE_ENV = "production";
@@ -78,6 +81,7 @@ export async function buildPage(folder: string): Promise<void> {
     build: {
       outDir: folder,
       emptyOutDir: true,
+      sourcemap: maps ? "hidden" : false,
       chunkSizeWarningLimit: 1000,
       // Televisions never update their browser.
       target: "chrome68",
@@ -88,6 +92,14 @@ export async function buildPage(folder: string): Promise<void> {
     if (environment === undefined) delete process.env.NODE_ENV;
     else process.env.NODE_ENV = environment;
   });
+  if (maps) await moveMaps(folder, maps);
+}
+
+async function moveMaps(from: string, to: string): Promise<void> {
+  await mkdir(to, { recursive: true });
+  for (const file of await readdir(from, { recursive: true })) {
+    if (file.endsWith(".map")) await rename(join(from, file), join(to, basename(file)));
+  }
 }
 
 /** Lets the demo service handle its own paths, and the page's server all others. */

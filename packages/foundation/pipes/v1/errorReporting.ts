@@ -7,16 +7,23 @@ import { redactText } from "../../logging/secrets";
 import { messageOf } from "../../values/messageOf";
 import { createUUID } from "../../values/uuid";
 
+/** The number of errors that are reported in one run of the app. */
+const MOST_REPORTS = 20;
+
 let reporting: Host | undefined;
 
-/** Starts to send every uncaught error to the service in the settings. */
+/** Starts to send uncaught errors to the service in the settings: each once, however often it occurs. */
 export function reportErrors(release: string): void {
   const host = getHost();
   const address = storeAddress(host.settings.errorReportingDsn);
   // Every request calls this, and each listener would report the same error again.
   if (!address || reporting === host) return;
   reporting = host;
+  const reported = new Set<string>();
   host.uncaughtErrors.subscribe(async (error) => {
+    const name = (error instanceof Error && error.stack) || messageOf(error);
+    if (reported.has(name) || reported.size >= MOST_REPORTS) return;
+    reported.add(name);
     try {
       const report = JSON.stringify(describeError(error, release));
       // With this content type, browsers need no permission request before the report.

@@ -65,19 +65,20 @@ test("a provider that never answers has failed after 30 seconds", async () => {
   await answer;
 });
 
-test("an error that nobody caught is reported once, without secrets", async () => {
+test("errors that nobody caught are reported once each, up to a limit, and without secrets", async () => {
   const key = "0123456789abcdef0123456789abcdef";
   const settings = { errorReportingDsn: `https://${key}@errors.example/7` };
   const host = createMemoryHost({ os: "android", isTV: true, settings });
   installHost(host);
-  const send = vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response("{}"));
+  const send = vi.spyOn(globalThis, "fetch").mockImplementation(async () => new Response("{}"));
   const client = createClient({
     name: "own",
     handler: (bridge: ProviderBridge) => () => bridge.sendResponse({}),
   });
   await client.get("own://first");
   await client.get("own://second");
-  host.failUncaught(new TypeError("No feed at https://a.example?token=s3cret"));
+  const error = new TypeError("No feed at https://a.example?token=s3cret");
+  for (let frame = 0; frame < 60; frame++) host.failUncaught(error);
 
   const [[address, request] = []] = send.mock.calls;
   expect(address).toBe(`https://errors.example/api/7/store/?sentry_version=7&sentry_key=${key}`);
@@ -87,6 +88,8 @@ test("an error that nobody caught is reported once, without secrets", async () =
   });
   expect(request?.body).not.toContain("s3cret");
   expect(send).toHaveBeenCalledOnce();
+  for (let id = 0; id < 60; id++) host.failUncaught(`No entry ${id}`);
+  expect(send).toHaveBeenCalledTimes(20);
   send.mockRestore();
 });
 

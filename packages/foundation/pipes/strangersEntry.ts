@@ -12,15 +12,19 @@ const PLACE_IN_FILM = [
   "auto_resume_completion_threshold",
 ];
 
+const isHarmless = (name: string) => !PLACE_IN_FILM.includes(name);
+
 /**
- * Reads an entry that a link or a web page brings. Anybody can write those, so the entry must not replace the viewer's
- * own place in a film. It may still name a position for a film that the viewer has not begun.
+ * Removes what would replace the viewer's own place in a film. The entry may still name a position for a film that the
+ * viewer has not begun.
  */
+export const withoutPlaceInFilm = ({ ownExtensions, ...entry }: FeedEntry): FeedEntry =>
+  isRecord(entry.extensions)
+    ? { ...entry, extensions: filterObj(isHarmless, entry.extensions) }
+    : entry;
+
+/** Reads an entry that a link or a web page brings: anybody can write those. */
 export function strangersEntryFrom(value: unknown): FeedEntry | undefined {
   const entry = entryFrom(value);
-  if (!entry) return undefined;
-  const { ownExtensions, extensions, ...members } = entry;
-  if (!isRecord(extensions)) return members;
-  const isHarmless = (name: string) => !PLACE_IN_FILM.includes(name);
-  return { ...members, extensions: filterObj(isHarmless, extensions) };
+  return entry && withoutPlaceInFilm(entry);
 }

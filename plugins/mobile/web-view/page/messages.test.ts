@@ -35,9 +35,9 @@ test.each<[string, unknown, unknown[][], unknown[]]>([
   ["CLOSE_WEBVIEW", undefined, [["goBack"]], [{ success: true, payload: film }]],
   [
     "DISMISS_HOOK",
-    { success: true, payload: { id: "other" } },
+    { success: true, payload: { id: "other", extensions: { resumeLastUpdate: 9e15 } } },
     [],
-    [{ success: true, payload: { id: "other" } }],
+    [{ success: true, payload: { id: "other", extensions: {} } }],
   ],
   ["DISMISS_HOOK", { success: false, callback: "no function" }, [], [{ success: false }]],
   ["DISMISS_HOOK", undefined, [], [{ success: false, payload: film }]],

@@ -3,7 +3,7 @@ import { ownMember } from "@sunvale/config/values/ownMember";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
-import { strangersEntryFrom } from "@sunvale/foundation/pipes/strangersEntry";
+import { strangersEntryFrom, withoutPlaceInFilm } from "@sunvale/foundation/pipes/strangersEntry";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { safeParse } from "@sunvale/foundation/values/safeParse";
@@ -37,12 +37,13 @@ const afterHook = ({ hook }: PageSurroundings, callback: () => void) =>
 
 /**
  * Turns a page's payload into a valid result: pages may send anything, and a `callback` that is no function would
- * break the flow.
+ * break the flow. The result may hold the entry that the flow goes on with.
  */
-const toHookResult = (payload: unknown, hook: HookProps): HookResult =>
-  isRecord(payload)
-    ? { ...payload, success: Boolean(payload.success), callback: undefined }
-    : { success: false, payload: hook.payload };
+function toHookResult(result: unknown, hook: HookProps): HookResult {
+  if (!isRecord(result)) return { success: false, payload: hook.payload };
+  const payload = isRecord(result.payload) ? withoutPlaceInFilm(result.payload) : result.payload;
+  return { ...result, payload, success: Boolean(result.success), callback: undefined };
+}
 
 const HANDLERS: Record<BridgeEvent, Handler> = {
   DISMISS_HOOK: (payload, { hook }) => hook?.callback(toHookResult(payload, hook)),

@@ -38,8 +38,9 @@ const PLUGINS = [
   answering("saying-more", ({ onFinish }) => onFinish("the end")),
 ];
 
-/** Values by which an entry would replace the viewer's own place in the film. */
-const PLACE = {
+/** Values by which an entry would replace the viewer's own place in the film, or spare them the sign-in. */
+const OF_SERVICE = {
+  skip_hook: true,
   "continue-watching": { videoId: "8" },
   resumeLastUpdate: "2100-01-01",
   resumeCompleted: "true",
@@ -58,8 +59,8 @@ const STRANGERS_FEED: PluginRecord = {
           {
             id: "7",
             type: { value: "video" },
-            extensions: { resumeTime: 5, ...PLACE },
-            ownExtensions: PLACE,
+            extensions: { resumeTime: 5, ...OF_SERVICE },
+            ownExtensions: OF_SERVICE,
           },
         ],
       },

@@ -3,7 +3,7 @@ import { ownMember } from "@sunvale/config/values/ownMember";
 import { MASK } from "@sunvale/foundation/logging/secrets";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
-import { strangersEntryFrom, withoutPlaceInFilm } from "@sunvale/foundation/pipes/strangersEntry";
+import { strangersEntryFrom, withoutServiceValues } from "@sunvale/foundation/pipes/strangersEntry";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { safeParse } from "@sunvale/foundation/values/safeParse";
@@ -41,7 +41,7 @@ const afterHook = ({ hook }: PageSurroundings, callback: () => void) =>
  */
 function toHookResult(result: unknown, hook: HookProps): HookResult {
   if (!isRecord(result)) return { success: false, payload: hook.payload };
-  const payload = isRecord(result.payload) ? withoutPlaceInFilm(result.payload) : result.payload;
+  const payload = isRecord(result.payload) ? withoutServiceValues(result.payload) : result.payload;
   return { ...result, payload, success: Boolean(result.success), callback: undefined };
 }
 

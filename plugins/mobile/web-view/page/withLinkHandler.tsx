@@ -9,8 +9,9 @@ import type { PageComponent, PageProps } from "./model";
 
 type Outcome = "webview" | "browser";
 
+/** Other apps must not get a page's address, which may hold the viewer's token. */
 const canShow = async (address: string): Promise<boolean> =>
-  address.startsWith("http") && (await getHost().links.canOpen(address));
+  /^https?:/i.test(address) && (await getHost().links.canOpen(address));
 
 /**
  * Opens an address that is no web page with another app, and closes the screen. A tab stays, since the other tabs would

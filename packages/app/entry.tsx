@@ -2,6 +2,7 @@ import { compiledConfiguration } from "@sunvale/config/compiled/configuration";
 import { isTabletWindow } from "@sunvale/foundation/device/tablet";
 import { consoleSink } from "@sunvale/foundation/logging/consoleSink";
 import { addSink } from "@sunvale/foundation/logging/glintCore";
+import { GlintLogLevel } from "@sunvale/foundation/logging/levels";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { getHost } from "@sunvale/host/current";
 import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
@@ -28,7 +29,7 @@ const COMPONENTS = { AppContainer, ContentScreen, DisplayError, PlayerController
 
 /** Builds the app from the configuration that ships with it, and hands it to the device. */
 export function startApp(): void {
-  if (__DEV__) addSink("console", consoleSink);
+  addSink("console", consoleSink, __DEV__ ? GlintLogLevel.verbose : GlintLogLevel.warning);
   if (isTvOSPlatform()) getAppleTVParts().installAppleTV();
   const { appRegistry, settings } = getHost();
   if (settings.disable_warning_overlay === "true") LogBox.ignoreAllLogs();

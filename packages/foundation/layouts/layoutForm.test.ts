@@ -22,8 +22,8 @@ test("a layout without a home screen, or of an unknown version, is of no use", (
     [{ name: "Home" }],
     [{ ...screen, home: {} }],
   ])
-    expect(layoutFrom({ screens })).toBeUndefined();
-  expect(layoutFrom({ screens: [screen], api_version: "v3" })).toBeUndefined();
+    expect(() => layoutFrom({ screens })).toThrow('"home": true');
+  expect(() => layoutFrom({ screens: [screen], api_version: "v3" })).toThrow("api_version");
 });
 
 const rail = { id: "rail", component_type: "horizontal_list_kf" };

@@ -105,21 +105,27 @@ const navigationsFrom = listOf(
 
 const VERSIONS = ["v1", "v2"];
 
-const versionFrom = (version: unknown) =>
-  isEmpty(version) ? "v1" : VERSIONS.find((known) => known === version);
+function versionFrom(version: unknown): string {
+  const found = isEmpty(version) ? "v1" : VERSIONS.find((known) => known === version);
+  if (!found) throw new Error(`The layout has an unknown "api_version": ${version}`);
+  return found;
+}
+
+function screensWithHome(list: unknown) {
+  const screens = screensFrom(list);
+  if (screens?.some(({ home }) => home)) return screens;
+  throw new Error('The layout has no screen with an "id" and "home": true');
+}
 
 /**
  * Makes sure that a layout has all members that the code reads, whatever the service sent. Records that cannot be
- * repaired are left out. Returns undefined for an unknown version, or without a home screen.
+ * repaired are left out. Throws for an unknown version, and without a home screen.
  */
 export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   {
     id: textFrom,
     api_version: versionFrom,
-    screens: (list) => {
-      const screens = screensFrom(list);
-      return screens?.some(({ home }) => home) ? screens : undefined;
-    },
+    screens: screensWithHome,
     navigations: navigationsFrom,
     content_types: mapOf(screenReferenceFrom),
   },

@@ -10,19 +10,22 @@ export interface Sink {
   readonly isRemote?: boolean;
 }
 
-const sinks = new Map<string, Sink>();
+const sinks = new Map<string, { sink: Sink; lowest: LogLevel }>();
 
-export const addSink = (name: string, sink: Sink): void => void sinks.set(name, sink);
+/** The sink gets the records from the lowest level on. */
+export const addSink = (name: string, sink: Sink, lowest: LogLevel = GlintLogLevel.verbose): void =>
+  void sinks.set(name, { sink, lowest });
 export const removeSink = (name: string): void => void sinks.delete(name);
 
-/** Passes a record to every sink, after secrets have been removed. Without any sink, that work is skipped. */
+/** Passes a record to the sinks, after secrets have been removed. Without any sink for it, that work is skipped. */
 export function emit(level: LogLevel, record: GlintEvent): void {
-  if (sinks.size === 0) return;
   const isLocal = Boolean(record.localOnly || record.jsOnly);
+  const receivers = [...sinks.values()].filter(
+    ({ sink, lowest }) => level >= lowest && !(isLocal && sink.isRemote),
+  );
+  if (receivers.length === 0) return;
   const event = sanitize(record);
-  for (const sink of [...sinks.values()]) {
-    if (!(isLocal && sink.isRemote)) void deliver(sink, { level, event });
-  }
+  for (const { sink } of receivers) void deliver(sink, { level, event });
 }
 
 /** Copies a record without its secrets. Throws for a record that cannot be read. */

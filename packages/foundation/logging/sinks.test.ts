@@ -146,3 +146,13 @@ test("a sink that is added again uploads by the clock as before", async () => {
   await vi.waitFor(() => expect(uploads.map(messages)).toEqual([["loaded"]]));
   removeSink("remote");
 });
+
+test("a sink gets only what is important enough for it", () => {
+  const important = vi.fn<Sink>();
+  addSink("important", important, warning);
+  const logger = new Logger("plugin", "login");
+  logger.info("a detail");
+  logger.error("a failure");
+  removeSink("important");
+  expect(important.mock.calls.map(([{ event }]) => event.message)).toEqual(["a failure"]);
+});

@@ -46,6 +46,7 @@ const requestLog = (dataSourceUrl: string, options: object) => {
   return {
     log: (message: string, data?: object) =>
       orvoPipesRequestLogger.log({ message, data, context, localOnly: true }),
+    warning: (message: string) => orvoPipesRequestLogger.warning({ message, context }),
     error: (record: object) => orvoPipesRequestLogger.error({ ...record, context }),
   };
 };
@@ -89,6 +90,9 @@ export function loadPipesData(
         shown(url) ? (joinedPages.get(url) ?? 0) : 0,
       );
       logger.log("request completes ", { feed });
+      if (!feed.entry && "entries" in feed && !shown(url)) {
+        logger.warning('The feed has "entries" where the app reads "entry": it is empty');
+      }
       tell(feed);
       if (request.signal.aborted) return;
       const wanted = parentFeed && shown(parentFeed)?.next;

@@ -1,7 +1,9 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { ownMember } from "@sunvale/config/values/ownMember";
 import type { Rivers } from "@sunvale/foundation/store/model";
-import type { ComponentType, Key } from "react";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { type ComponentType, type Key, useEffect } from "react";
+import { riverLogger } from "./loggers";
 
 export interface RiverProps {
   river: LayoutScreen;
@@ -21,6 +23,12 @@ export const withRiver = <Props extends RiverProps>(Component: ComponentType<Pro
   ) {
     const { rivers, screenId, screenData } = props;
     const river = ownMember(rivers, screenId);
+    const isMissing = !river;
+    useEffect(() => {
+      if (!isMissing) return;
+      const message = `The layout has no screen "${screenId}", and its content_types name none for it`;
+      riverLogger.warning({ message, data: { type: memberOf(screenData, "type") } });
+    }, [isMissing, screenId, screenData]);
     if (!river) return null;
     return (
       <Component

@@ -41,7 +41,10 @@ export function DefaultButton({ navItem, closeMenu, sendOnNavItemClickEvent }: N
     });
     closeMenu();
     const screen = ownMember(rivers, navItem.data?.target);
-    if (!screen) return;
+    if (!screen) {
+      navBarLogger.warning({ message: "The button names no screen", data: { id: navItem.id } });
+      return;
+    }
     const isModal = [navItem.general?.presentation_type, screen.general?.transition_type].includes(
       "modal",
     );

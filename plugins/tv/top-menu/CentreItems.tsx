@@ -4,6 +4,7 @@ import {
   useAnalytics,
   useSendAnalyticsEventWithFunction,
 } from "@sunvale/foundation/analytics/useAnalytics";
+import { componentsLogger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { isWeb } from "@sunvale/host/platform";
@@ -32,6 +33,8 @@ interface CentreItemsProps {
   startIndex: number;
   onItemFocus: () => void;
 }
+
+const logger = componentsLogger.addSubsystem("topMenu");
 
 const LIST_ID = "navbar-item";
 const idOf = ({ id }: NavItem) => String(id);
@@ -82,6 +85,7 @@ export function CentreItems({
     sendWithScreen({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item, index } });
     const screen = ownMember(rivers, item.data?.target);
     if (screen) navigator.replace(screen);
+    else logger.warning({ message: "The menu item names no screen", data: { id: item.id } });
   };
   return (
     <FocusableList

@@ -33,6 +33,13 @@ test("an empty file is valid, an error in its place is not", async () => {
   }
 });
 
+test("a layout that is refused brings the reason", async () => {
+  offer({ layout: { screens: [{ id: "films" }] } });
+  await expect(getPromiseForType("layout")).rejects.toMatchObject({
+    cause: { message: expect.stringContaining('"home": true') },
+  });
+});
+
 test("an invalid record in a file is left out, and the others are kept", async () => {
   const { pluginConfigurations, cellStyles, pipesEndpoints } = compiledConfiguration("");
   const endpoints = { ...pipesEndpoints.endpoints, "https://a.example/": null };

@@ -74,17 +74,22 @@ async function readPart<Name extends PartName>(
   source: string,
   read: () => Promise<unknown>,
 ): Promise<Parts> {
-  const part = READERS[name](await read().catch(() => undefined));
-  if (!part) throw new Error(`cannot retrieve configuration data for ${source}`);
   const parts: Parts = {};
-  parts[name] = part;
+  try {
+    parts[name] = READERS[name](await read());
+    if (!parts[name]) throw new Error("The file is missing, or holds something else");
+  } catch (cause) {
+    throw new Error(`cannot retrieve configuration data for ${source}`, { cause });
+  }
   return parts;
 }
 
 /** Newer layouts request feeds only from known endpoints; without any, every screen would stay empty. */
 export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: string): void {
   if (layout?.api_version === "v2" && pipesEndpoints && isEmpty(pipesEndpoints.endpoints))
-    throw new Error(`cannot retrieve configuration data for ${source}`);
+    throw new Error(`cannot retrieve configuration data for ${source}`, {
+      cause: new Error('A layout of "api_version" "v2" needs endpoints'),
+    });
 }
 
 function newLoad() {

@@ -78,12 +78,13 @@ test("a service that is silent altogether costs 5 seconds, and no connection aft
   sent.mockRestore();
 });
 
-test("the log names the file that keeps the copy that ships", async () => {
+test("the log names the file that keeps the copy that ships, and the reason", async () => {
   fail("cell_styles_url", "html");
   const { store, before, presented } = start();
   await presented;
   expect(store.getState()).toEqual(before);
   expect(reasons()).toContain("cannot retrieve configuration data for cell_styles_url");
+  expect(reasons()).toContain("something else than JSON");
 });
 
 test("the fresh copy does not wait long for texts that never arrive", async () => {

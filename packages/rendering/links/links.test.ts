@@ -87,7 +87,7 @@ describe("a link to a screen", () => {
   });
 
   it("hands the entry the moment to resume at", () => {
-    const feed = { entry: [{ id: "7", extensions: { a: 1 } }] };
+    const feed = { entry: [{ id: "7", extensions: { a: 1, resumeTime: 5, resumeLastUpdate: 9 } }] };
     const query = { data_source: "x", entry_id: "7", resumeTime: "90" };
     expect(decidePresentation(query, {}, { feed })).toEqual({
       kind: "open",

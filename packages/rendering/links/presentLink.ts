@@ -90,5 +90,7 @@ function decide(query: LinkQuery, rivers: Rivers, { feed, error }: LoadedFeed): 
 function findEntry(feed: Feed, entryId: string, resumeTime: string | undefined): FeedEntry | null {
   const entry = feed.entry?.find(({ id }) => id === entryId);
   if (!entry || !resumeTime) return entry ?? null;
-  return { ...entry, extensions: { ...entry.extensions, resumeTime } };
+  // The date is that of the entry's own position. With it, the link's position would replace the viewer's newest one.
+  const { resumeLastUpdate, ...extensions } = entry.extensions ?? {};
+  return { ...entry, extensions: { ...extensions, resumeTime } };
 }

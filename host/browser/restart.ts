@@ -1,5 +1,5 @@
 /** Milliseconds. */
-const PATIENCE = 5000;
+const PATIENCE = 3000;
 
 /** Loads the page with its newest code, if its server answers. The link that the page was opened with has had its turn. */
 export async function restart(): Promise<boolean> {

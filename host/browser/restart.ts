@@ -1,7 +1,7 @@
 /** Milliseconds. */
 const PATIENCE = 3000;
 
-/** Loads the page with its newest code, if its server answers. The link that the page was opened with has had its turn. */
+/** Loads the page with its newest code, if its server answers, and leaves out the link that the first start opened. */
 export async function restart(): Promise<boolean> {
   const address = new URL(window.location.href);
   address.searchParams.delete("link");

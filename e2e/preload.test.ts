@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { move, positionOf } from "./walk";
+import { move, playWithThumb, positionOf } from "./walk";
 
 const open = deviceOpener();
 
@@ -44,5 +44,17 @@ test("a film's entry is fetched and its stream signed before it plays; without t
     { path: `/streams/${id}` },
     { path: "/media/film/master.m3u8", query: { signature: expect.any(String) } },
   ]);
+  expect(errors).toEqual([]);
+});
+
+test("an iPhone's viewer can leave a film that does not come, and then play it", async () => {
+  const device = await open("ios");
+  const { page, tap, service, errors } = device;
+  const film = page.getByTestId("the-elephant-next-door").first();
+  await film.waitFor();
+  service.faults.push({ path: "/catalogue/entries/", answer: "silent", times: 1 });
+  await tap(film);
+  await tap(page.getByTestId("close_button"));
+  await playWithThumb(device);
   expect(errors).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from "react";
+import { type ComponentType, createElement, type ReactNode } from "react";
 import type { ComponentsMapProps } from "../model";
 
 interface PhoneScreen {
@@ -15,3 +15,14 @@ export const registerPhoneScreen = (screen: PhoneScreen): void => {
 };
 
 export const getPhoneScreen = () => current;
+
+type CloseButton = ComponentType<{ onPress: () => void }>;
+
+let lateCloseButton: CloseButton = () => null;
+
+export const registerLateCloseButton = (button: CloseButton): void => {
+  lateCloseButton = button;
+};
+
+/** The way back from a full screen that loads for long, on phones without a Back button. */
+export const LateCloseButton: CloseButton = (props) => createElement(lateCloseButton, props);

@@ -8,6 +8,7 @@ import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
+import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { useEffect, useRef, useState } from "react";
 import { describeError } from "../../plugin-utils/failures";
 import { isPlayerHook } from "../../plugin-utils/hookPayload";
@@ -217,7 +218,18 @@ export function OAuth(props: OAuthProps) {
       />
     );
   }
-  if (view !== ScreenData.LOG_IN || !dataModel) return <LoginLoadingView />;
+  const leaveHook = () => {
+    goBack();
+    report(false);
+  };
+  if (view !== ScreenData.LOG_IN || !dataModel) {
+    return (
+      <>
+        <LoginLoadingView />
+        {isPrehook && !navigator.inPlaceOfHome && <LateCloseButton onPress={leaveHook} />}
+      </>
+    );
+  }
   return (
     <SignInScreen
       {...common}
@@ -227,10 +239,7 @@ export function OAuth(props: OAuthProps) {
       initiateFlow={() => void initiateFlow()}
       key={beginning}
       onMaybeLater={() => report(!isBeforeFilm)}
-      onMenuButtonClicked={() => {
-        goBack();
-        report(false);
-      }}
+      onMenuButtonClicked={leaveHook}
       onSignedIn={performLoginCompletion}
       screenId={screenId}
     />

@@ -2,6 +2,7 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { exportPlugin } from "@sunvale/foundation/plugins/pluginTypes";
 import { continueWatching } from "@sunvale/plugins/continue-watching/plugin";
 import { BottomTabs } from "@sunvale/plugins/mobile/bottom-tabs/BottomTabs";
+import { LateCloseButton } from "@sunvale/plugins/mobile/CloseButton";
 import { cell1Mobile } from "@sunvale/plugins/mobile/cells/cell-1/plugin";
 import { cell2Mobile } from "@sunvale/plugins/mobile/cells/cell-2/plugin";
 import { cell3Mobile } from "@sunvale/plugins/mobile/cells/cell-3/plugin";
@@ -13,12 +14,16 @@ import { tabsScreen } from "@sunvale/plugins/mobile/tabs/plugin";
 import { VideoDetails } from "@sunvale/plugins/mobile/video-details/plugin";
 import { webviewComponent } from "@sunvale/plugins/mobile/web-view/component/plugin";
 import { webviewScreen } from "@sunvale/plugins/mobile/web-view/plugin";
-import { registerPhoneScreen } from "@sunvale/rendering/screens/phoneScreenPort";
+import {
+  registerLateCloseButton,
+  registerPhoneScreen,
+} from "@sunvale/rendering/screens/phoneScreenPort";
 import { MobileComponentsMap } from "@sunvale/rendering/screens/touch/MobileComponentsMap";
 import { ScreenScroll } from "@sunvale/rendering/screens/touch/ScreenScroll";
 import { offlineExperience } from "../../plugins/offline/plugin";
 
 registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
+registerLateCloseButton(LateCloseButton);
 
 export { lookFor } from "@sunvale/config/service/mobile/look";
 export { phoneComponents } from "@sunvale/plugins/components/phone";

@@ -4,6 +4,7 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { loadPlayer } from "@sunvale/host/player/loadPlayer";
+import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, StyleSheet, View } from "react-native";
 import { getRiverData } from "../../../shared/riverData";
@@ -37,16 +38,20 @@ export function VideoPreloadScreen({ callback, payload, hookPlugin }: VideoPrelo
     screen.styles,
   );
   const backgroundColor = failure ? String(background_color || WITH_FAILURE) : WHILE_WORKING;
+  const cancel = () => callback?.({ success: false, error: null, payload });
   return (
     <View style={[styles.screen, { backgroundColor }]}>
       {failure ? (
         <FailureView
           failure={failure}
-          onClose={() => callback?.({ success: false, error: null, payload })}
+          onClose={cancel}
           pressedOpacity={Number(ok_button_focus_opacity)}
         />
       ) : (
-        <ActivityIndicator color={String(activity_indicator_color || "white")} size="large" />
+        <>
+          <ActivityIndicator color={String(activity_indicator_color || "white")} size="large" />
+          <LateCloseButton onPress={cancel} />
+        </>
       )}
     </View>
   );

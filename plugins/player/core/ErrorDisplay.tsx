@@ -37,7 +37,8 @@ function textColor(styles: unknown): string {
   return colourOf(memberOf(style, "color")) ?? "";
 }
 
-function getMessage({ localizations }: StoreState["remoteConfigurations"]): string {
+/** Tells in the viewer's language that a film cannot be played. */
+export function streamErrorMessage({ localizations }: StoreState["remoteConfigurations"]): string {
   const texts = isRecord(localizations) ? getLocalizations({ localizations }) : undefined;
   return asText(memberOf(texts, "stream_error_message")) ?? "Cannot play stream";
 }
@@ -49,7 +50,7 @@ export function ErrorDisplayComponent({ styles, remoteConfigurations }: ErrorDis
   return (
     <View style={[sheet.window, { width, height, backgroundColor }]}>
       <Text style={[sheet.message, { color: textColor(styles) }]}>
-        {getMessage(remoteConfigurations)}
+        {streamErrorMessage(remoteConfigurations)}
       </Text>
     </View>
   );

@@ -26,11 +26,13 @@ async function open(answer: Answer, data: object = { enable_fetch_entry: true })
   return { callback, screen };
 }
 
-test("the viewer reads why a film cannot play, and goes back", async () => {
-  const refusal = { status: 410, message: "The film has gone" };
+test.each([
+  ["The film has gone", { status: 410, message: "The film has gone" }, 410],
+  ["Cannot play stream", {}, 400],
+])("the viewer reads why a film cannot play, and goes back: %s", async (reason, refusal, code) => {
   const { callback, screen } = await open(() => Response.json(refusal, { status: 400 }));
-  await expect.element(screen.getByText("The film has gone")).toBeVisible();
-  await expect.element(screen.getByText("Code: 410")).toBeVisible();
+  await expect.element(screen.getByText(reason)).toBeVisible();
+  await expect.element(screen.getByText(`Code: ${code}`)).toBeVisible();
   expect(focusedId()).toBe("video-preload-button");
   expect(callback).not.toHaveBeenCalled();
   await press("enter");

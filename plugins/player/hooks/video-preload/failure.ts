@@ -7,7 +7,10 @@ export interface PreloadFailure {
   error: unknown;
 }
 
-/** The reason is in the body of the response; it may be missing there. */
+/** The service's own words for the reason. */
+export const reasonOf = (error: unknown): unknown =>
+  valueAt(error, "response.data.statusText") ?? valueAt(error, "response.data.message");
+
 export function toFailure(error: unknown): PreloadFailure {
   const read = (path: string) => valueAt(error, path);
   const code = read("code");
@@ -15,9 +18,7 @@ export function toFailure(error: unknown): PreloadFailure {
   return {
     code:
       read("response.data.statusCode") ?? read("response.data.status") ?? read("response.status"),
-    message: String(
-      read("response.data.statusText") ?? read("response.data.message") ?? messageOf(error),
-    ),
+    message: String(reasonOf(error) ?? messageOf(error)),
     error,
   };
 }

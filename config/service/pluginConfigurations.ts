@@ -86,33 +86,40 @@ const playNext = (origin: string): Values => ({
   },
 });
 
-/**
- * The texts of hearts, and of the message for viewers who are not signed in, to whom televisions offer to sign in. The
- * plugin itself has the English message.
- */
-const heartTexts = (isTV: boolean) => ({
-  en: { default_label: "Add to my list", active_label: "In my list" },
+/** The texts of hearts, and of the message for viewers who have to sign in first. */
+const HEART_TEXTS = {
+  en: {
+    default_label: "Add to my list",
+    active_label: "In my list",
+    error_title: "My list",
+    error_message: "Sign in to add titles to your list",
+    go_to_login: "Sign in",
+    cancel_message: "Cancel",
+  },
   es: {
     default_label: "Añadir a mi lista",
     active_label: "En mi lista",
-    error_title: "Error",
-    error_message: isTV
-      ? "Inicia sesión para añadir títulos a tu lista"
-      : "No se ha podido añadir a tu lista. Inténtalo de nuevo más tarde",
+    error_title: "Mi lista",
+    error_message: "Inicia sesión para añadir títulos a tu lista",
     go_to_login: "Iniciar sesión",
     cancel_message: "Cancelar",
   },
   he: {
     default_label: "הוספה לרשימה",
     active_label: "ברשימה שלי",
-    error_title: "שגיאה",
-    error_message: isTV
-      ? "כדי להוסיף לרשימה צריך להתחבר"
-      : "לא ניתן להוסיף לרשימה. כדאי לנסות שוב מאוחר יותר",
+    error_title: "הרשימה שלי",
+    error_message: "כדי להוסיף כותרים לרשימה צריך להתחבר",
     go_to_login: "התחברות",
     cancel_message: "ביטול",
   },
-});
+};
+
+/** The texts on a phone's locked film. */
+const LOCK_TEXTS = {
+  en: { message_locked: "Screen locked", message_unlock: "Tap again to unlock" },
+  es: { message_locked: "Pantalla bloqueada", message_unlock: "Toca otra vez para desbloquear" },
+  he: { message_locked: "המסך נעול", message_unlock: "נגיעה נוספת תשחרר את הנעילה" },
+};
 
 export interface PluginLook {
   device: DeviceKind;
@@ -150,9 +157,10 @@ export const pluginConfigurations = (
       "local_storage_favourites_action",
       ...(device === "tv" ? [] : ["native_share_action"]),
     ].join(),
+    localizations: LOCK_TEXTS,
   }),
   plugin("local_storage_favourites_action", "Favorites Action", "general", ALL, {
-    localizations: heartTexts(device === "tv"),
+    localizations: HEART_TEXTS,
   }),
   // The service's films are short trailers, so even a few seconds are worth resuming.
   plugin("continue-watching", "Continue Watching (Kiteframe)", "general", ALL, {

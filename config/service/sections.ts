@@ -36,7 +36,7 @@ export const SECTION_NAMES = {
   films: { en: "Films", es: "Películas", he: "סרטים" },
   entertainment: { en: "Series", es: "Series", he: "סדרות" },
   live: { en: "Live", es: "En directo", he: "שידור חי" },
-  genres: { en: "Genres", es: "Géneros", he: "ז'אנרים" },
+  genres: { en: "Genres", es: "Géneros", he: "ז׳אנרים" },
   week: { en: "This week", es: "Esta semana", he: "השבוע" },
   titles: { en: "All titles", es: "Catálogo", he: "כל הכותרים" },
   favourites: { en: "My list", es: "Mi lista", he: "הרשימה שלי" },

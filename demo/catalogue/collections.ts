@@ -27,7 +27,7 @@ const chosen = (part: number, parts: number) => (title: Title) =>
   [...title.id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % parts === part;
 
 const COLLECTIONS: Record<CollectionId, Collection> = {
-  all: named("All titles", "Todos los títulos", "כל הכותרים", () => true),
+  all: named("All titles", "Catálogo", "כל הכותרים", () => true),
   films: named("Films", "Películas", "סרטים", isFilm),
   series: named("Series", "Series", "סדרות", isSeries),
   trending: named("Trending now", "Tendencias", "הכי חם עכשיו", chosen(0, 4)),

@@ -45,9 +45,12 @@ export const WORDS: Record<Language, Words> = {
       title: "Acerca de Sunvale",
       lead: "Películas y series para cada noche, de gente que las ama como tú.",
       parts: [
-        ["Qué hay", "Cada semana llegan títulos nuevos. Lo que se va se anuncia un mes antes."],
+        [
+          "Qué puedes ver",
+          "Cada semana llegan títulos nuevos. Lo que se va se anuncia un mes antes.",
+        ],
         ["En cada dispositivo", "Empieza en la tele y sigue en el móvil de camino a casa."],
-        ["Para toda la familia", "Los títulos infantiles tienen su propia estantería."],
+        ["Para toda la familia", "Los títulos infantiles tienen su propio espacio."],
       ],
       terms: "Condiciones de uso",
     },
@@ -73,7 +76,7 @@ export const WORDS: Record<Language, Words> = {
   he: {
     about: {
       title: "על סאנווייל",
-      lead: "סרטים וסדרות לכל ערב, מאנשים שאוהבים אותם כמוכם.",
+      lead: "סרטים וסדרות לכל ערב, מאנשים שאוהבים אותם לא פחות ממך.",
       parts: [
         ["מה משודר", "בכל שבוע מגיעים כותרים חדשים. על מה שיורד מודיעים חודש מראש."],
         ["בכל מכשיר", "מתחילים בטלוויזיה וממשיכים בטלפון בדרך הביתה."],
@@ -84,8 +87,8 @@ export const WORDS: Record<Language, Words> = {
     terms: {
       title: "תנאי שימוש",
       parts: [
-        "סאנווייל היא בשבילכם ובשביל מי שגר אתכם.",
-        "אפשר להפסיק בכל עת; מה שהתחלתם מחכה לכם.",
+        "סאנווייל היא בשבילך ובשביל מי שגר איתך.",
+        "אפשר להפסיק בכל עת; מה שהתחלת לראות יחכה לך.",
       ],
       back: "על סאנווייל",
     },

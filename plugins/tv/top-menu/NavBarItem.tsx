@@ -2,6 +2,7 @@ import type { NavItem } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
+import { useNavItemLabel } from "../../shared/useNavItemLabel";
 import { itemState, type NavItemState } from "./menuRules";
 import { sizeOr } from "./styleValues";
 
@@ -21,6 +22,7 @@ interface NavBarItemProps {
 /** A button beside the menu. */
 export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
   const { assets, styles } = navItem;
+  const label = useNavItemLabel(navItem);
   const icons = ICONS[itemState(focused, selected, navItem.data?.target)];
   const uri = icons.map((name) => asText(assets?.[name])).find(Boolean);
   return (
@@ -37,7 +39,7 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
     >
       {uri && (
         <ImageView
-          accessibilityLabel={navItem.title}
+          accessibilityLabel={label}
           fadeDuration={0}
           source={{ uri }}
           style={{ width: "100%", height: "100%" }}

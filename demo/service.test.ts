@@ -97,9 +97,13 @@ test.each(DEVICES)(
       collection: "worlds",
       query: "the",
     };
-    const genre = { ...entry, id: "drama" };
+    const namesFor = (address: string) => ({
+      ...entry,
+      ...(address.includes("/genres/") && { id: "drama" }),
+      ...(address.includes("/nothing") && { query: "no such title" }),
+    });
     const fill = (address: string) =>
-      Object.entries(address.includes("/genres/") ? genre : entry).reduce(
+      Object.entries(namesFor(address)).reduce(
         (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
         address,
       );

@@ -46,7 +46,7 @@ test.each([
   await press("Backspace", "saltmake".length);
   await page.getByTestId("search_results_screen_test_id").waitFor();
   await page.keyboard.type("nothing is called so");
-  await page.getByTestId("search_results_screen_test_id").waitFor({ state: "detached" });
+  await page.getByText(/[“״]nothing is called so/).waitFor();
   await press("Escape");
   expect(await focus()).toBe("search_input_group_id");
   expect(errors).toEqual([]);

@@ -44,7 +44,7 @@ export type FeedPath =
   | "titles/{{series}}/seasons/{{season}}"
   | `titles/{{${"id" | "series"}}}/related`
   | `titles/{{id}}/seasons/${1 | 2 | 3}`
-  | `search/${"films" | "series" | "episodes"}?q={{query}}`;
+  | `search/${"films" | "series" | "episodes" | "nothing"}?q={{query}}`;
 
 export const CATALOGUE_PATH = "/catalogue/";
 

@@ -16,6 +16,8 @@ export interface Phrases {
   begun: string;
   /** The heading of episodes in search results. */
   found: string;
+  /** The message of a search without results. */
+  nothing: (query: string) => string;
   week: string;
   rank: (place: number) => string;
   fresh: string;
@@ -47,6 +49,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episodes: "One episode before bed",
     begun: "Continue watching",
     found: "Episodes",
+    nothing: (query) => `Nothing found for “${query}”`,
     week: "The week's favourites",
     rank: (place) => `Number ${place} this week`,
     fresh: "New",
@@ -76,6 +79,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episodes: "Un episodio antes de dormir",
     begun: "Seguir viendo",
     found: "Episodios",
+    nothing: (query) => `No hay resultados para “${query}”`,
     week: "Lo más visto de la semana",
     rank: (place) => `Número ${place} de la semana`,
     fresh: "Nuevo",
@@ -105,6 +109,7 @@ export const PHRASES: Record<Language, Phrases> = {
     episodes: "פרק אחד לפני השינה",
     begun: "להמשיך לצפות",
     found: "פרקים",
+    nothing: (query) => `לא נמצאו תוצאות עבור ״${query}״`,
     week: "הנצפים של השבוע",
     rank: (place) => `מקום ${place} השבוע`,
     fresh: "חדש",

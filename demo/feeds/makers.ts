@@ -270,6 +270,13 @@ const makeRelated: Maker = (asked, id) => {
   return { feed: feedOf(`${id}-related`, name, entries) };
 };
 
+/** The message of a search without results; empty as soon as there is one. */
+function makeNothing({ query, language }: Asked, isFound: boolean): Feed {
+  const id = "found-nothing";
+  const title = PHRASES[language].nothing((query.q ?? "").trim());
+  return feedOf(id, title, isFound ? [] : [feedOf(id, title, [])]);
+}
+
 /** Searches titles by a part of their name, in all languages. */
 const makeSearch: Maker = (asked, kind) => {
   const wanted = (asked.query.q ?? "").trim().toLowerCase();
@@ -279,6 +286,8 @@ const makeSearch: Maker = (asked, kind) => {
     const entries = episodes.filter(isFound).map((episode) => episodeEntry(episode, asked));
     return { feed: feedOf("found-episodes", PHRASES[asked.language].found, entries), page: 24 };
   }
+  if (kind === "nothing")
+    return { feed: makeNothing(asked, [...titles, ...episodes].some(isFound)) };
   const searched = collection(kind);
   if (!searched) return undefined;
   const found = entriesOf(searched.titles.filter(isFound), asked);

@@ -163,7 +163,7 @@ const SUNNY_BADGE = {
 };
 
 /** The title of a row. If it has a button, the whole title can be pressed, so it is as high as a thumb needs. */
-function header(badge: ConfigurationValues, button: ConfigurationValues): CellStyle {
+function header(badge: ConfigurationValues, button: ConfigurationValues, lines = 1): CellStyle {
   return {
     plugin_identifier: "cell_info_mobile",
     configuration: {
@@ -175,7 +175,7 @@ function header(badge: ConfigurationValues, button: ConfigurationValues): CellSt
         group_info_padding_top: 9,
         group_info_padding_bottom: 9,
         title_text_font_color: WHITE,
-        title_text_number_of_lines: 1,
+        title_text_number_of_lines: lines,
         ...metrics("cell_info_mobile", "title_text", { family: BOLD, size: 19, line: 26 }),
         ...button,
       },
@@ -215,6 +215,8 @@ const story = (
 
 const STYLES = {
   header: header(NO_BADGE, NO_BUTTON),
+  /** A message in place of rows. */
+  message: header(NO_BADGE, NO_BUTTON, 5),
   /** With a button that opens the whole feed. */
   wayHeader: header(NO_BADGE, BUTTON),
   /** With the service's sun, for its own productions. */

@@ -162,6 +162,9 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
     /** A heading above a rail, both over one feed. */
     railGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
       below(name, address, rail(`${name}/rail`, "", options), options),
+    /** Shows the title of the feed at this address, unless the feed is empty. */
+    message: (name: string, address: string) =>
+      group(name, address, [header(`${name}/text`, undefined, "message")]),
     /** The same above entries in rows. */
     listGroup: (name: string, address: string, options: CellOptions & GroupOptions = {}) =>
       below(name, address, rows(`${name}/list`, "", options), options),

@@ -237,7 +237,7 @@ const SEARCH_BAR = {
 };
 
 const search = (service: Service) => {
-  const { feed, railGroup, listGroup } = service;
+  const { feed, railGroup, listGroup, message } = service;
   return [
     page(
       "suggestions",
@@ -253,6 +253,7 @@ const search = (service: Service) => {
         listGroup("mobile/search/episodes", feed("search/episodes?q={{query}}"), {
           cell: "episode",
         }),
+        message("mobile/search/nothing", feed("search/nothing?q={{query}}")),
       ],
       {
         type: "kf_search_screen",

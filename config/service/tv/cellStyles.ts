@@ -115,8 +115,8 @@ const buttons = {
 };
 
 /** Aligned with the pictures below, which are inset by the focus ring and its gap. */
-function header(badge: ConfigurationValues = { badge_asset_switch: false }): CellStyle {
-  const title = { title_text_font_color: WHITE, title_text_number_of_lines: 1 };
+function header(badge: ConfigurationValues = { badge_asset_switch: false }, lines = 1): CellStyle {
+  const title = { title_text_font_color: WHITE, title_text_number_of_lines: lines };
   const fonts = ["android", "tvos", "samsung_tv", "lg_tv"].flatMap((word) => [
     [`title_text_family_${word}_font_selector`, BOLD],
     [`title_text_${word}_font_size`, 32],
@@ -134,6 +134,8 @@ function header(badge: ConfigurationValues = { badge_asset_switch: false }): Cel
 const STYLES = {
   /** The title of a row. */
   header: header(),
+  /** A message in place of rows. */
+  message: header(undefined, 3),
   /** With the service's sun, for its own productions. */
   badgeHeader: header({
     badge_asset_switch: true,

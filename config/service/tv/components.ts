@@ -68,6 +68,10 @@ const header = (
   cell: CellStyleName = "header",
 ): UIComponentRecord => heading(name, cellStyleId(cell), address, PLAIN_SPACING);
 
+/** Shows the title of the feed at this address, unless the feed is empty. */
+export const message = (name: string, address: string): UIComponentRecord =>
+  group(name, address, [header(`${name}/text`, undefined, "message")]);
+
 /** A heading above a rail, both for one feed: thirteen titles, and a last cell that opens all of them. */
 export const railGroup = (
   name: string,

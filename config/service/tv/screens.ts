@@ -14,7 +14,7 @@ import {
   signOutStyles,
   userAccount,
 } from "../sharedScreens";
-import { grid, hero, list, railGroup, screenPicker } from "./components";
+import { grid, hero, list, message, railGroup, screenPicker } from "./components";
 import { menu } from "./menu";
 
 const screen = screenMaker([menu]);
@@ -226,6 +226,7 @@ const search = (feed: FeedAddress) => [
         ...FOUND,
         cell: "episode",
       }),
+      message("search/nothing", feed("search/nothing?q={{query}}")),
     ],
     {
       type: "kf_search_screen",

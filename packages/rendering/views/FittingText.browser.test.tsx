@@ -19,3 +19,18 @@ test("shows all letters, as large as their frame allows", async () => {
   await view.rerender(draw("BCDF", 200));
   expect(look()).toEqual({ isWhole: true, size: 40 });
 });
+
+test("breaks an address that is still too long at the smallest size", async () => {
+  const address = "accounts.sunvale.example/activate";
+  const view = await render(
+    <div style={{ display: "flex", flexDirection: "column", width: 200 }}>
+      <FittingText minimumFontScale={0.7} style={{ fontSize: 40, lineHeight: 40 }}>
+        {address}
+      </FittingText>
+    </div>,
+  );
+  const text = view.getByText(address).element();
+  expect(getComputedStyle(text).fontSize).toBe("28px");
+  expect(text.scrollWidth).toBeLessThanOrEqual(200);
+  expect(text.clientHeight).toBeGreaterThan(80);
+});

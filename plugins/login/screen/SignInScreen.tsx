@@ -170,7 +170,10 @@ export function SignInScreen(props: SignInScreenProps) {
           <View style={[layout.column, layout.start, columnHeight, hasQRCode && separator]}>
             {!isLow && heading}
             {instruction(texts.sign_in_go_to_title, { marginBottom: 10 })}
-            <FittingText style={[text, mapKeyToStyle("text_url", styles), BOLD, ADDRESS]}>
+            <FittingText
+              minimumFontScale={0.7}
+              style={[text, mapKeyToStyle("text_url", styles), BOLD, ADDRESS]}
+            >
               {code?.verification_uri}
             </FittingText>
             {instruction(texts.sign_in_activation_code_title, { marginBottom: 30 })}

@@ -1,8 +1,8 @@
 import { LISTS_PATH } from "@sunvale/config/service/feeds";
-import { isLanguage } from "@sunvale/config/service/texts";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { type Answer, json } from "./answer";
 import { findEntry } from "./feeds/makers";
+import { languageOf } from "./language";
 import type { ReceivedRequest } from "./requests";
 import type { SignIns } from "./signIn/server";
 
@@ -67,7 +67,7 @@ export function viewerLists(
   const token = headers.authorization?.replace(/^Bearer\s*/, "");
   if (!token) return json({ error: "Whose list?" }, 401);
   const { begun, favourites } = viewerOf(viewers, token, signIns);
-  const language = isLanguage(context.languageCode) ? context.languageCode : "en";
+  const language = languageOf(context.languageCode);
   const find = (id: string) => findEntry({ origin, language, query: {}, context }, id);
   const entry = path.endsWith("begun")
     ? [...begun].flatMap(([id, watched]) => {

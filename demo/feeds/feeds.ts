@@ -1,6 +1,6 @@
 import { CATALOGUE_PATH } from "@sunvale/config/service/feeds";
-import { isLanguage } from "@sunvale/config/service/texts";
 import { type Answer, json } from "../answer";
+import { languageOf } from "../language";
 import type { ReceivedRequest } from "../requests";
 import type { Feed } from "./entries";
 import { MAKERS } from "./makers";
@@ -12,9 +12,7 @@ export function feed(request: ReceivedRequest): Answer | undefined {
   const { path, origin, query, context } = request;
   const folder = FOLDERS.find((start) => path.startsWith(start));
   if (!folder) return undefined;
-  // Android TVs use the old language code of Hebrew.
-  const asked = context.languageCode === "iw" ? "he" : context.languageCode;
-  const language = isLanguage(asked) ? asked : "en";
+  const language = languageOf(context.languageCode);
   for (const [pattern, make] of MAKERS) {
     const names = namesIn(path.slice(folder.length), pattern);
     const made =

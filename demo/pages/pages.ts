@@ -1,9 +1,10 @@
 import { WEB_PATH } from "@sunvale/config/service/feeds";
 import { screenId } from "@sunvale/config/service/sections";
-import { isLanguage, type Language } from "@sunvale/config/service/texts";
+import type { Language } from "@sunvale/config/service/texts";
 import type { Answer } from "../answer";
 import { titles } from "../catalogue/titles";
 import { titleEntry } from "../feeds/entries";
+import { languageOf } from "../language";
 import type { ReceivedRequest } from "../requests";
 import { escaped, htmlPage } from "./document";
 import { TITLE_STYLE, titlePage } from "./titlePage";
@@ -73,9 +74,7 @@ export function webPage({ path, origin, context, query }: ReceivedRequest): Answ
   const name = path.startsWith(WEB_PATH) ? path.slice(WEB_PATH.length) : "";
   const make = Object.hasOwn(PAGES, name) ? PAGES[name] : undefined;
   const shown = titles.find(({ id }) => name === `titles/${id}`);
-  const asked = context.languageCode ?? query.language;
-  const code = asked === "iw" ? "he" : asked;
-  const language = isLanguage(code) ? code : "en";
+  const language = languageOf(context.languageCode ?? query.language);
   if (shown) {
     const content = titlePage(shown, language, origin);
     return htmlPage({ language, ...content, style: STYLE + TITLE_STYLE });

@@ -1,11 +1,16 @@
 import { createHash, randomUUID } from "node:crypto";
+import { LAYOUT_IDS } from "@sunvale/config/service/addresses";
+import type { Language } from "@sunvale/config/service/texts";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { type Answer, json } from "../answer";
+import { languageOf } from "../language";
 import { parseJson, type ReceivedRequest } from "../requests";
-import { confirmationPage } from "./page";
+import { confirmationPage, type Kind } from "./page";
 
 interface Code {
   userCode: string;
+  language: Language;
+  kind: Kind;
   expires: number;
   /** The viewer's decision; undefined until they have made one. */
   answer?: { email: string } | "denied";
@@ -28,6 +33,8 @@ export const createSignIns = (): SignIns => ({
   refreshTokens: new Map(),
   accessTokens: new Map(),
 });
+
+const KINDS = ["tv", "mobile", "tablet"] as const;
 
 const CODE_LIFE = 600;
 const INTERVAL = 2;
@@ -65,10 +72,21 @@ export function endOf(authorization = ""): number {
   return Number(Object(claims).exp ?? Number.POSITIVE_INFINITY);
 }
 
-function createCode({ origin }: ReceivedRequest, { codes }: SignIns): Answer {
+/** Browsers have the layout of televisions. */
+const kindOf = (headers: ReceivedRequest["headers"]): Kind =>
+  headers["x-kestova-platform"] === "web"
+    ? "web"
+    : (KINDS.find((kind) => LAYOUT_IDS[kind] === headers["x-kestova-layout-id"]) ?? "device");
+
+function createCode({ origin, headers }: ReceivedRequest, { codes }: SignIns): Answer {
   const device_code = randomUUID();
   const userCode = `${letters(4)}-${letters(4)}`;
-  codes.set(device_code, { userCode, expires: Date.now() + CODE_LIFE * 1000 });
+  codes.set(device_code, {
+    userCode,
+    language: languageOf(headers["x-kestova-language-code"]),
+    kind: kindOf(headers),
+    expires: Date.now() + CODE_LIFE * 1000,
+  });
   return json({
     device_code,
     user_code: userCode,
@@ -112,15 +130,21 @@ function confirm(request: ReceivedRequest, { codes }: SignIns): Answer {
   const wanted = String(body.code ?? request.query.code ?? "")
     .trim()
     .toUpperCase();
-  if (request.method !== "POST") return confirmationPage({ code: wanted });
   const code = [...codes.values()].find(
     ({ userCode, expires }) => userCode === wanted && expires > Date.now(),
   );
-  if (!code) return confirmationPage({ code: wanted, message: "No device shows this code." });
+  // Without a known code only the browser tells the viewer's language.
+  const { language, kind } = code ?? {
+    language: languageOf(request.headers["accept-language"]?.slice(0, 2)),
+    kind: "device",
+  };
+  if (request.method !== "POST") return confirmationPage({ language, kind, code: wanted });
+  if (!code) return confirmationPage({ language, kind, code: wanted, message: "unknown" });
   code.answer = body.answer === "deny" ? "denied" : { email: String(body.email) };
   return confirmationPage({
-    message:
-      code.answer === "denied" ? "The device stays signed out." : "Done. Look at your television.",
+    language,
+    kind,
+    message: code.answer === "denied" ? "denied" : "done",
   });
 }
 

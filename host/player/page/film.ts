@@ -36,7 +36,7 @@ const PATIENCE = 30_000;
  */
 const SETTLING = 100;
 
-/** The height of most pictures, as a share of their width. Subtitles of wider ones would be too small. */
+/** The height of most pictures, as a share of their width. Sized by wider ones, subtitles would be too small. */
 const SHAPE = 9 / 16;
 
 /** The share of the picture's height that a line of subtitles takes. */

@@ -114,6 +114,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
         )}
         isRTL={isRTL}
         leftAt={leftAt}
+        onDrawn={list.takeAwaited}
         onEndReached={
           loadNextData &&
           (({ distanceFromEnd }) => {

@@ -60,6 +60,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
   private readonly places: PlaceFocus[] = [];
   private readonly focusable: boolean[] = [];
   private lastIndex: number | undefined;
+  private lastItemId: unknown;
   private isServed = false;
   /** A key asked for an item that has not been drawn yet. */
   private awaited: { index: number; from: FocusElement; direction: Direction } | undefined;
@@ -86,11 +87,11 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       if (takesFocus(element)) return [element];
     }
     const { initialScrollIndex = 0, withStateMemory = true } = this.options;
-    return this.elementsFrom((withStateMemory ? this.lastIndex : undefined) ?? initialScrollIndex);
+    return this.elementsFrom((withStateMemory ? this.findLast() : undefined) ?? initialScrollIndex);
   }
 
   getSurvivors() {
-    return this.elementsFrom(this.lastIndex ?? 0);
+    return this.elementsFrom(this.findLast() ?? 0);
   }
 
   startsWith(element: FocusElement) {
@@ -101,7 +102,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
 
   getStep(): FocusStep | undefined {
     // An item that was drawn anew while it had the focus has not received it again.
-    const index = this.lastIndex ?? this.elements.findIndex((each) => each && hasFocus(each));
+    const index = this.findLast() ?? this.elements.findIndex((each) => each && hasFocus(each));
     if (index < 0) return undefined;
     const { id: listId, data } = this.options;
     const place = this.track.current?.getPlace();
@@ -113,9 +114,13 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const { step } = this;
     const { data } = this.options;
     if (!step || !data?.length || !focusTrails.isComingBack()) return undefined;
-    const isOpened = (item: Item | undefined) => memberOf(item, "id") === step.itemId;
-    const found = isOpened(data[step.index]) ? step.index : data.findIndex(isOpened);
-    return found < 0 ? Math.min(step.index, data.length - 1) : found;
+    return findItem(data, step);
+  }
+
+  /** The item that had the focus last, else the one in its place. */
+  private findLast(): number | undefined {
+    const { lastIndex: index, lastItemId: itemId } = this;
+    return index === undefined ? undefined : findItem(this.options.data ?? [], { index, itemId });
   }
 
   /** The place of the list when the viewer left it. Its offset is valid only if the item has the same index as then. */
@@ -149,6 +154,16 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       });
     }
   }
+
+  /** Call it once the track has drawn more items: a key may have asked for one of them. */
+  readonly takeAwaited = () => {
+    const { awaited } = this;
+    const element = awaited && this.elements[awaited.index];
+    if (!element) return;
+    this.awaited = undefined;
+    const { from, direction } = awaited;
+    if (hasFocus(from)) focusManager.setFocus(element, { direction });
+  };
 
   /** Scrolls to the focused item when items were added or removed before it. */
   private followFocused() {
@@ -197,6 +212,7 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       onFocus: (element, options) => {
         this.awaited = undefined;
         this.lastIndex = index;
+        this.lastItemId = memberOf(this.options.data?.[index], "id");
         this.track.current?.activate(index);
         this.report("onListElementFocus", index, element, options);
       },
@@ -206,11 +222,6 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
       onLongPress: handler("onListElementLongPress"),
       ref: (element) => {
         this.elements[index] = element;
-        const { awaited } = this;
-        if (!element || awaited?.index !== index) return;
-        this.awaited = undefined;
-        const { from, direction } = awaited;
-        if (hasFocus(from)) focusManager.setFocus(element, { direction });
       },
       parentRef: follow(() => this.elements[index] ?? null),
     };
@@ -220,13 +231,15 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const { data = [], ...shape } = this.options;
     const { awaited } = this;
     const from = this.elements[index];
+    // The focus may only pass over this item, since that one cannot take it.
+    const isStart = from && hasFocus(from);
     // Keys can arrive faster than a device draws, so the next one continues from the awaited item.
-    const start = from && awaited?.from === from && hasFocus(from) ? awaited.index : index;
+    const start = isStart && awaited?.from === from ? awaited.index : index;
     const found = findNeighbour(start, direction, { ...shape, count: data.length });
     if (found === undefined) return null;
     if (found === "outside") return resolveTarget(this.options[NEIGHBOUR[direction]]);
     const element = this.elements[found] ?? null;
-    this.awaited = element || !from ? undefined : { index: found, from, direction };
+    this.awaited = element || !isStart ? undefined : { index: found, from, direction };
     if (this.awaited) this.track.current?.activate(found);
     return element;
   }
@@ -240,6 +253,16 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     const item = this.options.data?.[index];
     if (item !== undefined) this.options[name]?.(element, { item, index }, options);
   }
+}
+
+/** The index of an item in a list that may have changed, else that of the item in its place. */
+function findItem(
+  data: readonly unknown[],
+  { index, itemId }: Omit<FocusStep, "listId" | "place">,
+) {
+  const isWanted = (item: unknown) => memberOf(item, "id") === itemId;
+  const found = isWanted(data[index]) ? index : data.findIndex(isWanted);
+  return found < 0 ? Math.min(index, data.length - 1) : found;
 }
 
 /** Whether the element, or one inside it, has the focus. */

@@ -105,3 +105,22 @@ it("favourites that are removed do not move the focus, on the open screen or beh
   await reopen();
   await expect.poll(focused).toEqual({ id: "film14", place });
 });
+
+it("a grid that has lost its later pages meanwhile shows the viewer who comes back its last row", async () => {
+  const grid = component("grid-kf", { ...fedBy("films"), styles: SPACE });
+  const { serve, reopen, view, focusedEntry, move, cellOf } = await openScreen({
+    components: [grid],
+    feeds: { films: films(40) },
+  });
+  onTestFinished(focusTrails.end);
+  await expect.poll(focusedEntry).toBe("film0");
+  const line = cellOf("film0")?.top;
+  await move(...Array.from({ length: 8 }, () => "down" as const));
+
+  focusTrails.keep(focusManager.focused);
+  await view.rerender(null);
+  serve("films", films(8, 0, `${FEED}second`));
+  await reopen();
+  await expect.poll(focusedEntry).toBe("film7");
+  await expect.poll(() => cellOf("film7")?.top).toBe(line);
+});

@@ -1,3 +1,7 @@
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
+import { flushSync } from "react-dom";
 import { expect, it } from "vitest";
 import { component, entriesOf, fedBy, openScreen, redrawnDuring } from "../testing/openScreen";
 
@@ -140,3 +144,30 @@ it("shows a child again at the height where the viewer left it", async () => {
   await move("up");
   await expect.poll(() => cellOf("films2")?.top).toBe(start + 100);
 });
+
+it.each([
+  { keys: 1, expected: "group6-0" },
+  { keys: 3, expected: "group4-0" },
+])(
+  "leads to the groups above as soon as the viewer is back, by $keys keys",
+  async ({ keys, expected }) => {
+    const names = Array.from({ length: 9 }, (_, index) => `group${index}-`);
+    const { focusedEntry, move, reopen, view, cellOf } = await openScreen({
+      components: names.map((name) => group(name, [header("title"), rail("row")])),
+      feeds: Object.fromEntries(names.map((name) => [name, feed(name, 3)])),
+    });
+    await expect.poll(focusedEntry).toBe("group0-0");
+    const line = cellOf("group0-0")?.top;
+    await move(...names.slice(2).map(() => "down" as const));
+    expect(focusedEntry()).toBe("group7-0");
+
+    focusTrails.keep(focusManager.focused);
+    await view.rerender(null);
+    reopen();
+    await expect.poll(focusedEntry, { interval: 1 }).toBe("group7-0");
+    focusTrails.end();
+    for (let key = 0; key < keys; key++) flushSync(() => pressAtOnce("up"));
+    await expect.poll(focusedEntry).toBe(expected);
+    await expect.poll(() => cellOf(expected)?.top).toBe(line);
+  },
+);

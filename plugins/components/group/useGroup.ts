@@ -3,7 +3,7 @@ import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { useEffect, useMemo, useRef, useState } from "react";
+import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import { boxStyle } from "../shared/boxStyle";
 import { allTrue, generateRepeatableUIComponents, splitFeed } from "./groupData";
 import { getManifest } from "./manifest";
@@ -56,7 +56,7 @@ export function useLoadReport(count: number, isEmpty: boolean, props: UIComponen
   const latest = useRef(props);
   latest.current = props;
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports again after each failure, since a failure hides the group
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isLoaded) latest.current.onLoadFinished?.();
   }, [isLoaded, flags]);
 

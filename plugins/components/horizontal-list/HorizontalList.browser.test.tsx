@@ -134,3 +134,26 @@ it("is passed over when its cells refuse the focus, and opens nothing when they 
   await press("enter");
   expect(navigator.push).toHaveBeenCalledTimes(1);
 });
+
+it.each([
+  {
+    what: "a new first entry",
+    entry: [...entriesOf("new", 1), ...entriesOf("film", 9)],
+    focused: "film3",
+  },
+  {
+    what: "the focused entry removed",
+    entry: entriesOf("film", 9).toSpliced(3, 1),
+    focused: "film4",
+  },
+])("a renewed rail with $what has the focus on $focused", async ({ entry, focused }) => {
+  const feeds = { films: { id: "films", entry: entriesOf("film", 9) } };
+  const { focusedEntry, move, serve, cellOf } = await openScreen({ components: [rail()], feeds });
+  await expect.poll(focusedEntry).toBe("film0");
+  const start = cellOf("film0")?.left;
+  expect(await move("right", "right", "right")).toBe("film3");
+  serve("films", { id: "films", entry });
+  await expect.poll(() => cellOf("film2")?.left).not.toBe(undefined);
+  await expect.poll(focusedEntry).toBe(focused);
+  await expect.poll(() => cellOf(focused)?.left).toBe(start);
+});

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import type { FocusOptions, UIComponentProps } from "@sunvale/rendering/model";
 import { useContext, useRef, useState } from "react";
@@ -60,7 +61,9 @@ function createRowFocus(latest: Current) {
       const isMove = direction !== undefined && (isBelow || (hasHadFocus && !isSideways));
       hasHadFocus = true;
       const isNearEnd = count > 0 && index + lookahead >= count;
-      if (isNearEnd && (isMove || hasPointerFocus())) loadNextData?.();
+      // The rows below the one to which the viewer returns may not be there any more.
+      const isWanted = isMove || hasPointerFocus() || focusTrails.isComingBack();
+      if (isNearEnd && isWanted) loadNextData?.();
       bring(index, isMove);
     },
   };

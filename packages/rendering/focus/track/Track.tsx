@@ -71,6 +71,8 @@ interface TrackProps<Item> extends TrackOptions<Item> {
   drawItem: (item: Item, index: number) => ReactNode;
   /** The item to which the viewer returns, and the track's place when they left. */
   leftAt?: { index: number; place: TrackPlace | undefined };
+  /** Called after each drawing, once the track can scroll to what it has drawn. */
+  onDrawn?: () => void;
 }
 
 const styles = StyleSheet.create({
@@ -115,7 +117,10 @@ export function Track<Item>(props: TrackProps<Item>) {
     }),
     [mover, drawn.activate],
   );
-  useLayoutEffect(mover.forgetLengths);
+  useLayoutEffect(() => {
+    mover.forgetLengths();
+    props.onDrawn?.();
+  });
   const [start] = useState({ offset: props.initialOffset, index: initialScrollIndex });
   useLayoutEffect(() => {
     if (mover.comeBack()) return;

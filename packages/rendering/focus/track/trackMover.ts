@@ -44,7 +44,7 @@ export class TrackMover {
     public shape: TrackShape,
     private readonly outer: TrackMover | null,
     /** The track's place when the viewer opened another screen. */
-    private readonly leftAt?: TrackPlace,
+    private leftAt?: TrackPlace,
   ) {
     if (leftAt) this.sizes.push(...leftAt.sizes);
   }
@@ -121,8 +121,11 @@ export class TrackMover {
   }
 
   private hold(view: View) {
-    if (this.outer) {
-      this.outer.hold(view);
+    const { outer, leftAt } = this;
+    if (outer) {
+      // When the item to return to has another place now, the tracks around it have to scroll to it as well.
+      if (leftAt && leftAt.offset === undefined) outer.leftAt = leftAt;
+      outer.hold(view);
       return;
     }
     // The content may have been too short for its old place until this line was drawn.

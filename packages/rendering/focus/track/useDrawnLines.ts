@@ -26,9 +26,13 @@ const PATIENCE = 2000;
 /** Keeps only those lines on the page that the viewer sees or may reach with the next keys. */
 export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
   const { count, initial, start } = options;
-  // When the viewer returns to a line in the middle, the lines above it are drawn after that line has the focus.
+  // When the viewer returns to a line in the middle, the lines above it are drawn after that line has the focus, except
+  // the one to which the next key may lead.
   const isBack = options.windowSize === undefined && start > 0;
-  const [drawn, setDrawn] = useState<Lines>(() => ({ first: start, last: start + initial - 1 }));
+  const [drawn, setDrawn] = useState<Lines>(() => ({
+    first: isBack ? start - 1 : start,
+    last: start + initial - 1,
+  }));
   const latest = useRef({ drawn, options });
   // Not set while drawing, because a key may interrupt a drawing, which then never reaches the page.
   useLayoutEffect(() => {
@@ -72,8 +76,11 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
         focus.isActive = true;
         // The next key has to find its target on the page.
         const reachable = { first: Math.max(0, line - 1), last: Math.min(now.count - 1, line + 1) };
-        if (isArrival || holds(current, reachable)) drawSoon(DELAY);
-        else setDrawn(findNext());
+        const isMissing = !isArrival && !holds(current, reachable);
+        if (isMissing && now.windowSize !== undefined) return setDrawn(findNext());
+        // All other lines of a screen wait until the viewer has seen the focus move.
+        if (isMissing) setDrawn(moveLines(current, reachable, Number.POSITIVE_INFINITY));
+        drawSoon(DELAY);
       },
     };
   });

@@ -12,9 +12,16 @@ import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
-import { FRAMES } from "@sunvale/rendering/focus/frames";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
-import { type ComponentType, type ReactNode, type RefObject, useMemo, useState } from "react";
+import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import {
+  type ComponentType,
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useMemo,
+  useState,
+} from "react";
 import { View } from "react-native";
 import {
   type BackgroundProps,
@@ -61,24 +68,27 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   const navigator = useNavigation();
   const { currentRoute } = navigator;
   const { navigationProps } = props;
+  const { componentAnchorPointY } = useContext(ScreenLayoutContext);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the menu offers follows the route
   const isDisabled = useMemo(() => isMenuDisabled({ navigationProps }, navigator), [currentRoute]);
   const Menu = menuPlugin?.module;
   if (!isComponent<MenuProps>(Menu)) return null;
+  // If the menu's area reached into the content, Left and Right could lead there from the topmost row on Apple TV.
+  const area = { width: 1920, height: Math.min(230, componentAnchorPointY ?? 230) };
   return (
-    <View style={{ width: 1920, height: 230 }}>
-      <Focusable
-        disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}
-        frameStyle={FRAMES.fill}
-        id="navbar"
-        nextFocusDown={contentRef}
-        ref={ref}
-      >
-        {(focused, parentFocus) => (
+    <Focusable
+      disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}
+      frameStyle={area}
+      id="navbar"
+      nextFocusDown={contentRef}
+      ref={ref}
+    >
+      {(focused, parentFocus) => (
+        <View style={area}>
           <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
-        )}
-      </Focusable>
-    </View>
+        </View>
+      )}
+    </Focusable>
   );
 }
 

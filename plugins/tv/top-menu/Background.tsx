@@ -10,6 +10,9 @@ import { asNumber } from "./styleValues";
 
 const FADE = 200;
 
+/** On Apple TV the items are centred in a box of this height, even if the menu's area is lower. */
+const HEIGHT = 230;
+
 /** On Apple TV the menu's box is not positioned absolutely: a negative margin moves it up over the band. */
 const isInFlow = () => getPlatform() === "tvos";
 
@@ -52,7 +55,12 @@ export function Background({ testID, children }: { testID?: string; children?: R
   const size = (name: string) => asNumber(styles[`top_menu_${name}`]);
   const hasBand = Boolean(styles.top_menu_gradient_enabled);
   const place: ViewStyle = isInFlow()
-    ? { flex: 1, alignItems: "center", marginTop: hasBand ? -(size("gradient_height") ?? 0) : 0 }
+    ? {
+        flex: 1,
+        minHeight: HEIGHT,
+        alignItems: "center",
+        marginTop: hasBand ? -(size("gradient_height") ?? 0) : 0,
+      }
     : { position: "absolute" };
   const box: ViewStyle = {
     ...place,

@@ -4,6 +4,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { isWeb } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { useLayoutEffect, useMemo, useRef } from "react";
@@ -53,10 +54,11 @@ function Menu({ focused, parentFocus, navigationProps }: TopMenuBarProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: other items may make a part of the menu focusable
   useLayoutEffect(() => {
     if (!focused) return;
+    // In browsers, a button beside the sections keeps the focus while its screen opens; later the sections come first.
     // On Android TV, the first button of a group takes the focus for all of them.
-    const ownButton = isWeb() && buttons.get(ownItem?.id ?? "")?.current;
-    const entrance = { left, menu: centre, right }[section];
-    if (ownButton) focusManager.follow(ownButton);
+    const pressed = isWeb() && !focusTrails.hasMovedOn() && buttons.get(ownItem?.id ?? "")?.current;
+    const entrance = isWeb() ? centre : { left, menu: centre, right }[section];
+    if (pressed) focusManager.follow(pressed);
     else focusManager.setFocus([entrance, right, centre, left].find(({ current }) => current));
   }, [focused, ownItem, groups]);
 

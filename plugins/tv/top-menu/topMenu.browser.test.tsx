@@ -3,6 +3,7 @@ import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { topMenuFocusManager } from "@sunvale/rendering/focus/topMenuFocus";
 import type { Direction, FocusElement } from "@sunvale/rendering/model";
 import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
@@ -117,11 +118,13 @@ it("enters a centre with fewer sections than the selected button's index at its 
 });
 
 it.each(["samsung_tv", "lg_tv", "web"])(
-  "gives the focus to the open screen's own button on %s",
+  "leaves the focus on the button that opened the screen, but is entered at its sections, on %s",
   async (os) => {
+    focusTrails.change({ from: "home", to: "account", kept: [] });
     await openMenu({ os, selected: "account" });
     expect(await press("up")).toBe("account");
-    expect(await press("left")).toBe(CENTRE("home"));
+    focusTrails.end();
+    expect(await press("down", "up")).toBe(CENTRE("home"));
     expect(await press("right", "right", "right"), "keys lead to the first button").toBe("all");
   },
 );

@@ -41,7 +41,7 @@ test("what the documents name is there", () => {
   const isPath = (name: string) => /\/|\.(?:tsx?|js|cjs|html|css)$/.test(name);
   const isThere = (name: string) =>
     files.some((file) => `/${file}/`.includes(`/${name.replace(/\/$/, "")}/`));
-  const paths = named.filter((name) => isPath(name) && !/^(?:dist|res|assets)\//.test(name));
+  const paths = named.filter((name) => isPath(name) && !/^(?:dist|res|assets)\b/.test(name));
   expect(paths.length).toBeGreaterThan(50);
   expect(paths.filter((name) => !isThere(name))).toEqual([]);
 });

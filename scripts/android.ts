@@ -22,11 +22,13 @@ const PICTURES: Partial<Record<PackagedImage, string>> = {
   top_bar_ic_launcher: "navbar_logo.webp",
 };
 
-/** The packaged fonts. Android finds them by their file names. */
+const UBUNTU = "node_modules/@expo-google-fonts/ubuntu";
+
+/** The files of the packaged fonts. Android finds them by these names. */
 const FONTS = {
-  "Ubuntu-Regular": "400Regular/Ubuntu_400Regular.ttf",
-  "Ubuntu-Medium": "500Medium/Ubuntu_500Medium.ttf",
-  "Ubuntu-Bold": "700Bold/Ubuntu_700Bold.ttf",
+  "Ubuntu-Regular": `${UBUNTU}/400Regular/Ubuntu_400Regular.ttf`,
+  "Ubuntu-Medium": `${UBUNTU}/500Medium/Ubuntu_500Medium.ttf`,
+  "Ubuntu-Bold": `${UBUNTU}/700Bold/Ubuntu_700Bold.ttf`,
 };
 
 /**
@@ -47,8 +49,7 @@ export async function buildAndroid(folder: string, maps: string): Promise<void> 
   await runFile(process.execPath, [compose, map, `${bytecode}.map`, "-o", composed]);
   await rm(`${bytecode}.map`);
   await copyAll(PICTURES, "host/pictures", join(folder, "res", "drawable-nodpi"));
-  const fonts = dirname(require.resolve("@expo-google-fonts/ubuntu/package.json"));
-  await copyAll(FONTS, fonts, join(folder, "assets", "fonts"));
+  await copyAll(FONTS, ".", join(folder, "assets", "fonts"));
 }
 
 /** Copies files, each under its new name. */

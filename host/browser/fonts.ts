@@ -14,6 +14,6 @@ const FACES: [css: string, names: string[]][] = [
 
 const style = document.createElement("style");
 style.textContent = FACES.flatMap(([css, names]) =>
-  names.map((name) => css.replaceAll("Ubuntu", name)),
+  names.map((name) => css.replace(/font-family:[^;}]+/g, `font-family:"${name}"`)),
 ).join("\n");
 document.head.append(style);

@@ -224,26 +224,30 @@ export const STYLES: ManifestItem[] = [
   ]),
 ];
 
-/** The names that the layout tool shows for the screens' texts. */
-const TEXT_LABELS = new Map([
-  ["general_error_title", "General error title"],
-  ["general_error_message", "General error message"],
-  ["sing_in_title", "Sign in screen title"],
-  ["sign_in_go_to_title", "Go to title"],
-  ["sign_in_activation_code_title", "Activation code label"],
-  ["sign_in_qr_text", "QR Support Text"],
-  ["sign_in_support_title", "Sign in support title"],
-  ["sign_in_support_link", "support link"],
-  ["sing_in_later", "Sign in later button text"],
-  ["sign_out_title", "Sign Out title"],
-  ["sign_out_description", "Sign Out description"],
-  ["cancel_sign_out", "Cancel Sign Out button text"],
-  ["sign_out", "Sign Out button text"],
+/** The names that the layout tool shows for the screens' texts, and what stands there if the layout sets none. */
+const SCREEN_TEXTS = new Map([
+  ["general_error_title", ["General error title", "Error"]],
+  [
+    "general_error_message",
+    ["General error message", "Something went wrong. Please try again later"],
+  ],
+  ["sing_in_title", ["Sign in screen title", "Connect Your Account"]],
+  ["sign_in_go_to_title", ["Go to title", "Go to:"]],
+  ["sign_in_activation_code_title", ["Activation code label", "Enter the activation code below:"]],
+  ["sign_in_qr_text", ["QR Support Text", "Or scan the QR Code"]],
+  ["sign_in_support_title", ["Sign in support title", "If you need support, please visit"]],
+  ["sign_in_support_link", ["support link", "help.sunvale.example"]],
+  ["sing_in_later", ["Sign in later button text", "Maybe Later"]],
+  ["sign_out_title", ["Sign Out title", "Logout"]],
+  ["sign_out_description", ["Sign Out description", "Are you sure you want to sign out?"]],
+  ["cancel_sign_out", ["Cancel Sign Out button text", "Cancel"]],
+  ["sign_out", ["Sign Out button text", "Sign Out"]],
 ]);
 
-export const TEXTS = Object.entries(signInTexts.en ?? {}).map(([key, text]) =>
-  field(key, "text_input", TEXT_LABELS.get(key) ?? toSentence(key), text),
-);
+export const TEXTS = Object.entries(signInTexts.en ?? {}).map(([key, text]) => {
+  const [label = toSentence(key), initial = text] = SCREEN_TEXTS.get(key) ?? [];
+  return field(key, "text_input", label, initial);
+});
 
 const PACKAGE = "@kestova/orvo-login-plugin-oauth-tv-2-0";
 

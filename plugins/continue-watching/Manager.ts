@@ -55,6 +55,8 @@ export class Manager {
   private listeners: (() => void)[] = [];
   private intervalID: ReturnType<typeof setInterval> | undefined;
   private removeStorageListeners: (() => void)[] = [];
+  /** The removal of the last film that ended. */
+  private removing: Promise<void> | undefined;
   private loading: Promise<List | undefined> | undefined;
   /** Cancels the last request for the service's list: browsers hold an equal one back until it is answered. */
   private request = new AbortController();
@@ -156,6 +158,8 @@ export class Manager {
 
   private async loadRemote(signal: AbortSignal): Promise<List | undefined> {
     try {
+      // If the service has not heard yet that a film has just ended, the unsent events must tell.
+      await this.removing;
       const loaded = await loadRemoteItems(this.config, signal);
       this.retry.succeeded();
       logger.debug(`Load data completed with remote: ${this.isSyncing}, success: true`);
@@ -204,7 +208,7 @@ export class Manager {
   /** Removes a finished film from the list at once; the device's storage and the service are updated afterwards. */
   async removeItem(entry: FeedEntry): Promise<void> {
     const told = this.tell(entry, RemoteEventStatus.Completed);
-    this.list.remove(entry, told).catch((error: unknown) => {
+    this.removing = this.list.remove(entry, told).catch((error: unknown) => {
       logger.error({
         message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,
         data: { error },

@@ -68,8 +68,6 @@ export class TrackedItem {
   /** The viewer whose position this is. On phones, a film plays on while others sign in. */
   private owner: ViewerName;
   private resumeTime: number;
-  /** The last position that the service was told, apart from regular updates, which it may not want. */
-  private toldTime: number;
   /** The date on which the viewer reached `resumeTime`. */
   private reachedAt: number;
   private progress: number;
@@ -82,6 +80,8 @@ export class TrackedItem {
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
+  /** The position that the service was told when the viewer left the app. */
+  private leftAt: number | undefined;
   private stopHeartbeatOnPause = () => {};
   private unsubscribe = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
@@ -106,7 +106,6 @@ export class TrackedItem {
     this.progress = toNumber(progress) ?? 0;
     this.reachedAt = positionDateOf(start);
     this.hearbeatSessionStartAt = this.resumeTime;
-    this.toldTime = this.resumeTime;
     // A guest's film starts where the last viewer left it.
     this.owner = this.stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
     this.followViewer();
@@ -289,13 +288,18 @@ export class TrackedItem {
     return !isCompleted && isLongEnough && this.isNews(position);
   }
 
-  /** A film that was only opened must not replace a newer position by the old one at which it started. */
+  /**
+   * A newer position from another device must not be replaced by the old one of a film that was only opened here, or
+   * that has been paused since the viewer left the app.
+   */
   private isNews(position: number): boolean {
+    if (this.leftAt !== undefined && Math.abs(position - this.leftAt) <= SEEK_LIMIT) return false;
     const start = this.hearbeatSessionStartAt;
     const isWatched = Math.abs(position - start) >= DEFAULT_UPDATE_FREQUENCY;
     return this.isCaughtUp || isWatched || this.resumeTime !== start;
   }
 
+  /** The first viewer who signs in during a guest's film keeps its position. */
   private readonly followViewer = (): void => {
     this.owner = ownerAfter(this.owner, Manager.getInstance().viewer.name);
   };
@@ -312,14 +316,9 @@ export class TrackedItem {
     return this.updateTrackingInfo(label);
   }
 
-  /**
-   * Tells the service the position before the viewer signs out. One that it knows is not repeated: the viewer may have
-   * reached a newer one on another device since.
-   */
+  /** Tells the service the position before the viewer signs out. */
   private readonly report = async (): Promise<void> => {
-    const { currentTime = 0, toldTime } = this;
-    const isKnown = Math.abs(currentTime - toldTime) <= SEEK_LIMIT;
-    if (!isKnown && this.shouldTrack(currentTime)) await this.keepPosition(PAUSE);
+    if (this.shouldTrack(this.currentTime)) await this.keepPosition(PAUSE);
     await whenIdle();
   };
 
@@ -340,7 +339,7 @@ export class TrackedItem {
     const timer = send_heartbeat_on_pause ? setInterval(repeat, seconds * 1000) : undefined;
     const unsubscribe = getHost().appState.subscribe(() => {
       this.stopHeartbeatOnPause();
-      repeat();
+      this.keepPosition(PAUSE);
     });
     this.stopHeartbeatOnPause = () => {
       clearInterval(timer);
@@ -360,7 +359,7 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
-    if (label !== TIME_UPDATE) this.toldTime = this.resumeTime;
+    if (label === PAUSE && getHost().appState.current !== "active") this.leftAt = this.resumeTime;
     await Manager.getInstance().setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 

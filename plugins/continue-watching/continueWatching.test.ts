@@ -1,3 +1,4 @@
+import { setTimeout as wait } from "node:timers/promises";
 import { pipesEndpoints } from "@sunvale/config/service/endpoints";
 import { startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
@@ -276,6 +277,23 @@ describe("in step with the service", () => {
     await manager.removeItem(record("the-lighthouse-shift"));
     await expect.poll(loadItemsFromStorage).toEqual([]);
     expect(ids(await loading)).toEqual([]);
+  });
+
+  test("a film that ends just before the service's list is requested does not come back", async () => {
+    const manager = await startDevice("ruth");
+    const begun = record("snow-day-forever");
+    await manager.setItem(begun, "pause");
+    await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
+    service.faults.push({ path: "/lists/events", answer: "refused" });
+    service.faults.push({ path: "/lists/begun", delay: 300 });
+    const { localStorage: store } = getHost();
+    const write = store.setItem;
+    vi.spyOn(store, "setItem").mockImplementation(async (...item) => {
+      await wait(50);
+      return write(...item);
+    });
+    void manager.removeItem(begun);
+    expect(ids(await manager.getInitialState())).toEqual([]);
   });
 
   test("a film that is opened again after its end begins anew, though the service missed both", async () => {
@@ -670,21 +688,21 @@ describe("a film that plays", () => {
   test.each([
     ["playing", ["pause"]],
     ["paused", ["timeupdate", "pause"]],
-  ])(
-    "is told to the service once when the viewer leaves and signs out: %s",
-    async (state, labels) => {
-      const host = createMemoryHost({ os: "android", isTV: true });
-      installHost(host);
-      begin(film("a"));
-      await playFrom(1, 25);
-      const save = vi.spyOn(manager, "setItem");
-      if (state === "paused") playerManager.invokeHandler("pause");
-      host.moveTo("background");
-      playerManager.invokeHandler("pause");
-      await Promise.all([finishWork(), vi.advanceTimersByTimeAsync(60_000)]);
-      expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
-      save.mockRestore();
-      close();
-    },
-  );
+  ])("is told to the service once when the viewer leaves the app: %s", async (state, labels) => {
+    const host = createMemoryHost({ os: "android", isTV: true });
+    installHost(host);
+    begin(film("a"));
+    await playFrom(1, 25);
+    const save = vi.spyOn(manager, "setItem");
+    if (state === "paused") playerManager.invokeHandler("pause");
+    host.moveTo("background");
+    playerManager.invokeHandler("pause");
+    await vi.advanceTimersByTimeAsync(60_000);
+    // Meanwhile they may have watched on elsewhere, so neither a sign-out nor the film's end may repeat the position.
+    host.moveTo("active");
+    await finishWork();
+    close();
+    expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
+    save.mockRestore();
+  });
 });

@@ -19,7 +19,12 @@ export function createNetwork(address: string, appState: AppStateService): Netwo
     reachabilityShortTimeout: 15_000,
     reachabilityLongTimeout: 300_000,
   });
-  const test = () => void refresh();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  // One test answers all who ask for it at the same time.
+  const test = () => {
+    clearTimeout(timer);
+    timer = setTimeout(refresh, 100);
+  };
   appState.subscribe(test);
   return {
     test,

@@ -79,4 +79,7 @@ test("a new failure does not wait for an old one, nor does any after the network
   turns.failed("old");
   turns.networkReturned();
   expect(turns.next()?.at).toBe(time + 7500);
+  time += 5000;
+  turns.networkReturned();
+  expect(turns.next()?.at).toBe(time + 2500);
 });

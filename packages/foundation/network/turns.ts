@@ -48,8 +48,10 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
       places.delete(request);
     },
     networkReturned(): void {
+      const planned = nextTurn;
       since = Math.max(since, now() - RETURNED);
       pause();
+      nextTurn = Math.min(nextTurn, planned);
     },
     /** The request whose turn is next, and the time for it; undefined while an answer has to come first. */
     next(): { request: Request; at: number } | undefined {

@@ -181,9 +181,10 @@ export class Manager {
   async setItem(entry: FeedEntry, event: string | null = null, isNewest = true): Promise<List> {
     const withRemote = Boolean(this.config.enable_hearbeat) || event !== "timeupdate";
     const status = withRemote && isNewest && statusFromRemoteEvent(resumeOf(entry).remoteEventType);
+    const { viewer } = this;
     try {
       await this.tell(entry, status);
-      await this.list.put(entry);
+      await this.list.put(entry, viewer);
       logger.debug(
         `Save data completed, async save started with remote: ${this.isSyncing}, success: true`,
       );
@@ -300,9 +301,10 @@ export class Manager {
    */
   private async tell(record: FeedEntry, status: RemoteEventStatusName | false): Promise<void> {
     if (!this.isSyncing || !status) return;
+    const { name } = this.viewer;
     const unsent = await prepareRecord(this.config, record, status);
     if (!unsent) return;
-    await tellService(this.config, unsent, status).catch((error: unknown) =>
+    await tellService(this.config, unsent, status, name).catch((error: unknown) =>
       logger.error({ message: `The event was not sent: ${messageOf(error)}`, data: { error } }),
     );
   }

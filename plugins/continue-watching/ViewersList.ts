@@ -47,9 +47,9 @@ export class ViewersList {
     );
   }
 
-  /** Stores a film's record. A film that was only started does not replace a newer position. */
-  put(entry: FeedEntry): Promise<void> {
-    return this.change((list) => {
+  /** Stores a viewer's record of a film. A film that was only started does not replace a newer position. */
+  put(entry: FeedEntry, viewer: Viewer): Promise<void> {
+    return this.change(viewer, (list) => {
       const listed = list.find(({ id }) => id === entry.id);
       const isOld = listed && isStart(entry) && positionDateOf(listed) > positionDateOf(entry);
       return isOld ? list : [entry, ...without(list, entry.id)];
@@ -61,11 +61,12 @@ export class ViewersList {
    * still stored, so the next reading shows it again.
    */
   async remove({ id }: FeedEntry, preparation: Promise<void>): Promise<void> {
+    const { viewer } = this;
     this.leaving.add(id);
     this.films = without(this.films, id);
     try {
       await preparation;
-      await this.change((list) => without(list, id));
+      await this.change(viewer, (list) => without(list, id));
     } finally {
       this.leaving.delete(id);
     }
@@ -73,7 +74,7 @@ export class ViewersList {
 
   clear(): Promise<void> {
     this.films = [];
-    return this.change(() => []);
+    return this.change(this.viewer, () => []);
   }
 
   /**
@@ -103,10 +104,12 @@ export class ViewersList {
     });
   }
 
-  private change(apply: (list: List) => List): Promise<void> {
+  private change(viewer: Viewer, apply: (list: List) => List): Promise<void> {
     return this.inTurn(async () => {
       await this.read();
       if (this.viewer.name === null) throw new Error("Nobody is signed in");
+      const isOther = viewer !== this.viewer && viewer.name !== undefined;
+      if (isOther) throw new Error("Another viewer has signed in");
       const list = this.limit(apply(this.films));
       await this.write(list);
       this.films = list;

@@ -130,6 +130,15 @@ describe("in step with the service", () => {
     return (await (await post("token", { device_code })).json()).access_token;
   };
 
+  const writeSlowly = () => {
+    const { localStorage: store } = getHost();
+    const write = store.setItem;
+    vi.spyOn(store, "setItem").mockImplementation(async (...item) => {
+      await wait(50);
+      return write(...item);
+    });
+  };
+
   test("a film that was begun on one device is offered on the other until it was watched", async () => {
     const email = "gerda@sunvale.example";
     const first = await startDevice(await signIn(email));
@@ -286,12 +295,7 @@ describe("in step with the service", () => {
     await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
     service.faults.push({ path: "/lists/events", answer: "refused" });
     service.faults.push({ path: "/lists/begun", delay: 300 });
-    const { localStorage: store } = getHost();
-    const write = store.setItem;
-    vi.spyOn(store, "setItem").mockImplementation(async (...item) => {
-      await wait(50);
-      return write(...item);
-    });
+    writeSlowly();
     void manager.removeItem(begun);
     expect(ids(await manager.getInitialState())).toEqual([]);
   });
@@ -531,6 +535,17 @@ describe("in step with the service", () => {
       const opening = openFilm(lighthouse);
       await vi.advanceTimersByTimeAsync(20 * PATIENCE);
       expect(await opening).toBe(0);
+    });
+
+    test("a place that is still being stored when another viewer signs in does not become theirs", async () => {
+      const manager = await startDevice(anna ?? "");
+      await manager.getInitialState();
+      service.faults.push({ path: "/lists/", answer: "refused" });
+      writeSlowly();
+      const storing = manager.setItem(record("the-lighthouse-shift"), "pause");
+      await signIn(berta);
+      await storing;
+      expect(await manager.getInitialState()).toEqual([]);
     });
 
     test("the list of an earlier version goes to the first one who signs in", async () => {

@@ -1,5 +1,6 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { createDelivery, type Receiver } from "../shared/sync/delivery";
+import type { ViewerName } from "../shared/sync/listOwner";
 import type { UnsentChange } from "../shared/sync/unsentChanges";
 import { sendRequest } from "./events";
 import { readViewer, unsent } from "./listOwner";
@@ -27,10 +28,11 @@ export function tellService(
   config: ContinueWatchingConfig,
   entry: FeedEntry,
   status: RemoteEventStatusName,
+  viewer: ViewerName,
 ): Promise<void> {
   const resumeCompleted = status === RemoteEventStatus.Completed;
   const record = { ...entry, extensions: { ...entry.extensions, resumeCompleted } };
-  return delivery.tell(receiverOf(config), status, record);
+  return delivery.tell(receiverOf(config), status, record, viewer);
 }
 
 export const sendAgain = (config: ContinueWatchingConfig) => delivery.sendAll(receiverOf(config));

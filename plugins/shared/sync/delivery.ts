@@ -68,9 +68,14 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
   }
 
   return {
-    /** Stores a change as unsent, and sends it. Without a viewer nobody is told. */
-    async tell(receiver: Receiver<Kind>, kind: Kind, entry: FeedEntry): Promise<void> {
-      const viewer = await receiver.readViewer();
+    /** Stores a viewer's change as unsent, and sends it. Without a viewer nobody is told. */
+    async tell(
+      receiver: Receiver<Kind>,
+      kind: Kind,
+      entry: FeedEntry,
+      by?: ViewerName,
+    ): Promise<void> {
+      const viewer = by ?? (await receiver.readViewer());
       if (typeof viewer !== "string") return;
       await unsent.note(viewer, kind, entry);
       start(receiver);

@@ -2,7 +2,7 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
 import { flushSync } from "react-dom";
-import { expect, it } from "vitest";
+import { expect, it, onTestFinished } from "vitest";
 import { component, entriesOf, fedBy, openScreen, redrawnDuring } from "../testing/openScreen";
 
 const rail = (id: string, item_limit?: number) =>
@@ -171,3 +171,26 @@ it.each([
     await expect.poll(() => cellOf(expected)?.top).toBe(line);
   },
 );
+
+it("has the focus where it was when the viewer comes back while the group above still loads", async () => {
+  const names = ["first", "above", "mine", "last"];
+  const { focusedEntry, move, reopen, unload, serve, view, cellOf } = await openScreen({
+    components: names.map((name) => group(name, [header("title"), rail("row")])),
+    feeds: Object.fromEntries(names.map((name) => [name, feed(name, 3)])),
+  });
+  onTestFinished(focusTrails.end);
+  await expect.poll(focusedEntry).toBe("first0");
+  const line = cellOf("first0")?.top;
+  expect(await move("down", "down")).toBe("mine0");
+  await expect.poll(() => cellOf("mine0")?.top).toBe(line);
+
+  focusTrails.keep(focusManager.focused);
+  await view.rerender(null);
+  unload("above");
+  await reopen();
+  await expect.poll(focusedEntry).toBe("mine0");
+  expect(cellOf("mine0")?.top).toBe(line);
+  serve("above", feed("above", 3));
+  await expect.element(view.getByText("above0")).toBeInTheDocument();
+  await expect.poll(() => cellOf("mine0")?.top).toBe(line);
+});

@@ -90,10 +90,10 @@ export function Track<Item>(props: TrackProps<Item>) {
 
   const outer = useContext(TrackContext);
   const shape = { ...props, horizontal, gap, isRTL, columns };
-  const [mover] = useState(() => new TrackMover(shape, outer, leftAt?.place));
+  const startLine = Math.floor(Math.max(0, leftAt?.index ?? initialScrollIndex) / columns);
+  const [mover] = useState(() => new TrackMover(shape, outer, leftAt?.place, startLine));
   mover.shape = shape;
   const initial = toFiniteNumberWithDefault(Number.POSITIVE_INFINITY, props.initialNumToRender);
-  const startLine = Math.floor(Math.max(0, leftAt?.index ?? initialScrollIndex) / columns);
   // A screen's components place their rows by the height of all rows above, so those have to be drawn as well.
   const startsInside = leftAt ? props.itemLength !== undefined || !outer : windowSize !== undefined;
   const drawn = useDrawnLines(mover, {

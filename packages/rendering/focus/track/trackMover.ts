@@ -45,6 +45,8 @@ export class TrackMover {
     private readonly outer: TrackMover | null,
     /** The track's place when the viewer opened another screen. */
     private leftAt?: TrackPlace,
+    /** The line to which the viewer returns. */
+    private readonly leftLine = 0,
   ) {
     if (leftAt) this.sizes.push(...leftAt.sizes);
   }
@@ -60,9 +62,16 @@ export class TrackMover {
    */
   readonly comeBack = (): boolean => {
     if (this.leftAt?.offset === undefined || !focusTrails.isComingBack()) return false;
-    if (!this.held) this.moveTo(this.leftAt.offset, false);
+    if (!this.held) this.moveTo(this.leftAt.offset + this.growthAbove(this.leftAt), false);
     return true;
   };
+
+  /** How much higher the lines above are now. They may not have loaded yet, or have other content. */
+  private growthAbove({ sizes }: TrackPlace): number {
+    return this.lines.slice(0, this.leftLine).reduce((sum, view, line) => {
+      return view ? sum + this.sizeOf(view) - (sizes[line] ?? 0) : sum;
+    }, 0);
+  }
 
   readonly setFrame = (frame: View | null) => {
     this.frame = frame;

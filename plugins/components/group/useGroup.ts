@@ -55,6 +55,7 @@ export function useLoadReport(count: number, isEmpty: boolean, props: UIComponen
     isEmpty || allTrue(Array.from({ length: count }, (_, position) => flags[position] === true));
   const latest = useRef(props);
   latest.current = props;
+  // Reported before the first frame, so that the focus can be in the group by then.
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports again after each failure, since a failure hides the group
   useLayoutEffect(() => {
     if (isLoaded) latest.current.onLoadFinished?.();

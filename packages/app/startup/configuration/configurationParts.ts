@@ -69,6 +69,10 @@ const READERS: { [Name in PartName]: Reader<ConfigurationParts[Name]> } = {
   pipesEndpoints: unlessUnread(endpointsFrom),
 };
 
+/** The browsers of older televisions ignore a cause that is given to the constructor. */
+const refusalOf = (source: string, cause: unknown) =>
+  Object.assign(new Error(`cannot retrieve configuration data for ${source}`), { cause });
+
 async function readPart<Name extends PartName>(
   name: Name,
   source: string,
@@ -79,7 +83,7 @@ async function readPart<Name extends PartName>(
     parts[name] = READERS[name](await read());
     if (!parts[name]) throw new Error("The file is missing, or holds something else");
   } catch (cause) {
-    throw new Error(`cannot retrieve configuration data for ${source}`, { cause });
+    throw refusalOf(source, cause);
   }
   return parts;
 }
@@ -87,9 +91,7 @@ async function readPart<Name extends PartName>(
 /** Newer layouts request feeds only from known endpoints; without any, every screen would stay empty. */
 export function requireEndpoints({ layout, pipesEndpoints }: Parts, source: string): void {
   if (layout?.api_version === "v2" && pipesEndpoints && isEmpty(pipesEndpoints.endpoints))
-    throw new Error(`cannot retrieve configuration data for ${source}`, {
-      cause: new Error('A layout of "api_version" "v2" needs endpoints'),
-    });
+    throw refusalOf(source, new Error('A layout of "api_version" "v2" needs endpoints'));
 }
 
 function newLoad() {

@@ -27,4 +27,5 @@ test.each([
   await page.getByText("Go home").click();
   await expect.poll(() => restart.mock.calls.length).toBe(row.isCodeMissing ? 1 : 0);
   await expect.poll(() => navigator.goHome.mock.calls.length).toBe(row.home);
+  expect(navigator.closeVideoModal).toHaveBeenCalledTimes(row.home);
 });

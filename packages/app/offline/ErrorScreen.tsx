@@ -109,6 +109,8 @@ export function ErrorScreen({
   const picture = usePicture(asset);
   const goHome = async () => {
     if (isCodeMissing && (await getHost().restart?.())) return;
+    // Without the layout, a film above the screens may be what failed.
+    if (!isWithinLayout) navigator.closeVideoModal();
     navigator.goHome();
     dismissError?.();
   };

@@ -79,6 +79,7 @@ export function createStage({
     goHome: vi.fn(),
     openModal: vi.fn(),
     dismissModal: vi.fn(),
+    closeVideoModal: vi.fn(),
     setScreenTitle: vi.fn(),
     setScreenSummary: vi.fn(),
     showNavBar: vi.fn(),

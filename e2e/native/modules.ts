@@ -17,7 +17,7 @@ export interface NativeDevice {
 
 const constants = (values: object): Module => ({ getConstants: () => values });
 
-function memoryStorage(): Module {
+function memoryStorage() {
   const items = new Map<string, string>();
   const idOf = (key: string, namespace: string) => JSON.stringify([namespace, key]);
   return {
@@ -27,6 +27,11 @@ function memoryStorage(): Module {
     removeItem: async (key: string, namespace: string) => items.delete(idOf(key, namespace)),
     getNamespace: async (_namespace: string) => ({}),
   };
+}
+
+function keychain(): Module {
+  const { getItem, setItem, removeItem } = memoryStorage();
+  return { getKeychainItem: getItem, setKeychainItem: setItem, removeKeychainItem: removeItem };
 }
 
 interface AppleRequest {
@@ -132,7 +137,7 @@ export function createModules(
     ProfilerBridge: { updateTimer: (_kind: string, _id: string, _time: number) => {} },
     EventBusBridge: { postEvent: (_event: object) => {} },
     IntentAndroid: { getInitialURL: async () => link, canOpenURL: async (_url: string) => true },
-    LocalStorage: memoryStorage(),
+    LocalStorage: { ...memoryStorage(), ...keychain() },
     SessionStorage: memoryStorage(),
     RNCNetInfo: {
       getCurrentState: async () => ({

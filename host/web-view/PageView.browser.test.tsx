@@ -39,19 +39,18 @@ async function show(uri: string, shouldLoad = () => true) {
 
 test("a page exchanges messages with the app, and the viewer goes back and forward in it", async () => {
   const second = pageOf("Second");
-  const { states, commands, onMessage, shown, reached } = await show(
-    pageOf(
-      "First",
-      `<a href="${second}">on</a><button onclick="ReactNativeWebView.postMessage(greeting)"></button>`,
-    ),
+  const first = pageOf(
+    "First",
+    `<a href="${second}">on</a><button onclick="ReactNativeWebView.postMessage(greeting)"></button>`,
   );
+  const { states, commands, onMessage, shown, reached } = await show(first);
   expect(states[0]).toMatchObject({ loading: true, title: "" });
   await reached("First");
   shown()?.querySelector("button")?.click();
-  expect(onMessage).toHaveBeenCalledWith("hello");
+  expect(onMessage).toHaveBeenCalledWith("hello", first);
   commands.current?.injectScript("greeting = 'changed'");
   shown()?.querySelector("button")?.click();
-  expect(onMessage).toHaveBeenLastCalledWith("changed");
+  expect(onMessage).toHaveBeenLastCalledWith("changed", first);
 
   shown()?.querySelector("a")?.click();
   await reached("Second");

@@ -19,10 +19,11 @@ async function chooseFilm(device: Device) {
 }
 
 /** Confirms or denies the code on the page that the television names, as on a phone. */
-async function answer({ page }: Device, button: string) {
+async function answer({ page }: Device, button: string, email = "viewer@sunvale.example") {
   const code = await page.getByTestId("user-code").textContent();
   const phone = await page.context().newPage();
   await phone.goto(new URL(`/api/app/link?code=${code}`, page.url()).href);
+  await phone.getByRole("textbox", { name: "E-mail" }).fill(email);
   await phone.getByText(button, { exact: true }).click();
   await phone.getByRole("status").waitFor();
   await phone.close();
@@ -107,12 +108,16 @@ test("a viewer whom the server does not know any more signs in again, also when 
   await expect.poll(focus).toContain(FILM);
 
   service.faults.push({ path: "/api/app/refresh", answer: "refused", delay: 4000 });
+  const place = { "entry.*.extensions.resumeTime": 25 };
+  service.faults.push({ path: "/catalogue/entries/", set: place });
   await press("Enter");
   await page.getByRole("progressbar").waitFor({ timeout: 3500 });
   await code.waitFor();
   service.faults.push({ path: "/api/app/token", answer: "cut", times: 2 });
-  await answer(device, "Sign in");
-  await video.waitFor();
+  await answer(device, "Sign in", "another@sunvale.example");
+  // The film's entry was loaded with the last viewer's position.
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(0);
+  expect(await positionOf(video)).toBeLessThan(25);
 
   // Free films are also for guests, which this viewer is once the server refuses the token.
   await press("Escape");

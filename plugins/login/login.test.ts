@@ -32,6 +32,15 @@ test("tokens are renewed only when they are due, and once for all who ask", asyn
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 });
 
+test.each([
+  ["anna", true],
+  ["berta", false],
+])("after Anna's sign-out, %s signs in: is it the last viewer", async (sub, isOfLastViewer) => {
+  startTelevision();
+  await logout(await signIn({ sub: "anna" }));
+  expect(await signIn({ sub })).toMatchObject({ isOfLastViewer });
+});
+
 const withStatus = (status: number, text = "") => new Response(text, { status });
 
 test.each<[string, Response | object, boolean]>([

@@ -62,6 +62,8 @@ export const getAccessTokenData = textReader(AuthDataKeys.access_token);
 export const getAuthProviderData = textReader(AuthDataKeys.auth_provider);
 export const getRefreshToken = textReader(AuthDataKeys.refresh_token);
 export const getDeviceIdForContext = textReader(AuthDataKeys.deviceId);
+/** Signed tokens name their viewer in this claim. */
+export const getViewerId = textReader("sub");
 export const getRefreshDateUnixTimestamp = textReader(AuthDataKeys.refresh_date_unix_timestamp);
 
 export async function getEndPointData(namespace: string): Promise<EndPointData | undefined> {

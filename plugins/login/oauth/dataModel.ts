@@ -26,6 +26,9 @@ interface SignIn {
  */
 const inTurn = createQueue();
 
+/** The id of the viewer whose login data were removed last. */
+let lastViewer: string | undefined;
+
 /**
  * One sign-in and its stored login data. Tokens are read from the storage at each use, since other models renew them
  * too.
@@ -37,6 +40,8 @@ export class OAuthDataModel {
   readonly authProvider: string | undefined;
   readonly payload: unknown;
   readonly river: LayoutScreen | null | undefined;
+  /** Whether the viewer who has signed in here is the one who was signed in before. */
+  isOfLastViewer = false;
 
   constructor(signIn: SignIn) {
     this.endPointData = signIn.endPointData;
@@ -103,6 +108,7 @@ export class OAuthDataModel {
     const { namespace, authProvider, endPointData } = this;
     return inTurn(async () => {
       if (refreshToken) await this.requireRefreshToken(refreshToken);
+      this.isOfLastViewer = lastViewer !== undefined && data.sub === lastViewer;
       await storage.saveOverrideNamespaceToOriginalNamespace(namespace);
       await storage.saveLoginDataToStorage(data, authProvider, endPointData.toObject(), namespace);
     });
@@ -115,7 +121,10 @@ export class OAuthDataModel {
   }
 
   removeAllLoginData(): Promise<void> {
-    return inTurn(() => storage.removeAllLoginDataFromStorage(this.namespace));
+    return inTurn(async () => {
+      lastViewer = (await storage.getViewerId(this.namespace)) ?? lastViewer;
+      await storage.removeAllLoginDataFromStorage(this.namespace);
+    });
   }
 
   isValidPluginWithAuthProvider(name: string | undefined): boolean {

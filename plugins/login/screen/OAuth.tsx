@@ -10,6 +10,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { useEffect, useRef, useState } from "react";
+import { withoutResume } from "../../continue-watching/records";
 import { describeError } from "../../plugin-utils/failures";
 import { isPlayerHook } from "../../plugin-utils/hookPayload";
 import { loginFlowNamespaceFallback } from "../authDataKeys";
@@ -97,8 +98,8 @@ export function OAuth(props: OAuthProps) {
   }>({ beginning: 0 });
   const isMounted = useRef(false);
 
-  const report = (success: boolean, error: unknown = null) =>
-    callback?.({ success, error, payload });
+  const report = (success: boolean, error: unknown = null, left = payload) =>
+    callback?.({ success, error, payload: left });
   const reportIfShown = () => {
     if (isMounted.current) report(true);
   };
@@ -188,7 +189,9 @@ export function OAuth(props: OAuthProps) {
   function performLoginCompletion(): void {
     if (complete("login")) return void report(false);
     if (!isPrehook) navigator.goBack();
-    report(true);
+    // The entry was loaded before, so its position in the film may be another viewer's.
+    const isOwn = dataModel?.isOfLastViewer || !isRecord(payload);
+    report(true, null, isOwn ? payload : withoutResume(payload));
   }
 
   // Opened directly the screen may sign out at once, which must not happen twice when React repeats the effect.

@@ -7,7 +7,7 @@ export const texts = {
     stream_error_message: "No se puede reproducir el vídeo",
   },
   he: {
-    stream_error_message: "לא ניתן לנגן את הסרטון",
+    stream_error_message: "לא ניתן לנגן כרגע",
   },
 } as const;
 

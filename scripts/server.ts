@@ -3,7 +3,7 @@ import type { AddressInfo } from "node:net";
 import { basename, join } from "node:path";
 import { createDemoService, type DemoService } from "@sunvale/demo/service";
 import { findDevice } from "@sunvale/host/browser/devices";
-import { isPackedTelevision } from "@sunvale/host/devices";
+import { DEVICE_NAMES, isDeviceName, isPackedTelevision } from "@sunvale/host/devices";
 import { build, type Connect, createServer, type Plugin, preview } from "vite";
 import { packedPage, page } from "./page";
 
@@ -67,10 +67,13 @@ export async function withModule<Module, Result>(
 
 /** Writes source maps only into a folder of their own, if there is one, since whoever gets the page must not get them. */
 export async function buildPage(folder: string, maps?: string): Promise<void> {
+  const device = process.env.VITE_DEVICE;
+  // A page for no known device would stay black in a television's package.
+  if (device && !isDeviceName(device))
+    throw new Error(`VITE_DEVICE has to be one of ${DEVICE_NAMES.join(", ")}`);
   // A test runner sets another value, with which React's development version would be built into the page.
   const environment = process.env.NODE_ENV;
   process.env.NODE_ENV = "production";
-  const device = process.env.VITE_DEVICE;
   const isPacked = isPackedTelevision(findDevice([device]));
   await build({
     ...page,

@@ -12,6 +12,13 @@ function start(): void {
   getHost().appRegistry.runApplication("KiteframeApp", { rootTag });
 }
 
+/** A new build may replace the files of a page while it starts. Loaded anew, the page has the newest. */
+function loadAnew(failure: unknown): void {
+  const [visit] = performance.getEntriesByType("navigation");
+  if (visit instanceof PerformanceNavigationTiming && visit.type === "reload") throw failure;
+  window.location.reload();
+}
+
 if (isTvOSPlatform()) loadAppleTVParts().then(start);
 else if (isTV()) start();
-else loadMobileParts().then(start);
+else loadMobileParts().then(start, loadAnew);

@@ -39,6 +39,13 @@ test("a phone without a network shows what it has, says what it lacks, and goes 
   expect(errors).toEqual([]);
 });
 
+test("a phone's page that loses its files to a new build while it starts is loaded anew", async () => {
+  const { page } = await open("android");
+  await page.route(/\/parts-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await page.goto(page.url());
+  await page.getByText("Trending now").waitFor();
+});
+
 test("a phone does not wait for what it requested before it lost the network", async () => {
   const device = await open("android");
   const { page, service } = device;

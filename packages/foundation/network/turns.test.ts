@@ -4,8 +4,8 @@ import { createTurns } from "./turns";
 const MINUTE = 60_000;
 
 interface Service {
-  /** When a request is answered. */
-  answers(time: number, request: string): boolean;
+  /** Whether a request is answered; undefined if it neither is nor fails. */
+  answers(time: number, request: string): boolean | undefined;
   silence?: number;
   chance?: number;
 }
@@ -21,8 +21,9 @@ function run(requests: string[], until: number, { answers, silence, chance = 0.5
     const { request } = next;
     repeated.push([time, request]);
     turns.asked(request);
-    if (answers(time, request)) turns.answered(request);
-    else turns.failed(request);
+    const isAnswered = answers(time, request);
+    if (isAnswered) turns.answered(request);
+    if (isAnswered === false) turns.failed(request);
   }
   return repeated;
 }
@@ -48,6 +49,15 @@ test.each([
 test("all that have failed get their turn", () => {
   const turns = run(["a", "b", "c"], MINUTE, after(MINUTE)).map(([, request]) => request);
   expect(turns.slice(0, 6)).toEqual(["a", "b", "c", "a", "b", "c"]);
+});
+
+test("requests without an answer do not hold up the others", () => {
+  const answers = (_: number, request: string) => !request.startsWith("silent") || undefined;
+  for (const chance of [0, 1]) {
+    const repeated = run(["silent 1", "silent 2", "a", "b"], MINUTE, { answers, chance });
+    expect(repeated.map(([, request]) => request)).toEqual(["silent 1", "silent 2", "a", "b"]);
+    expect(repeated.at(-1)?.[0]).toBeLessThan(20_000);
+  }
 });
 
 test("a request that always fails is repeated a few times an hour, also when others recover", () => {

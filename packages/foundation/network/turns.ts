@@ -1,6 +1,8 @@
 /** Milliseconds. */
 const SHORTEST_PAUSE = 1000;
 const LONGEST_PAUSE = 5 * 60_000;
+/** A request that gets no answer ends late. It keeps the others waiting for no longer than this, or one pause. */
+const PATIENCE = 5000;
 /** After the return of the network, an outage counts as no longer than this. */
 const RETURNED = 10_000;
 
@@ -28,8 +30,8 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
   let since = 0;
   let nextTurn = 0;
 
-  const pause = () => {
-    nextTurn = now() + pauseAfter(now() - since, chance());
+  const pause = (shortest = 0) => {
+    nextTurn = now() + Math.max(pauseAfter(now() - since, chance()), shortest);
   };
 
   return {
@@ -53,12 +55,11 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
       pause();
       nextTurn = Math.min(nextTurn, planned);
     },
-    /** The request whose turn is next, and the time for it; undefined while an answer has to come first. */
+    /** The request whose turn is next, and the time for it. */
     next(): { request: Request; at: number } | undefined {
-      const isAsking = [...places.values()].some(({ state }) => state === "asked");
       let first: { request: Request; at: number } | undefined;
       for (const [request, { state, silentUntil }] of places) {
-        if (state === "asked" || (state === "waiting" && isAsking)) continue;
+        if (state === "asked") continue;
         const at = state === "freed" ? silentUntil : Math.max(silentUntil, nextTurn);
         if (!first || at < first.at) first = { request, at };
       }
@@ -67,6 +68,7 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
     asked(request: Request): void {
       const place = places.get(request);
       if (place) place.state = "asked";
+      pause(PATIENCE);
     },
   };
 }

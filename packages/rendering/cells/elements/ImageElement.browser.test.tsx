@@ -22,11 +22,11 @@ test("a failed picture is loaded again in turn, and the others once one is there
   tell("error");
   await expect.poll(shown).toEqual([]);
   await expect.poll(shown).toEqual(["one"]);
-  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.advanceTimersByTimeAsync(4000);
   expect(shown()).toEqual(["one"]);
   tell("error");
   await expect.poll(shown).toEqual([]);
-  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.advanceTimersByTimeAsync(4000);
   await expect.poll(shown).toEqual(["two"]);
   tell("load");
   await expect.poll(shown).toEqual(pictures);

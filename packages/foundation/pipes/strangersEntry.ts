@@ -1,5 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { appStore } from "../store/appStore";
 import { filterObj } from "../values/records";
+import { findEndpointForUrl } from "./endpoints";
 import { entryFrom } from "./feedForm";
 import type { FeedEntry } from "./model";
 
@@ -13,7 +15,11 @@ const OF_SERVICE = [
   "skip_hook",
 ];
 
-const isHarmless = (name: string) => !OF_SERVICE.includes(name);
+/** The address that signs a film's stream is asked each time that the film starts, so it has to be the service's. */
+const isHarmless = (name: string, value: unknown) =>
+  name === "signer_api"
+    ? findEndpointForUrl(String(value), appStore.get("pipesEndpoints")) !== undefined
+    : !OF_SERVICE.includes(name);
 
 /**
  * Removes what would replace the viewer's own place in a film, or spare them the sign-in. The entry may still name a

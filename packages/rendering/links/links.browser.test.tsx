@@ -38,12 +38,13 @@ const PLUGINS = [
   answering("saying-more", ({ onFinish }) => onFinish("the end")),
 ];
 
-/** Values by which an entry would replace the viewer's own place in the film, or spare them the sign-in. */
+/** Values by which an entry would replace the viewer's own place in the film, spare them the sign-in, or name who signs it. */
 const OF_SERVICE = {
   skip_hook: true,
   "continue-watching": { videoId: "8" },
   resumeLastUpdate: "2100-01-01",
   resumeCompleted: "true",
+  signer_api: "https://stranger.example/sign",
 };
 
 /** A feed of anybody, which a link may name. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { move, playWithThumb, positionOf } from "./walk";
+import { move, playWithThumb, positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -47,12 +47,15 @@ test("a film's entry is fetched and its stream signed before it plays; without t
   expect(errors).toEqual([]);
 });
 
-test("an iPhone's viewer can leave a film that does not come, and then play it", async () => {
+test("an iPhone's viewer can leave a link or a film that takes long, and then play the film", async () => {
   const device = await open("ios");
   const { page, tap, service, errors } = device;
   const film = page.getByTestId("the-elephant-next-door").first();
   await film.waitFor();
-  service.faults.push({ path: "/catalogue/entries/", answer: "silent", times: 1 });
+  service.faults.push({ path: "/catalogue/entries/", answer: "silent", times: 2 });
+  const feed = new URL("/catalogue/entries/a", page.url()).href;
+  await sendLink(device, `sunvale://open?feed_locator=${encodeURIComponent(feed)}`);
+  await tap(page.getByTestId("close_button"));
   await tap(film);
   await tap(page.getByTestId("close_button"));
   await playWithThumb(device);

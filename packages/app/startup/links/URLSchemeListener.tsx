@@ -12,6 +12,7 @@ import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
+import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { type ReactNode, useCallback, useContext, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import { URLSchemeContext } from "./urlSchemeContext";
@@ -61,6 +62,7 @@ export function URLSchemeHandler({
       }}
     >
       <Spinner size="large" />
+      <LateCloseButton onPress={giveUp} />
     </View>
   );
 }

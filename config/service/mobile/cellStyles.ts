@@ -101,15 +101,6 @@ const PROGRESS_BAR = {
   progress_bar_margin_left: 8,
 };
 
-/** The picture of an entry in a list. */
-const BESIDE_TEXTS = {
-  ...picture("image_base", "16x9"),
-  image_width: 142,
-  image_margin_right: 12,
-  cell_badge_switch: false,
-  ...PROGRESS_BAR,
-};
-
 const HEART = {
   action_switch: true,
   action_identifier: "local_storage_favourites_action",
@@ -279,43 +270,81 @@ const STYLES = {
     {},
     { image_switch: false, image_margin_right: 0, cell_badge_switch: false },
   ),
-  /** A picture beside its texts, for lists. */
-  row: beside(
-    {
-      text_label_1: { shows: "extensions.overline", color: SUN, size: 12, line: 16, lines: 2 },
-      text_label_2: { shows: "title", family: BOLD, size: 15, line: 20, lines: 3 },
-      text_label_3: {
-        shows: "extensions.details",
-        color: SOFT_WHITE,
-        size: 12,
-        line: 18,
-        lines: 2,
-      },
-    },
-    { cell_background_color: NONE, cell_background_color_focused: "rgba(255, 255, 255, 0.08)" },
-    BESIDE_TEXTS,
-  ),
-  /** An episode among those of its season. */
-  episode: beside(
-    {
-      text_label_1: { shows: "title", family: BOLD, size: 15, line: 20, lines: 3 },
-      text_label_2: {
-        shows: "summary",
-        color: SOFT_WHITE,
-        size: 12,
-        line: 17,
-        lines: 4,
-        margins: [2, 0, 0, 0],
-      },
-    },
-    {
-      cell_background_color: NONE,
-      cell_background_color_focused: "rgba(255, 255, 255, 0.08)",
-      ...RUNTIME,
-    },
-    BESIDE_TEXTS,
-  ),
 } satisfies Record<string, CellStyle>;
+
+interface ListForm {
+  title: Font;
+  /** Additional lines for each text. */
+  more: number;
+  image: ConfigurationValues;
+}
+
+const IN_LIST = {
+  cell_background_color: NONE,
+  cell_background_color_focused: "rgba(255, 255, 255, 0.08)",
+};
+
+/** Entries of lists, with the picture beside the texts. */
+const listStyles = ({ title, more, image }: ListForm) => {
+  const assets = {
+    ...picture("image_base", "16x9"),
+    ...image,
+    cell_badge_switch: false,
+    ...PROGRESS_BAR,
+  };
+  return {
+    row: beside(
+      {
+        text_label_1: {
+          shows: "extensions.overline",
+          color: SUN,
+          size: 12,
+          line: 16,
+          lines: 1 + more,
+        },
+        text_label_2: { shows: "title", family: BOLD, ...title, lines: 2 + more },
+        text_label_3: {
+          shows: "extensions.details",
+          color: SOFT_WHITE,
+          size: 12,
+          line: 18,
+          lines: 2,
+        },
+      },
+      IN_LIST,
+      assets,
+    ),
+    /** An episode among those of its season. */
+    episode: beside(
+      {
+        text_label_1: { shows: "title", family: BOLD, size: 15, line: 20, lines: 2 + more },
+        text_label_2: {
+          shows: "summary",
+          color: SOFT_WHITE,
+          size: 12,
+          line: 17,
+          lines: 3 + more,
+          margins: [2, 0, 0, 0],
+        },
+      },
+      { ...IN_LIST, ...RUNTIME },
+      assets,
+    ),
+  } satisfies Record<string, CellStyle>;
+};
+
+const PHONE_LISTS = listStyles({
+  title: { size: 16, line: 21 },
+  more: 0,
+  image: { image_width: 142 },
+});
+
+/** A tablet shows two columns, which are narrow on a small one. */
+const TABLET_LISTS = listStyles({
+  title: { size: 15, line: 20 },
+  more: 1,
+  image: { image_width: 118, image_margin_right: 12 },
+});
 
 /** Styles that need the width of a tablet. */
 const WIDE_STYLES = {
@@ -327,7 +356,8 @@ const WIDE_STYLES = {
   ),
 } satisfies Record<string, CellStyle>;
 
-export type CellStyleName = keyof typeof STYLES | keyof typeof WIDE_STYLES;
+export type CellStyleName =
+  keyof typeof STYLES | keyof typeof PHONE_LISTS | keyof typeof WIDE_STYLES;
 
 const styleId = (name: string) => idOf(`cell-style/mobile/${name}`);
 
@@ -338,32 +368,32 @@ const byId = (styles: Record<string, CellStyle>): CellStyles =>
 
 const TEXT_SIZE = /(font_size|line_height)$/;
 
-const scaled = (values: ConfigurationValues = {}, scale: number, sizes: RegExp) =>
+const enlarge = (values: ConfigurationValues = {}): ConfigurationValues =>
   Object.fromEntries(
     Object.entries(values).map(([key, value]) => [
       key,
-      typeof value === "number" && sizes.test(key) ? Math.round(value * scale) : value,
+      typeof value === "number" && TEXT_SIZE.test(key) ? Math.round((value * 7) / 6) : value,
     ]),
   );
 
-/**
- * A tablet is held further away, so its texts are larger. Its lists have two columns, so the pictures beside texts are
- * smaller.
- */
+/** A tablet is held further away, so its texts are larger. */
 const onTablet = ({ configuration, ...style }: CellStyle): CellStyle => ({
   ...style,
   configuration: {
     ...configuration,
-    assets: scaled(configuration.assets, 5 / 6, /image_width$/),
-    styles: scaled(configuration.styles, 7 / 6, TEXT_SIZE),
+    assets: enlarge(configuration.assets),
+    styles: enlarge(configuration.styles),
   },
 });
 
-export const phoneCellStyles = byId(STYLES);
+export const phoneCellStyles = byId({ ...STYLES, ...PHONE_LISTS });
 
 export const tabletCellStyles: CellStyles = {
   ...Object.fromEntries(
-    Object.entries(phoneCellStyles).map(([id, style]) => [id, onTablet(style)]),
+    Object.entries(byId({ ...STYLES, ...TABLET_LISTS })).map(([id, style]) => [
+      id,
+      onTablet(style),
+    ]),
   ),
   ...byId(WIDE_STYLES),
 };

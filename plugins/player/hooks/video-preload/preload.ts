@@ -89,19 +89,25 @@ function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
 /** The codes with which a service refuses a token that has ended. */
 const REFUSALS = ["401", "403"];
 
+/** Whose token goes with the request: the viewer's, their renewed one, or none. */
+type Signatory = "viewer" | "renewed" | "guest";
+
 /**
  * If signing fails, the entry stays as it is, since it may play all the same. After a refusal the viewer's token is
- * renewed, and the stream signed again even if that fails: the viewer may be signed out by then, and guests can play
- * free films.
+ * renewed, and the stream signed again. If that does not help, it is signed without a token: guests can play free
+ * films, so a viewer must be able to as well.
  */
 async function signIfNeeded(
   entry: FeedEntry,
   configuration: PreloadConfiguration,
   signal: AbortSignal | undefined,
-  canRetry = true,
+  signatory: Signatory = "viewer",
 ): Promise<FeedEntry> {
   if (!isOn(configuration.enable_signer_api)) return entry;
-  const request = new RequestBuilder({ entryContext: entry });
+  const request = new RequestBuilder({
+    entryContext: entry,
+    ...(signatory === "guest" && { getContext: async () => ({}) }),
+  });
   try {
     const given = getEntrySource(entry, { ...configuration, enable_fetch_entry: false });
     if (!given?.source) throw new Error("No source to sign");
@@ -115,9 +121,9 @@ async function signIfNeeded(
   } catch (error) {
     const reason = `message: ${messageOf(error)},for url: ${request.url}, ${naming(entry)}`;
     logger.error(`signIfNeeded: an error occurred while signing content, ${reason}`);
-    if (!canRetry || !REFUSALS.includes(String(toFailure(error).code))) return entry;
-    await refreshToken(entry);
-    return signIfNeeded(entry, configuration, signal, false);
+    if (signatory === "guest" || !REFUSALS.includes(String(toFailure(error).code))) return entry;
+    const isRenewed = signatory === "viewer" && (await refreshToken(entry));
+    return signIfNeeded(entry, configuration, signal, isRenewed ? "renewed" : "guest");
   }
 }
 

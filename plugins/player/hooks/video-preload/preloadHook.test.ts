@@ -108,30 +108,28 @@ test.each(["error", "{}", "html", "refused"] as const)(
 );
 
 const tokenUntil = (exp: number) => `e30.${to64(JSON.stringify({ exp }))}.c2ln`;
-const saveToken = (token: string | null) =>
+const saveToken = (token: string) =>
   localStorage.setItem("access_token", token, "kiteframe-login-flow");
 
 test.each([
-  ["is renewed", async () => void (await saveToken(tokenUntil(9_999_999_999)))],
-  [
-    "cannot be renewed, so that the viewer is a guest",
-    async () => {
-      await saveToken(null);
-      throw new Error("signed out");
-    },
-  ],
-])("a stream is signed although the viewer's token has ended: it %s", async (_, renew) => {
-  const { pipesEndpoints } = configurationFiles(service.url);
-  loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints });
-  await saveToken(tokenUntil(1));
-  const refresh = vi.fn(renew);
-  const getLoginProtocol = async () => ({ refresh });
-  const config = { ...SHIPPED, enable_fetch_entry: false };
-  const entry = await play({ ...OLD, getLoginProtocol }, config);
-  expect(entry.content?.src).toContain("signature=");
-  expect(refresh).toHaveBeenCalledOnce();
-  expect(asked()).toEqual([SIGNER, SIGNER]);
-});
+  ["is renewed", 2, () => saveToken(tokenUntil(9_999_999_999))],
+  ["cannot be renewed", 2, () => Promise.reject(new Error("no answer"))],
+  ["counts as valid on the device", 3, async () => {}],
+])(
+  "a stream is signed although the viewer's token has ended: it %s",
+  async (_, requests, renew) => {
+    const { pipesEndpoints } = configurationFiles(service.url);
+    loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints });
+    await saveToken(tokenUntil(1));
+    const refresh = vi.fn(renew);
+    const getLoginProtocol = async () => ({ refresh });
+    const config = { ...SHIPPED, enable_fetch_entry: false };
+    const entry = await play({ ...OLD, getLoginProtocol }, config);
+    expect(entry.content?.src).toContain("signature=");
+    expect(refresh).toHaveBeenCalledOnce();
+    expect(asked()).toEqual(Array(requests).fill(SIGNER));
+  },
+);
 
 test.each([
   ["once", 1, { entry: { title: "Morning Shift" } }, 2],

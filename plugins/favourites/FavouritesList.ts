@@ -100,10 +100,17 @@ export class FavouritesList {
       const isOwn = await this.read();
       const { viewer, entries } = this.shown;
       if (viewer === null) throw new Error("Nobody is signed in");
-      const list = await owner.write(viewer, () =>
-        this.store.change((stored) => apply(isOwn ? stored : entries)),
-      );
-      this.isStored = true;
+      let list = apply(entries);
+      try {
+        list = await owner.write(viewer, () =>
+          this.store.change((stored) => apply(isOwn ? stored : entries)),
+        );
+        this.isStored = true;
+      } catch (error) {
+        // A device without room for the list leaves it to the service.
+        if (!this.config.enable_server_sync) throw error;
+        this.isStored = false;
+      }
       // The service is told in the background.
       if (this.config.enable_server_sync) await tellService(this.config, type, entry);
       this.show(list);

@@ -456,7 +456,7 @@ test("the list is requested once at the start, also on a device that reports its
   expect(service.requests.map(({ path }) => path)).toEqual(["/lists/favourites"]);
 });
 
-test("a device without any room shows the service's list, also after the viewer's return", async () => {
+test("a device without any room shows and changes the service's list, also after the viewer's return", async () => {
   await startApp("wanda");
   await press(LIKED);
   await expect.poll(() => storedOnService("wanda")).toEqual([LIKED.id]);
@@ -466,4 +466,8 @@ test("a device without any room shows the service's list, also after the viewer'
   await startApp("wanda");
   await manager.refresh();
   expect(await getShownFavorites()).toMatchObject([LIKED]);
+  await press(FILM);
+  await manager.refresh();
+  expect(await getShownFavorites()).toMatchObject([LIKED, FILM]);
+  await expect.poll(() => storedOnService("wanda")).toEqual([LIKED.id, FILM.id]);
 });

@@ -1,3 +1,4 @@
+import { within } from "@sunvale/foundation/events/timeLimit";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withoutPlaybackValues, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
@@ -89,6 +90,9 @@ function withResumeUpdate(fresh: FeedEntry, where: string): FeedEntry {
 /** The codes with which a service refuses a token that has ended. */
 const REFUSALS = ["401", "403"];
 
+/** Milliseconds. A free film then starts for the viewer as it does for guests. */
+const RENEWAL_PATIENCE = 5000;
+
 /** Whose token goes with the request: the viewer's, their renewed one, or none. */
 type Signatory = "viewer" | "renewed" | "guest";
 
@@ -122,7 +126,8 @@ async function signIfNeeded(
     const reason = `message: ${messageOf(error)},for url: ${request.url}, ${naming(entry)}`;
     logger.error(`signIfNeeded: an error occurred while signing content, ${reason}`);
     if (signatory === "guest" || !REFUSALS.includes(String(toFailure(error).code))) return entry;
-    const isRenewed = signatory === "viewer" && (await refreshToken(entry));
+    const renew = () => within(RENEWAL_PATIENCE, refreshToken(entry)).catch(() => false);
+    const isRenewed = signatory === "viewer" && (await renew());
     return signIfNeeded(entry, configuration, signal, isRenewed ? "renewed" : "guest");
   }
 }

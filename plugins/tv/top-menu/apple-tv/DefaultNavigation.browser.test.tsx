@@ -81,6 +81,7 @@ test.each<[string, string, "menu" | "cell", Partial<Navigator>, string[]]>([
   ["leads to the menu first", "films", "cell", {}, ["films.films", "home"]],
   ["leads back from a deeper screen", "films", "cell", deeper, ["back"]],
   ["leads home from what a link has opened", "films", "cell", { ...deeper, ...linked }, ["home"]],
+  ["leads home from an unknown screen", "home", "cell", { ...deeper, ...linked }, ["home"]],
 ])("the Menu button %s", async (_, selected, start, own, expected) => {
   const { host, navigator, cell } = await openMenu(selected, own);
   if (start === "cell") await after(() => focusManager.setFocus(cell));

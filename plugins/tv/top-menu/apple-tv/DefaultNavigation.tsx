@@ -92,14 +92,15 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
 
   const moveAppToBackground = () => {
     // Cancels a film that is about to open, or it would start while the app is in the background.
-    if (!canGoBack) navigator.goBack(false);
+    navigator.goBack(false);
     tellHost(KITEFRAME_EVENTS.MOVE_APP_TO_BACKGROUND, {});
   };
   const handleRemoteEvent = (_component: unknown, { eventType }: { eventType: string }) => {
     if (eventType !== "menu") return;
     const isLeaving = isMenuFocused(mappingData) && !canGoBack;
     if (isLeaving || navigator.screenData.isDeepLink) {
-      if (navigator.activeRiver?.home) return moveAppToBackground();
+      // A link may have opened a screen above home that the layout does not know.
+      if (navigator.activeRiver?.home && !canGoBack) return moveAppToBackground();
       navigator.goHome();
       if (isLeaving) setFocusOnHomeItem();
     } else if (canGoBack) navigator.goBack();

@@ -2,17 +2,22 @@ import { expect, test } from "vitest";
 import { type Device, type DeviceName, deviceOpener, setHidden } from "./device";
 import { spoil } from "./outage";
 import { openSection } from "./sections";
-import { playWithThumb, walkToFilm } from "./walk";
+import { playWithThumb, sendLink, walkToFilm } from "./walk";
 
 const open = deviceOpener();
 
 /** Suspends the app, as televisions do, and wakes it up after hours in which its timers stood still. */
-async function suspend(device: Device, hours: number): Promise<void> {
+async function suspend(
+  device: Device,
+  hours: number,
+  wake?: () => Promise<unknown>,
+): Promise<void> {
   await setHidden(device, true);
   await device.page.evaluate((milliseconds) => {
     const now = Date.now;
     Date.now = () => now() + milliseconds;
   }, hours * 3_600_000);
+  await wake?.();
   await setHidden(device, false);
 }
 
@@ -65,3 +70,21 @@ test.each<DeviceName>(["samsung_tv", "android"])("%s keeps a film that is open",
   expect(await video.count()).toBe(1);
   expect(service.requests.filter(({ path }) => path.startsWith("/orvo/"))).toEqual([]);
 });
+
+test.each<DeviceName>(["android_tv", "ios"])(
+  "%s opens the link that brings a viewer back after hours",
+  async (name) => {
+    const device = await open(name);
+    const { page, service } = device;
+    await page.getByText("Trending now").waitFor();
+    service.requests.length = 0;
+    await suspend(device, 6, async () => {
+      await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
+      await page.waitForTimeout(100);
+    });
+    await expect
+      .poll(() => service.requests.some(({ path }) => path.startsWith("/orvo/")))
+      .toBe(true);
+    await page.getByText("1. The Green Door").waitFor();
+  },
+);

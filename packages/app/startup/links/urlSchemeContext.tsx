@@ -40,8 +40,17 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
   const [link, setLink] = useState(NO_LINK);
 
   useEffect(() => {
-    const { events, links } = getHost();
+    const { appState, events, links } = getHost();
     const open = (url: string) => setLink({ url, isOwn: false });
+    // Whoever comes back after hours gets a new home first, which would replace what the link has opened.
+    const openWhenSeen = (url: string) => {
+      if (appState.current === "active") return open(url);
+      const unsubscribe = appState.subscribe((state) => {
+        if (state !== "active") return;
+        unsubscribe();
+        open(url);
+      });
+    };
     if (!isWeb()) {
       links.getInitialUrl().then((initial) => {
         deepLinkingLogger.info({ message: "getInitialUrl", data: { url: initial } });
@@ -53,7 +62,7 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
       deepLinkingLogger.info({ message: "handleOpenUrl", data: { url: opened } });
       if (!opened) return;
       links.canOpen(opened).then((canOpen) => {
-        if (canOpen) open(opened);
+        if (canOpen) openWhenSeen(opened);
         else report(new Error(`cannot open url: ${opened}`));
       }, report);
     });

@@ -30,7 +30,16 @@ function useOutcome({ onLoadEnd, onError }: Pick<PageViewProps, "onLoadEnd" | "o
 }
 
 export function PageView(props: PageViewProps) {
-  const { ref, source, headers, onProgress, onLoadStart, onMessage, renderFailure } = props;
+  const {
+    ref,
+    source,
+    headers,
+    onProgress,
+    onLoadStart,
+    onMessage,
+    onNavigationState,
+    renderFailure,
+  } = props;
   const view = useRef<WebView>(null);
   useImperativeHandle(
     ref,
@@ -69,12 +78,18 @@ export function PageView(props: PageViewProps) {
       nestedScrollEnabled={props.scrollEnabled}
       onError={({ nativeEvent }) => fail(nativeEvent)}
       onHttpError={() => props.onErrorPage?.()}
-      onLoad={finish}
+      onLoad={({ nativeEvent }) => {
+        finish();
+        onNavigationState?.({ ...nativeEvent, loading: false });
+      }}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
-      onLoadStart={onLoadStart && (() => onLoadStart())}
+      onLoadStart={({ nativeEvent }) => {
+        onLoadStart?.();
+        // Apple's devices report a start just before the page counts as loading.
+        onNavigationState?.({ ...nativeEvent, loading: true });
+      }}
       // Without a handler the device gives pages no way to send messages.
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}
-      onNavigationStateChange={props.onNavigationState}
       onShouldStartLoadWithRequest={isToLoad}
       originWhitelist={["*"]}
       ref={view}

@@ -99,6 +99,9 @@ export function showInFrame(frame: HTMLIFrameElement, getHandlers: () => Handler
       return prepared;
     }
     prepared = opened.document;
+    // The last page may have been another site's, whose end no event reports.
+    isLoading = true;
+    tell();
     opened.ReactNativeWebView = {
       postMessage: (data) => getHandlers().onMessage?.(data, opened.location.href),
     };

@@ -106,7 +106,7 @@ function BridgeWebView(props: PageProps) {
 
   const follow = (state: PageState) => {
     shownUrl.current = state.url;
-    first.senders.follow(state);
+    for (const { data } of first.senders.follow(state)) hear(data);
     setIsLoading(state.loading);
     props.onNavigationStateChange(state);
   };
@@ -121,7 +121,6 @@ function BridgeWebView(props: PageProps) {
       openOutside(request.url, webviewLogger);
       return false;
     }
-    first.senders.follow({ url: request.url, loading: true });
     if (request.navigationType === "click") setAddress(request.url);
     return true;
   };
@@ -144,9 +143,7 @@ function BridgeWebView(props: PageProps) {
         onLoadEnd={props.onLoadEnd}
         onLoadStart={start}
         onMessage={(data, sender) => {
-          if (first.senders.isPage(sender)) hear(data);
-          else
-            webviewLogger.debug("A frame in the page sends a message, which only the page may do");
+          for (const message of first.senders.take({ data, sender })) hear(message.data);
         }}
         onNavigationState={follow}
         onProgress={first.progress.set}

@@ -1,15 +1,28 @@
 import { expect, test } from "vitest";
 import { createSenderCheck } from "./senders";
 
-test("only the page is heard, also before it is reported, and while the next one loads", () => {
-  const { follow, isPage } = createSenderCheck("https://a.example/start");
+const page = (url: string) => [
+  { url, loading: true },
+  { url, loading: false },
+];
+
+test("only the page is heard, also what it sends before it is reported, and also after a download", () => {
+  const { follow, take } = createSenderCheck("https://a.example/start");
   const heard = () =>
-    ["https://a.example", "https://b.example/done?x=1", "https://c.example", "null"].filter(isPage);
+    ["https://a.example", "https://b.example/done?x=1", "null"].flatMap((sender) =>
+      take({ data: "", sender }).map(() => sender),
+    );
   expect(heard()).toEqual(["https://a.example"]);
-  follow({ url: "https://b.example/", loading: true });
-  expect(heard()).toEqual(["https://a.example", "https://b.example/done?x=1"]);
-  follow({ url: "https://b.example/", loading: false });
+  const [begins, ends] = page("https://b.example/app.apk");
+  for (const report of [begins, ends]) {
+    const device = createSenderCheck("https://a.example/start");
+    if (report) device.follow(report);
+    expect(device.take({ data: "advert", sender: "https://b.example" })).toEqual([]);
+    expect(device.take({ data: "page", sender: "https://a.example" })).toHaveLength(1);
+  }
+  const early = page("https://b.example/").flatMap(follow);
+  expect(early.map(({ sender }) => sender)).toEqual(["https://b.example/done?x=1"]);
   expect(heard()).toEqual(["https://b.example/done?x=1"]);
-  follow({ url: "about:blank", loading: false });
+  expect(page("about:blank").flatMap(follow)).toEqual([]);
   expect(heard()).toEqual([]);
 });

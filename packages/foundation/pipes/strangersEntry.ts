@@ -5,7 +5,7 @@ import { findEndpointForUrl } from "./endpoints";
 import { entryFrom } from "./feedForm";
 import type { FeedEntry } from "./model";
 
-/** The extensions by which only the service may decide: where the viewer is in a film, and who may see it. */
+/** The extensions by which only the service may decide: the viewer's place in a film, who may see it, its adverts. */
 const OF_SERVICE = [
   "continue-watching",
   "resumeLastUpdate",
@@ -13,6 +13,7 @@ const OF_SERVICE = [
   "resumeCompleted",
   "auto_resume_completion_threshold",
   "skip_hook",
+  "video_ads",
 ];
 
 /** The address that signs a film's stream is asked each time that the film starts, so it has to be the service's. */
@@ -22,8 +23,8 @@ const isHarmless = (name: string, value: unknown) =>
     : !OF_SERVICE.includes(name);
 
 /**
- * Removes what would replace the viewer's own place in a film, or spare them the sign-in. The entry may still name a
- * position for a film that the viewer has not begun.
+ * Removes what only the service may decide. The entry may still name a position for a film that the viewer has not
+ * begun.
  */
 export const withoutServiceValues = ({ ownExtensions, ...entry }: FeedEntry): FeedEntry =>
   isRecord(entry.extensions)

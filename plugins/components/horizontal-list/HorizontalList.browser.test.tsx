@@ -1,5 +1,6 @@
 import type { Feed } from "@sunvale/foundation/pipes/model";
-import { press } from "@sunvale/rendering/screens/testing/stage";
+import { press, pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
+import { flushSync } from "react-dom";
 import { describe, expect, it } from "vitest";
 import {
   component,
@@ -40,6 +41,18 @@ describe.each([
     await press(...Array.from({ length: 40 }, () => next));
     await expect.poll(focusedEntry).toBe("film29");
     await expect.poll(() => cellOf("film29")?.right).toBeLessThanOrEqual(1920);
+  });
+
+  it("keeps the focus in sight while the arrow back is held", async () => {
+    const { cellOf, move } = await open();
+    const start = cellOf("film0")?.left;
+    expect(await move(next, next, next, next)).toBe("film4");
+    await expect.poll(() => cellOf("film4")?.left).toBe(start);
+    for (let key = 0; key < 3; key++) flushSync(() => pressAtOnce(previous));
+    const { left = 0, right = 0 } = cellOf("film1") ?? {};
+    const middle = (left + right) / 2;
+    expect(middle).toBeGreaterThan(0);
+    expect(middle).toBeLessThan(1920);
   });
 
   it("redraws only the cell that loses the focus and the one that gets it", async () => {

@@ -25,6 +25,7 @@ export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
   const stay = useRef(() => {});
+  const lastTarget = useRef(0);
   useImperativeHandle(
     ref,
     () => ({
@@ -50,9 +51,11 @@ export function SlidingView(props: SlidingViewProps) {
           : (["top", "scrollTop", frame.clientHeight] as const);
         const target = horizontal && isRTL ? -offset : offset;
         const way = target - frame[place];
-        const longest = length / 3;
         // Under a held arrow key the smooth scrolling falls behind, and the focus would leave the screen. So longer
-        // ways begin with a jump.
+        // ways begin with a jump, and most of all those that begin while the last one is not over.
+        const isBehind = Math.abs(lastTarget.current - frame[place]) > length / 50;
+        const longest = length / (isBehind ? 10 : 3);
+        lastTarget.current = target;
         if (Math.abs(way) > longest) frame[place] = target - Math.sign(way) * longest;
         frame.scrollTo({ [side]: target, behavior: animated ? "smooth" : "instant" });
         stay.current = () => frame.scrollTo({ [side]: target, behavior: "instant" });

@@ -10,7 +10,8 @@ import { getRemoteContextData } from "./configuration/runtimeConfiguration";
 /** Milliseconds after which the screens and the catalogue of a suspended app count as old. */
 const LONG_ABSENCE = 6 * 3_600_000;
 /** Milliseconds. A television that wakes up has no network at first, so its first requests fail at once. */
-const WAKING = 3000;
+const WAKING = 10_000;
+const PAUSE = 2000;
 
 const logger = coreAppLogger.addSubsystem("freshStart");
 
@@ -39,16 +40,18 @@ export function useFreshStart(leaveScreens: () => boolean): void {
 
 async function renew(dispatch: StoreDispatch): Promise<void> {
   const { appSettings, plugins } = appStore.get(["appSettings", "plugins"]);
-  const load = () =>
-    getRemoteContextData(dispatch, appSettings.runtimeConfigurationUrls ?? {}, plugins);
-  const begin = Date.now();
+  const end = Date.now() + WAKING;
+  const load = (): Promise<void> =>
+    getRemoteContextData(dispatch, appSettings.runtimeConfigurationUrls ?? {}, plugins).catch(
+      async (error: unknown) => {
+        if (Date.now() + PAUSE > end) throw error;
+        await new Promise<void>((resolve) => setTimeout(resolve, PAUSE));
+        await load();
+      },
+    );
   dispatch(setAppNotReady());
   try {
-    await load().catch(async (error: unknown) => {
-      if (Date.now() - begin > WAKING) throw error;
-      await new Promise<void>((resolve) => setTimeout(resolve, WAKING));
-      await load();
-    });
+    await load();
     dispatch(renewFeeds());
   } catch (error) {
     logger.warning({ message: "The app goes on with what it has", data: { error } });

@@ -34,6 +34,9 @@ test.each([
   await video.evaluate((film: HTMLVideoElement) => film.pause());
   await expect.poll(() => shownTimes(device)).toMatch(/00:0\d\s*\/\s*00:38/);
 
+  // Just after the film has opened, touches still count for what was there before.
+  await device.page.getByTestId("progress-times").tap({ trial: true });
+
   const y = 390 * (9 / 16);
   await drag(device, { x: 195, y }, { x, y }, async () => {
     await expect.poll(() => shownTimes(device)).toMatch(/00:(2[6-9]|3[0-2])/);

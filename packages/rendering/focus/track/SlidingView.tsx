@@ -2,7 +2,10 @@ import { useImperativeHandle, useRef, useState } from "react";
 import { Animated, Easing, type View } from "react-native";
 import type { SlidingViewProps } from "./sliding";
 
+/** Milliseconds. */
 const DURATION = 250;
+/** Under a held arrow key a slow movement would fall behind, and the focus would leave the screen. */
+const HELD_DURATION = 100;
 
 /** Moves its content as a whole, without drawing it again. */
 export function SlidingView(props: SlidingViewProps) {
@@ -10,6 +13,7 @@ export function SlidingView(props: SlidingViewProps) {
   const view = useRef<View>(null);
   const [translation] = useState(() => new Animated.Value(0));
   const target = useRef(0);
+  const isMoving = useRef(false);
   useImperativeHandle(
     ref,
     () => ({
@@ -20,14 +24,21 @@ export function SlidingView(props: SlidingViewProps) {
         const toValue = horizontal && isRTL ? offset : -offset;
         const isThere = toValue === target.current;
         target.current = toValue;
-        if (!animated) return translation.setValue(toValue);
+        if (!animated) {
+          isMoving.current = false;
+          return translation.setValue(toValue);
+        }
         if (isThere) return;
-        Animated.timing(translation, {
+        const movement = Animated.timing(translation, {
           toValue,
-          duration: DURATION,
+          duration: isMoving.current ? HELD_DURATION : DURATION,
           easing: Easing.out(Easing.cubic),
           useNativeDriver: true,
-        }).start();
+        });
+        isMoving.current = true;
+        movement.start(({ finished }) => {
+          if (finished) isMoving.current = false;
+        });
       },
     }),
     [translation, horizontal, isRTL],

@@ -67,7 +67,10 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
   const track = useRef<TrackHandle>(null);
   const [list] = useState(() => new ListFocus<Item>(scope, props, track));
   list.options = props;
-  const [leftAt] = useState(() => list.findLeftPlace());
+  const [leftAt, setLeftAt] = useState(() => list.findLeftPlace());
+  // New data may move the item to which the viewer has returned. The track then starts anew with it.
+  const movedTo = leftAt && list.findLeftPlace();
+  if (movedTo && movedTo.index !== leftAt.index) setLeftAt(movedTo);
   const gate = useSequentialLoader(useSequentialLoading, data.length, {
     start: leftAt?.index,
     onAllLoaded: props.onAllComponentsLoaded,
@@ -113,6 +116,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
           />
         )}
         isRTL={isRTL}
+        key={leftAt?.index}
         leftAt={leftAt}
         onDrawn={list.takeAwaited}
         onEndReached={

@@ -53,7 +53,11 @@ test.each([
   ["has moved", films("x", "y", ...FILMS.map(({ id }) => id)), "e"],
   ["has gone", FILMS.filter(({ id }) => id !== "e"), "f"],
   ["has gone with all after it", films("a", "b", "c"), "c"],
-])("whoever comes back to a film that %s finds the focus in sight", async (_, data, expected) => {
+  ["then moves up", FILMS.slice(2), "e", FILMS],
+  ["then moves far down", [...films(..."0123456789"), ...FILMS], "e", FILMS],
+  ["then goes with one before it", films("b", "c", "d", "f", "g", "h"), "g", FILMS],
+])("whoever comes back to a film that %s finds the focus in sight", async (...row) => {
+  const [, data, expected, atFirst = data] = row;
   const { Stage } = createStage();
   const first = await render(<Screen data={FILMS} />, { wrapper: Stage });
   expect(await press("right", "right", "right", "right")).toBe("e");
@@ -64,7 +68,8 @@ test.each([
   await first.unmount();
 
   focusTrails.change({ from: "film", to: "home", kept: ["home"] });
-  const view = await render(<Screen data={data} />, { wrapper: Stage });
+  const view = await render(<Screen data={atFirst} />, { wrapper: Stage });
+  await view.rerender(<Screen data={data} />);
   await expect.poll(focusedId).toBe(expected);
   const { left = -1 } = view.getByText(`film ${expected}`).element().getBoundingClientRect();
   expect(left).toBeGreaterThanOrEqual(0);

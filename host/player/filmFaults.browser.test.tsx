@@ -132,12 +132,16 @@ test.each([FILM, "/media/film/video-0.m4s", "/media/film/subtitles-es.m3u8"])(
   "a closed film requests nothing more, also while this fails: %s",
   async (path) => {
     await spoil({ path, answer: "busy" });
+    holdTimers();
     const film = await play(FILM, { subtitlesTrackId: "es Español" });
-    const attempts = () => fetched().filter((name) => name.includes(path)).length;
+    const attempts = async () => {
+      await vi.advanceTimersByTimeAsync(50);
+      return fetched().filter((name) => name.includes(path)).length;
+    };
     await expect.poll(attempts, PATIENT).toBeGreaterThan(1);
     await film.unmount();
     const closing = performance.now();
-    await new Promise((resolve) => setTimeout(resolve, 3000));
+    await vi.advanceTimersByTimeAsync(30_000);
     const requests = performance.getEntriesByType("resource");
     expect(requests.filter(({ startTime }) => startTime > closing)).toEqual([]);
   },

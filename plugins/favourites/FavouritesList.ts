@@ -100,7 +100,7 @@ export class FavouritesList {
       const isOwn = await this.read();
       const { viewer, entries } = this.shown;
       if (viewer === null) throw new Error("Nobody is signed in");
-      let list = apply(entries);
+      let list: FavoritesList;
       try {
         list = await owner.write(viewer, () =>
           this.store.change((stored) => apply(isOwn ? stored : entries)),
@@ -110,6 +110,7 @@ export class FavouritesList {
         // A device without room for the list leaves it to the service.
         if (!this.config.enable_server_sync) throw error;
         this.isStored = false;
+        list = apply(entries);
       }
       // The service is told in the background.
       if (this.config.enable_server_sync) await tellService(this.config, type, entry);

@@ -1,3 +1,4 @@
+import { wait } from "@sunvale/foundation/events/timeLimit";
 import { coreAppLogger } from "@sunvale/foundation/logging/loggers";
 import { renewFeeds } from "@sunvale/foundation/pipes/loadPipesData";
 import { setAppNotReady, setAppReady } from "@sunvale/foundation/store/appState";
@@ -45,7 +46,7 @@ async function renew(dispatch: StoreDispatch): Promise<void> {
     getRemoteContextData(dispatch, appSettings.runtimeConfigurationUrls ?? {}, plugins).catch(
       async (error: unknown) => {
         if (Date.now() + PAUSE > end) throw error;
-        await new Promise<void>((resolve) => setTimeout(resolve, PAUSE));
+        await wait(PAUSE);
         await load();
       },
     );

@@ -1,3 +1,4 @@
+import { wait } from "@sunvale/foundation/events/timeLimit";
 import { isPluginFeed } from "@sunvale/foundation/pipes/clients";
 import { getDatasourceUrl, loadDatasources } from "@sunvale/foundation/pipes/riverFeeds";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
@@ -34,5 +35,5 @@ export async function requestHomeFeeds(dispatch: StoreDispatch): Promise<void> {
     // Feeds of plugins take no time to load, and the plugins may still be reading their stored lists.
     .filter((url) => !isPluginFeed(url));
   loadDatasources([urls], home?.id, dispatch);
-  await new Promise<void>((resolve) => setTimeout(resolve, 0));
+  await wait(0);
 }

@@ -1,6 +1,9 @@
 /** Milliseconds that the start waits for anything that is not essential. */
 export const START_TIMEOUT = 5000;
 
+export const wait = (milliseconds: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+
 /** Rejects when the work takes longer than this. The work itself goes on, but its result is ignored. */
 export async function within<Result>(milliseconds: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;

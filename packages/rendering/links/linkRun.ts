@@ -71,6 +71,3 @@ export function useLinkRun(
     return run.abandon;
   }, []);
 }
-
-export const wait = (milliseconds = 200) =>
-  new Promise<void>((resolve) => setTimeout(resolve, milliseconds));

@@ -1,10 +1,11 @@
 import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext";
+import { wait } from "@sunvale/foundation/events/timeLimit";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useRef } from "react";
-import { type SchemeHandlerOptions, useLinkRun, wait } from "./linkRun";
+import { type SchemeHandlerOptions, useLinkRun } from "./linkRun";
 import { first } from "./linkUrls";
 import {
   noResolvedEntryError,
@@ -38,7 +39,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
       if (!targetScreen) throw new Error(noTargetScreenError(url));
       const entry = withInitialPlayerState(found, query);
       // At the start home opens by itself, and the link's screen has to open above it.
-      if (latest.current.navigator.currentRoute === "/") await wait();
+      if (latest.current.navigator.currentRoute === "/") await wait(200);
       const isEntryMeant =
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);
       finish((done) => {

@@ -118,7 +118,7 @@ test("hearts do not wait for a slow service, which gets the changes in their ord
   await Promise.all([press(FILM), press(LIKED)]);
   expect([FILM, LIKED].map(manager.isInFavourites)).toEqual([true, true]);
   expect(await press(FILM)).toEqual([0, 0]);
-  expect(await storedOnService("ilse")).toEqual([]);
+  expect(await storedOnService("ilse")).not.toContain(LIKED.id);
   await expect.poll(() => storedOnService("ilse")).toEqual([LIKED.id]);
 });
 

@@ -89,7 +89,7 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
         "get",
         keys("ctx", `${LOGIN}.access_token?`, "platform?", "staging?", "browser?"),
       ),
-      "http://10.0.0.12:3000": endpoint("get"),
+      "https://10.0.0.12:3000": endpoint("get"),
       "pipesv2://continue-watching": endpoint("get"),
       "pipesv2://local_storage_favourites_action": endpoint("get"),
       "pipesv2://offline-content-button": endpoint("get"),

@@ -16,21 +16,28 @@ const withoutLists: Plugin = {
 
 const OLD_BROWSERS = fileURLToPath(new URL("../host/browser/oldBrowsers.js", import.meta.url));
 
-/** Bundles a single script that needs no modules and runs before all others. */
-async function bundleForOldBrowsers(): Promise<string> {
+/** Bundles a single script that needs no modules and runs before all others. Its packages' licences come with it. */
+async function bundleForOldBrowsers() {
+  const name = "old-browsers";
   const built = await build({
     configFile: false,
     logLevel: "warn",
     build: {
       write: false,
       target: "chrome68",
-      lib: { entry: OLD_BROWSERS, formats: ["iife"], name: "oldBrowsers" },
+      license: { fileName: `${name}.licenses.md` },
+      lib: {
+        entry: OLD_BROWSERS,
+        formats: ["iife"],
+        name: "oldBrowsers",
+        fileName: () => `${name}.js`,
+      },
     },
   });
   const [result] = [built].flat();
-  const script = result && "output" in result ? result.output[0] : undefined;
-  if (!script) throw new Error("The script for old browsers was not built");
-  return script.code;
+  if (!result || !("output" in result))
+    throw new Error("The script for old browsers was not built");
+  return result.output;
 }
 
 /** Televisions never update their browser. The features that old ones lack are loaded first, and only there. */
@@ -38,8 +45,10 @@ const forOldBrowsers: Plugin = {
   name: "for-old-browsers",
   apply: "build",
   async generateBundle() {
-    const source = await bundleForOldBrowsers();
-    this.emitFile({ type: "asset", fileName: "old-browsers.js", source });
+    for (const file of await bundleForOldBrowsers()) {
+      const source = file.type === "chunk" ? file.code : file.source;
+      this.emitFile({ type: "asset", fileName: file.fileName, source });
+    }
   },
   // The newest of the features in the script: a browser with it has all others.
   transformIndexHtml: () => [

@@ -86,6 +86,7 @@ export async function buildPage(folder: string, maps?: string): Promise<void> {
       emptyOutDir: true,
       sourcemap: maps ? "hidden" : false,
       chunkSizeWarningLimit: 1000,
+      license: { fileName: "licenses.md" },
       // Televisions never update their browser.
       target: "chrome68",
       // Silences warnings about "use client", which React Native's packages contain.

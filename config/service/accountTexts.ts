@@ -1,128 +1,147 @@
 import type { LocalizedTexts } from "../formats";
-
-/** Each text in English, Spanish and Hebrew. */
-type Table = Record<string, readonly [en: string, es: string, he?: string]>;
+import { LANGUAGES, type Names } from "./texts";
 
 /** Some of the keys are misspelled: that is how the plugins read them. */
-const SIGN_IN = {
-  general_error_title: ["Error", "Error", "שגיאה"],
-  general_error_message: [
-    "Something went wrong. Please try again later",
-    "Algo ha salido mal. Inténtalo de nuevo más tarde",
-    "משהו השתבש. כדאי לנסות שוב מאוחר יותר",
-  ],
-  sing_in_title: ["Sign in", "Inicia sesión", "התחברות"],
-  sign_in_go_to_title: ["Go to:", "Ve a:", "כתובת לגלישה:"],
-  sign_in_activation_code_title: [
-    "Enter this activation code:",
-    "Introduce este código de activación:",
-    "קוד ההפעלה להקלדה שם:",
-  ],
-  sign_in_qr_text: ["Or scan the QR code", "O escanea el código QR", "או סריקה של קוד ה־QR"],
-  sign_in_support_title: [
-    "If you need help, visit",
-    "Si necesitas ayuda, visita",
-    "לעזרה אפשר לפנות אל",
-  ],
-  sign_in_support_link: ["help.sunvale.example", "ayuda.sunvale.example", "help.sunvale.example"],
-  sing_in_later: ["Maybe later", "Quizá más tarde", "אולי אחר כך"],
-  sign_out_title: ["Sign out", "Cerrar sesión", "התנתקות"],
-  sign_out_description: [
-    "Are you sure you want to sign out?",
-    "¿Seguro que quieres cerrar la sesión?",
-    "להתנתק מהחשבון?",
-  ],
-  cancel_sign_out: ["Cancel", "Cancelar", "ביטול"],
-  sign_out: ["Sign out", "Cerrar sesión", "התנתקות"],
-  close_button_text: ["Close", "Cerrar"],
-  title_text: ["Your account", "Tu cuenta"],
-  title_text_hook: ["Sign in to watch", "Inicia sesión para ver"],
-  sing_in_button: ["Sign in", "Iniciar sesión"],
-  logout_dialog_title: ["Sign out", "Cerrar sesión"],
-  logout_dialog_message: ["Do you want to sign out?", "¿Quieres cerrar la sesión?"],
-  general_error_dialog_title: ["Something went wrong", "Algo ha salido mal"],
-  general_error_dialog_message: ["Please try again", "Inténtalo de nuevo"],
-  confirmation_alert_action_title: ["OK", "Aceptar"],
-  distructive_alert_action_title: ["Cancel", "Cancelar"],
-  prefix_login_title: ["Sign in with", "Inicia sesión con"],
-  prefix_logout_title: ["Sign out of", "Cerrar la sesión de"],
-  generic_error: ["That did not work", "No ha funcionado"],
-  expired_error: ["The code has expired", "El código ha caducado"],
-  email: ["E-mail", "Correo electrónico"],
-  password: ["Password", "Contraseña"],
-  back_to_login: ["Back to sign in", "Volver a iniciar sesión"],
-  create_account: ["Create an account", "Crear una cuenta"],
-  intro_heading: ["Welcome to Sunvale", "Te damos la bienvenida a Sunvale"],
-  intro_subtitle: ["Stories for every evening", "Historias para cada noche"],
-  create_account_title: ["New here?", "¿Es tu primera vez?"],
-  external_link_text: ["Read more", "Más información"],
-  register_heading: ["Create your account", "Crea tu cuenta"],
-  first_name: ["First name", "Nombre"],
-  last_name: ["Last name", "Apellidos"],
-  confirm_password: ["Repeat the password", "Repite la contraseña"],
-  link_to_login_from_registration_form: ["I have an account", "Ya tengo una cuenta"],
-  approve_terms_of_use: ["I accept the terms of use", "Acepto las condiciones de uso"],
-  approve_marketing_checkbox: ["Send me news", "Quiero recibir novedades"],
-  login_title: ["Sign in", "Iniciar sesión"],
-  login: ["Sign in", "Iniciar sesión"],
-  forgot_password: ["Forgot your password?", "¿Has olvidado la contraseña?"],
-  successfully_registered: ["Your account is ready", "Tu cuenta está lista"],
-  enter_info_to_login: ["Enter your details to sign in", "Introduce tus datos para iniciar sesión"],
-  forgot_password_title: ["New password", "Nueva contraseña"],
-  forgot_password_heading: ["Forgot your password?", "¿Has olvidado la contraseña?"],
-  forgot_password_subheading: [
-    "We will send you a link to choose a new one",
-    "Te enviaremos un enlace para elegir otra",
-  ],
-  send_email: ["Send", "Enviar"],
-  forgot_password_confirmation_heading: ["Check your mail", "Revisa tu correo"],
-  forgot_password_confirmation_subheading: ["The link is on its way", "El enlace está en camino"],
-  connect_device_heading: ["Connect this television", "Conecta este televisor"],
-  connect_device_subheading: [
-    "Open the address on your phone and enter the code",
-    "Abre la dirección en el móvil e introduce el código",
-  ],
-  next: ["Next", "Siguiente"],
-  logged_in_title: ["You are signed in", "Has iniciado sesión"],
-  success_message: ["Enjoy the show", "Que lo disfrutes"],
-} satisfies Table;
+const SIGN_IN: Record<string, Names> = {
+  general_error_title: { en: "Error", es: "Error", he: "שגיאה" },
+  general_error_message: {
+    en: "Something went wrong. Please try again later",
+    es: "Algo ha salido mal. Inténtalo de nuevo más tarde",
+    he: "משהו השתבש. כדאי לנסות שוב מאוחר יותר",
+  },
+  sing_in_title: { en: "Sign in", es: "Inicia sesión", he: "התחברות" },
+  sign_in_go_to_title: { en: "Go to:", es: "Ve a:", he: "כתובת לגלישה:" },
+  sign_in_activation_code_title: {
+    en: "Enter this activation code:",
+    es: "Introduce este código de activación:",
+    he: "קוד ההפעלה להקלדה שם:",
+  },
+  sign_in_qr_text: {
+    en: "Or scan the QR code",
+    es: "O escanea el código QR",
+    he: "או סריקה של קוד ה־QR",
+  },
+  sign_in_support_title: {
+    en: "If you need help, visit",
+    es: "Si necesitas ayuda, visita",
+    he: "לעזרה אפשר לפנות אל",
+  },
+  sign_in_support_link: {
+    en: "help.sunvale.example",
+    es: "ayuda.sunvale.example",
+    he: "help.sunvale.example",
+  },
+  sing_in_later: { en: "Maybe later", es: "Quizá más tarde", he: "אולי אחר כך" },
+  sign_out_title: { en: "Sign out", es: "Cerrar sesión", he: "התנתקות" },
+  sign_out_description: {
+    en: "Are you sure you want to sign out?",
+    es: "¿Seguro que quieres cerrar la sesión?",
+    he: "להתנתק מהחשבון?",
+  },
+  cancel_sign_out: { en: "Cancel", es: "Cancelar", he: "ביטול" },
+  sign_out: { en: "Sign out", es: "Cerrar sesión", he: "התנתקות" },
+};
 
-const ACCOUNT = {
-  account_title: ["Signed in as", "Has iniciado sesión como", "החשבון המחובר"],
-  logout_title_text: ["Sign out", "Cerrar sesión", "התנתקות"],
-  delete_account_title_text: ["Delete account", "Eliminar la cuenta", "מחיקת החשבון"],
-  login_button_1_title_text: ["Sign in", "Iniciar sesión", "התחברות"],
-  login_button_2_title_text: ["Sign in 2", "Iniciar sesión 2", "התחברות 2"],
-  alert_warning_title_text: ["Delete account", "Eliminar la cuenta", "מחיקת החשבון"],
-  alert_delete_account_description_text: [
-    "Are you sure you want to delete your account? Your lists and your places in films will be lost.",
-    "¿Seguro que quieres eliminar tu cuenta? Perderás tus listas y los puntos donde dejaste cada película.",
-    "למחוק את החשבון? הרשימות שלך והמקומות שבהם עצרת בסרטים יאבדו.",
-  ],
-  alert_confirmation_button_text: ["Yes", "Sí", "כן"],
-  alert_cancelation_button_text: ["No", "No", "לא"],
-  alert_error_title_text: ["Something went wrong", "Algo ha salido mal", "משהו השתבש"],
-  alert_general_error_description_text: [
-    "Please try again later",
-    "Inténtalo de nuevo más tarde",
-    "כדאי לנסות שוב מאוחר יותר",
-  ],
-  alert_ok_button_text: ["OK", "Aceptar", "אישור"],
-} satisfies Table;
+/** The configuration holds these as well, but no screen shows them. */
+const UNSHOWN: Record<string, Partial<Names>> = {
+  close_button_text: { en: "Close", es: "Cerrar" },
+  title_text: { en: "Your account", es: "Tu cuenta" },
+  title_text_hook: { en: "Sign in to watch", es: "Inicia sesión para ver" },
+  sing_in_button: { en: "Sign in", es: "Iniciar sesión" },
+  logout_dialog_title: { en: "Sign out", es: "Cerrar sesión" },
+  logout_dialog_message: { en: "Do you want to sign out?", es: "¿Quieres cerrar la sesión?" },
+  general_error_dialog_title: { en: "Something went wrong", es: "Algo ha salido mal" },
+  general_error_dialog_message: { en: "Please try again", es: "Inténtalo de nuevo" },
+  confirmation_alert_action_title: { en: "OK", es: "Aceptar" },
+  distructive_alert_action_title: { en: "Cancel", es: "Cancelar" },
+  prefix_login_title: { en: "Sign in with", es: "Inicia sesión con" },
+  prefix_logout_title: { en: "Sign out of", es: "Cerrar la sesión de" },
+  generic_error: { en: "That did not work", es: "No ha funcionado" },
+  expired_error: { en: "The code has expired", es: "El código ha caducado" },
+  email: { en: "E-mail", es: "Correo electrónico" },
+  password: { en: "Password", es: "Contraseña" },
+  back_to_login: { en: "Back to sign in", es: "Volver a iniciar sesión" },
+  create_account: { en: "Create an account", es: "Crear una cuenta" },
+  intro_heading: { en: "Welcome to Sunvale", es: "Te damos la bienvenida a Sunvale" },
+  intro_subtitle: { en: "Stories for every evening", es: "Historias para cada noche" },
+  create_account_title: { en: "New here?", es: "¿Es tu primera vez?" },
+  external_link_text: { en: "Read more", es: "Más información" },
+  register_heading: { en: "Create your account", es: "Crea tu cuenta" },
+  first_name: { en: "First name", es: "Nombre" },
+  last_name: { en: "Last name", es: "Apellidos" },
+  confirm_password: { en: "Repeat the password", es: "Repite la contraseña" },
+  link_to_login_from_registration_form: { en: "I have an account", es: "Ya tengo una cuenta" },
+  approve_terms_of_use: { en: "I accept the terms of use", es: "Acepto las condiciones de uso" },
+  approve_marketing_checkbox: { en: "Send me news", es: "Quiero recibir novedades" },
+  login_title: { en: "Sign in", es: "Iniciar sesión" },
+  login: { en: "Sign in", es: "Iniciar sesión" },
+  forgot_password: { en: "Forgot your password?", es: "¿Has olvidado la contraseña?" },
+  successfully_registered: { en: "Your account is ready", es: "Tu cuenta está lista" },
+  enter_info_to_login: {
+    en: "Enter your details to sign in",
+    es: "Introduce tus datos para iniciar sesión",
+  },
+  forgot_password_title: { en: "New password", es: "Nueva contraseña" },
+  forgot_password_heading: { en: "Forgot your password?", es: "¿Has olvidado la contraseña?" },
+  forgot_password_subheading: {
+    en: "We will send you a link to choose a new one",
+    es: "Te enviaremos un enlace para elegir otra",
+  },
+  send_email: { en: "Send", es: "Enviar" },
+  forgot_password_confirmation_heading: { en: "Check your mail", es: "Revisa tu correo" },
+  forgot_password_confirmation_subheading: {
+    en: "The link is on its way",
+    es: "El enlace está en camino",
+  },
+  connect_device_heading: { en: "Connect this television", es: "Conecta este televisor" },
+  connect_device_subheading: {
+    en: "Open the address on your phone and enter the code",
+    es: "Abre la dirección en el móvil e introduce el código",
+  },
+  next: { en: "Next", es: "Siguiente" },
+  logged_in_title: { en: "You are signed in", es: "Has iniciado sesión" },
+  success_message: { en: "Enjoy the show", es: "Que lo disfrutes" },
+};
 
-/** Leaves out the texts that a language lacks; for those the plugin has English ones. */
-const byLanguage = (table: Table): LocalizedTexts =>
+const ACCOUNT: Record<string, Names> = {
+  account_title: { en: "Signed in as", es: "Has iniciado sesión como", he: "החשבון המחובר" },
+  logout_title_text: { en: "Sign out", es: "Cerrar sesión", he: "התנתקות" },
+  delete_account_title_text: { en: "Delete account", es: "Eliminar la cuenta", he: "מחיקת החשבון" },
+  login_button_1_title_text: { en: "Sign in", es: "Iniciar sesión", he: "התחברות" },
+  login_button_2_title_text: { en: "Sign in 2", es: "Iniciar sesión 2", he: "התחברות 2" },
+  alert_warning_title_text: { en: "Delete account", es: "Eliminar la cuenta", he: "מחיקת החשבון" },
+  alert_delete_account_description_text: {
+    en: "Are you sure you want to delete your account? Your lists and your places in films will be lost.",
+    es: "¿Seguro que quieres eliminar tu cuenta? Perderás tus listas y los puntos donde dejaste cada película.",
+    he: "למחוק את החשבון? הרשימות שלך והמקומות שבהם עצרת בסרטים יאבדו.",
+  },
+  alert_confirmation_button_text: { en: "Yes", es: "Sí", he: "כן" },
+  alert_cancelation_button_text: { en: "No", es: "No", he: "לא" },
+  alert_error_title_text: {
+    en: "Something went wrong",
+    es: "Algo ha salido mal",
+    he: "משהו השתבש",
+  },
+  alert_general_error_description_text: {
+    en: "Please try again later",
+    es: "Inténtalo de nuevo más tarde",
+    he: "כדאי לנסות שוב מאוחר יותר",
+  },
+  alert_ok_button_text: { en: "OK", es: "Aceptar", he: "אישור" },
+};
+
+const byLanguage = (table: Record<string, Partial<Names>>): LocalizedTexts =>
   Object.fromEntries(
-    ["en", "es", "he"].map((language, index) => [
+    LANGUAGES.map((language) => [
       language,
       Object.fromEntries(
-        Object.entries(table).flatMap(([key, texts]) => {
-          const text = texts[index];
+        Object.entries(table).flatMap(([key, names]) => {
+          const text = names[language];
           return text === undefined ? [] : [[key, text]];
         }),
       ),
     ]),
   );
 
-export const signInTexts = byLanguage(SIGN_IN);
+export const signInTexts = byLanguage({ ...SIGN_IN, ...UNSHOWN });
 export const accountTexts = byLanguage(ACCOUNT);

@@ -10,7 +10,7 @@ import { type FeedAddress, feedAddress } from "./feeds";
 import { type PluginLook, pluginConfigurations } from "./pluginConfigurations";
 import { remoteConfigurations } from "./remoteConfigurations";
 import { screenId } from "./sections";
-import { texts } from "./texts";
+import { LANGUAGES } from "./texts";
 
 /** The parts of a layout that differ between televisions and phones. */
 export interface Look extends PluginLook {
@@ -46,9 +46,7 @@ export const filesOf = (origin: string, look: Look) => ({
   pluginConfigurations: pluginConfigurations(origin, look),
   remoteConfigurations: remoteConfigurations(
     origin,
-    Object.fromEntries(
-      Object.keys(texts).map((language) => [language, appFiles(origin).texts(language)]),
-    ),
+    Object.fromEntries(LANGUAGES.map((language) => [language, appFiles(origin).texts(language)])),
   ),
   cellStyles: look.cellStyles,
   pipesEndpoints: pipesEndpoints(origin),

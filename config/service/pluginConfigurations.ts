@@ -5,6 +5,7 @@ import type { DeviceKind } from "./addresses";
 import { NIGHT, SUN } from "./colors";
 import icons from "./icons.json";
 import type { Values } from "./records";
+import type { Language } from "./texts";
 
 const TV = ["tv"];
 const ALL = ["mobile", "tv"];
@@ -83,7 +84,7 @@ const playNext = (origin: string): Values => ({
     en: { countdown_message: "Up next in" },
     es: { countdown_message: "Siguiente en" },
     he: { countdown_message: "הפרק הבא בעוד" },
-  },
+  } satisfies Record<Language, object>,
 });
 
 /** The texts of hearts, and of the message for viewers who have to sign in first. */
@@ -112,14 +113,14 @@ const HEART_TEXTS = {
     go_to_login: "התחברות",
     cancel_message: "ביטול",
   },
-};
+} satisfies Record<Language, object>;
 
 /** The texts on a phone's locked film. */
 const LOCK_TEXTS = {
   en: { message_locked: "Screen locked", message_unlock: "Tap again to unlock" },
   es: { message_locked: "Pantalla bloqueada", message_unlock: "Toca otra vez para desbloquear" },
   he: { message_locked: "המסך נעול", message_unlock: "נגיעה נוספת תשחרר את הנעילה" },
-};
+} satisfies Record<Language, object>;
 
 export interface PluginLook {
   device: DeviceKind;
@@ -143,7 +144,7 @@ export const pluginConfigurations = (
       en: { label_1: "Play", label_2: "" },
       es: { label_1: "Ver", label_2: "" },
       he: { label_1: "לצפייה", label_2: "" },
-    },
+    } satisfies Record<Language, object>,
   }),
   plugin(
     "KiteframePlayNextOverlay",
@@ -171,7 +172,7 @@ export const pluginConfigurations = (
       en: { feed_title: "Continue watching" },
       es: { feed_title: "Seguir viendo" },
       he: { feed_title: "להמשיך לצפות" },
-    },
+    } satisfies Record<Language, object>,
   }),
   plugin("firebase", "Google Analytics for Firebase", "analytics", TV, {
     Send_User_Data: 1,

@@ -1,6 +1,6 @@
 import type { LocalizedTexts, NavItem } from "../formats";
 import { idOf } from "./ids";
-import type { Language } from "./texts";
+import type { Names } from "./texts";
 
 export type ScreenName =
   | "entertainment"
@@ -27,8 +27,6 @@ export type ScreenName =
   | "about";
 
 export const screenId = (name: ScreenName) => idOf(`screen/${name}`);
-
-type Names = Readonly<Record<Language, string>>;
 
 /** The names of the service's sections. */
 export const SECTION_NAMES = {

@@ -7,6 +7,7 @@ import { type FeedAddress, SIGNER_PATH } from "./feeds";
 import icons from "./icons.json";
 import { account, type screenMaker, source, type Values } from "./records";
 import { type ScreenName, screenId } from "./sections";
+import type { Language } from "./texts";
 
 interface Service {
   origin: string;
@@ -142,11 +143,11 @@ export const SEARCH_TEXTS = {
   en: { placeholder_message: "Search films and series" },
   es: { placeholder_message: "Busca películas y series" },
   he: { placeholder_message: "חיפוש סרטים וסדרות" },
-};
+} satisfies Record<Language, object>;
 
 /** The text of an empty list. */
 export const FAVOURITES_TEXTS = {
   en: { favorites_empty_text: "Here you will find what you have given a heart" },
   es: { favorites_empty_text: "Aquí encontrarás todo lo que marques con un corazón" },
   he: { favorites_empty_text: "כאן יופיע כל מה שסימנת בלב" },
-};
+} satisfies Record<Language, object>;

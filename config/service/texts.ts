@@ -13,5 +13,10 @@ export const texts = {
 
 export type Language = keyof typeof texts;
 
+/** One text in each language of the service. */
+export type Names = Readonly<Record<Language, string>>;
+
 export const isLanguage = (code: unknown): code is Language =>
   typeof code === "string" && Object.hasOwn(texts, code);
+
+export const LANGUAGES = Object.keys(texts).filter(isLanguage);

@@ -3,6 +3,7 @@ import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { logo } from "../icons.json";
 import { idOf } from "../ids";
 import { inAllLanguages, type Section, screenId, sectionItem } from "../sections";
+import type { Names } from "../texts";
 import icons from "./icons.json";
 
 const MEDIUM = "Ubuntu-Medium";
@@ -11,7 +12,7 @@ const BOLD = "Ubuntu-Bold";
 const TABS = ["home", "films", "entertainment", "live", "genres"] as const satisfies Section[];
 
 /** The name of the last tab, which opens the screens with the drawer. */
-const BROWSE = { en: "Browse", es: "Explorar", he: "קטלוג" };
+const BROWSE: Names = { en: "Browse", es: "Explorar", he: "קטלוג" };
 
 /** The tabs below the screen. */
 export const tabBar: NavigationRecord = {

@@ -1,5 +1,6 @@
 import { NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { plugin } from "../pluginConfigurations";
+import type { Language } from "../texts";
 
 const texts = (
   title: string,
@@ -70,6 +71,6 @@ export const offlineExperience = plugin(
         "ניסיון נוסף",
         "לדף הבית",
       ),
-    },
+    } satisfies Record<Language, object>,
   },
 );

@@ -13,6 +13,7 @@ import {
   signOutStyles,
   userAccount,
 } from "../sharedScreens";
+import type { Language } from "../texts";
 import { cellStyleId } from "./cellStyles";
 import { BELOW_BAR, type Components, type Form, makeComponents } from "./components";
 import icons from "./icons.json";
@@ -294,7 +295,7 @@ const WEB_PAGE = {
       share_button_text: "Compartir",
     },
     he: { loading_text: "טעינה", reload_button_text: "טעינה מחדש", share_button_text: "שיתוף" },
-  },
+  } satisfies Record<Language, object>,
   styles: {
     background_color: NIGHT,
     status_ios_background_color: NIGHT,

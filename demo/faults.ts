@@ -48,9 +48,18 @@ const FAULTS = {
   "other-layout": content((layout) => ({ ...layout, id: "0b7de8a4-93c1-4f52-8a6e-5d20c4f1b397" })),
   /** Changes the app's configuration so that it syncs its lists with the service, for a viewer with this token. */
   "lists-in-step": content((records, { origin }) =>
-    Object.values(records).map((record) => inStep(record, origin)),
+    withValues(
+      Object.values(records).map((record) => inStep(record, origin)),
+      MOCK_VIEWER,
+    ),
   ),
 } satisfies Record<string, Change>;
+
+/** Only for tests: without these values the lists belong to the viewer who has signed in. */
+const MOCK_VIEWER = {
+  "*.configuration_json.debug_mock_user_id_enabled": "on",
+  "*.configuration_json.debug_mock_user_id_value": "a-viewer",
+};
 
 const LISTS = new Map([
   ["continue-watching", "begun"],
@@ -68,8 +77,6 @@ function inStep(record: unknown, origin: string): unknown {
     user_token_storage_key: key,
     synced_feed: { source: `${origin}${LISTS_PATH}${list}` },
     server_sync_feed: { source: `${origin}${LISTS_PATH}events` },
-    debug_mock_user_id_enabled: "on",
-    debug_mock_user_id_value: "a-viewer",
   };
   return { ...record, configuration_json: { ...Object(record.configuration_json), ...synced } };
 }

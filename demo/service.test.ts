@@ -1,5 +1,7 @@
 import { type DeviceKind, runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
+import { SIGNER_PATH } from "@sunvale/config/service/feeds";
 import { SECTION_NAMES, type Section, screenId } from "@sunvale/config/service/sections";
+import { LANGUAGES } from "@sunvale/config/service/texts";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import type { FaultName } from "./faults";
 import { channelFile } from "./live";
@@ -83,8 +85,8 @@ test.each(DEVICES)("whatever the configuration refers to is there: %s", async (d
   expect(sources.filter((source) => !listed.some((key) => source.startsWith(key)))).toEqual([]);
 });
 
-/** The addresses that sign streams, and those for signing in. */
-const NO_FEEDS = /\/(streams|api)\//;
+/** Whether a screen's addresses are those of a sign-in server, which has no feeds. */
+const signsIn = ({ id }: Values) => id === screenId("sign-in");
 
 test.each(DEVICES)(
   "every feed answers, in each language, and every picture exists: %s",
@@ -107,9 +109,11 @@ test.each(DEVICES)(
         (filled, [name, value]) => filled.replace(`{{${name}}}`, value),
         address,
       );
-    const sources = named(layout.screens, "source").filter(
-      (source) => source.startsWith("http") && !NO_FEEDS.test(source),
-    );
+    const screens = Object.values<Values>(Object(layout.screens));
+    const sources = named(
+      screens.filter((screen) => !signsIn(screen)),
+      "source",
+    ).filter((source) => source.startsWith("http") && !source.includes(SIGNER_PATH));
     const pictures = new Set<string>();
     const note = (value: unknown) => {
       for (const [, text] of textsIn(value))
@@ -128,7 +132,7 @@ test.each(DEVICES)(
     // All at once: on a busy machine, each request that waits for the one before takes long.
     await Promise.all(
       [...new Set(sources.map(fill))].flatMap((source) =>
-        ["en", "es", "he"].map((language) => noteFeed(source, language)),
+        LANGUAGES.map((language) => noteFeed(source, language)),
       ),
     );
     const missing = await Promise.all(

@@ -1,6 +1,5 @@
 import { NIGHT, SUN, WHITE } from "@sunvale/config/service/colors";
 import type { Language } from "@sunvale/config/service/texts";
-import { RTL_LANGUAGES } from "@sunvale/host/appIdentity";
 import type { Answer } from "../answer";
 
 const ENTITIES = new Map([
@@ -43,7 +42,7 @@ export const htmlPage = ({
 }: PageContent): Answer => ({
   status: 200,
   type: "text/html",
-  body: `<!doctype html><html lang="${language}" dir="${RTL_LANGUAGES.has(language) ? "rtl" : "ltr"}">
+  body: `<!doctype html><html lang="${language}" dir="${language === "he" ? "rtl" : "ltr"}">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escaped(title)}</title><style>${STYLE}${style}</style><main>${body}</main>${script}</html>`,
 });

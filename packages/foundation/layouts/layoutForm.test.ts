@@ -1,5 +1,6 @@
 import { configurationFiles } from "@sunvale/config/service/service";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { coreAppLogger } from "../logging/loggers";
 import { layoutFrom } from "./layoutForm";
 
 test.each(["tv", "mobile"] as const)(
@@ -102,4 +103,16 @@ test("menus have lists of items, and content types have screens", () => {
     navigations: [menu, { ...menu, nav_items: [item] }],
     content_types: { series: { screen_id: "home" } },
   });
+});
+
+test("names the types of entries that would open without the hooks of their screen", () => {
+  const warned = vi.spyOn(coreAppLogger, "warning");
+  const layout = (video: string) => ({
+    screens: [screen],
+    content_types: { series: { screen_id: "home" }, video: { screen_id: video } },
+  });
+  layoutFrom(layout("home"));
+  expect(warned).not.toHaveBeenCalled();
+  layoutFrom(layout("playr"));
+  expect(warned).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/: video$/));
 });

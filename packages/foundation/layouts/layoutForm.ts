@@ -1,4 +1,5 @@
 import type { AppLayout, UIComponentRecord } from "@sunvale/config/formats";
+import { coreAppLogger } from "../logging/loggers";
 import { toBoolean } from "../values/booleans";
 import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
 import { isEmpty } from "../values/isEmpty";
@@ -117,11 +118,7 @@ function screensWithHome(list: unknown) {
   throw new Error('The layout has no screen with an "id" and "home": true');
 }
 
-/**
- * Makes sure that a layout has all members that the code reads, whatever the service sent. Records that cannot be
- * repaired are left out. Throws for an unknown version, and without a home screen.
- */
-export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
+const membersFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   {
     id: textFrom,
     api_version: versionFrom,
@@ -132,3 +129,23 @@ export const layoutFrom: (layout: unknown) => AppLayout | undefined = recordOf(
   "api_version",
   "screens",
 );
+
+/**
+ * Makes sure that a layout has all members that the code reads, whatever the service sent. Records that cannot be
+ * repaired are left out. Throws for an unknown version, and without a home screen.
+ */
+export function layoutFrom(given: unknown): AppLayout | undefined {
+  const layout = membersFrom(given);
+  if (layout) warnOfMissingScreens(layout);
+  return layout;
+}
+
+/** A film whose screen is missing opens without the hooks of that screen, such as the sign-in. */
+function warnOfMissingScreens({ screens, content_types = {} }: AppLayout): void {
+  const types = Object.keys(content_types).filter(
+    (type) => !screens?.some(({ id }) => id === content_types[type]?.screen_id),
+  );
+  if (types.length === 0) return;
+  const message = `The layout lacks the screens that its content_types name for: ${types.join(", ")}`;
+  coreAppLogger.warning(message);
+}

@@ -1,8 +1,9 @@
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { riverLogger } from "@sunvale/rendering/screens/loggers";
 import { pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
 import { flushSync } from "react-dom";
-import { expect, it, onTestFinished } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { component, entriesOf, fedBy, openScreen, redrawnDuring } from "../testing/openScreen";
 
 const rail = (id: string, item_limit?: number) =>
@@ -73,7 +74,8 @@ it("shows its header above its empty state, also when it has no source", async (
   await expect.element(view.getByText("More")).toBeVisible();
 });
 
-it("passes over a child that no plugin draws", async () => {
+it("passes over a child that no plugin draws, and names its type", async () => {
+  const warned = vi.spyOn(riverLogger, "warning");
   const { focusedEntry, move } = await openScreen({
     components: [
       group("films", [
@@ -87,6 +89,10 @@ it("passes over a child that no plugin draws", async () => {
   await expect.poll(focusedEntry).toBe("films0");
   expect(await move("down")).toBe("films2");
   expect(await move("up")).toBe("films0");
+  expect(warned).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ data: { componentType: "unknown" } }),
+  );
+  warned.mockRestore();
 });
 
 it("repeats its rails until the entries are used up, and the focus reaches each of them", async () => {

@@ -4,6 +4,7 @@ import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import type { FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
+import { useMissingTypeWarning } from "@sunvale/rendering/screens/useMissingTypeWarning";
 import { type ComponentType, memo, useCallback, useEffect, useMemo } from "react";
 import { View } from "react-native";
 import { HeaderOffsetContext } from "../shared/headerOffset";
@@ -54,6 +55,7 @@ export const GroupItem = memo(function GroupItem({
     [onLoadFailed, position],
   );
   const isMissing = !Component;
+  useMissingTypeWarning(componentType, isMissing);
   const { setIsFocusable } = props;
   // A child without a plugin is reported as loaded, so that the screen does not wait for it, and as not focusable.
   useEffect(() => {

@@ -7,7 +7,7 @@ import { type ComponentType, memo, useCallback, useEffect, useRef } from "react"
 import { useCellResolver } from "../../cells/useCellResolver";
 import { isFocusable } from "../../focus/isFocusable";
 import type { FocusNeighbours, UIComponentProps } from "../../model";
-import { riverLogger } from "../loggers";
+import { useMissingTypeWarning } from "../useMissingTypeWarning";
 import { useStaysEmpty } from "../useStaysEmpty";
 import { getFeedUrl } from "./riverComponents";
 
@@ -85,11 +85,7 @@ export const RiverComponent = memo(
       [update],
     );
 
-    const isMissing = !Component;
-    useEffect(() => {
-      const message = `Component ${componentType} is null - skipping rendering`;
-      if (isMissing) riverLogger.warning({ message, data: { componentType } });
-    }, [isMissing, componentType]);
+    useMissingTypeWarning(componentType, !Component);
     const staysEmpty = useStaysEmpty(component, Boolean(feedUrl || props.getStaticComponentFeed));
     useEffect(() => {
       if (!staysEmpty) return;

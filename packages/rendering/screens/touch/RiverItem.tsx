@@ -8,6 +8,7 @@ import { useCellResolver } from "../../cells/useCellResolver";
 import type { UIComponentProps } from "../../model";
 import { getFeedUrl } from "../components-map/riverComponents";
 import { riverLogger } from "../loggers";
+import { useMissingTypeWarning } from "../useMissingTypeWarning";
 import { useStaysEmpty } from "../useStaysEmpty";
 
 interface RiverItemProps
@@ -42,12 +43,8 @@ export const RiverItem = memo(function RiverItem({
   useEffect(() => {
     const data = { item, feedUrl, Component, CellRenderer };
     riverLogger.debug({ message: "mounting component", data, jsOnly: true });
-    if (Component) return;
-    riverLogger.warning({
-      message: `Component ${componentType} is null - skipping rendering`,
-      data: { componentType },
-    });
   }, []);
+  useMissingTypeWarning(componentType, !Component);
 
   const finish = useCallback(() => onLoadFinished(index), [onLoadFinished, index]);
   const staysEmpty = useStaysEmpty(item, Boolean(feedUrl || props.getStaticComponentFeed));

@@ -3,6 +3,7 @@ import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentResolver";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import type { UIComponentProps } from "@sunvale/rendering/model";
+import { useMissingTypeWarning } from "@sunvale/rendering/screens/useMissingTypeWarning";
 import { dequal } from "dequal";
 import { type ComponentType, memo, useCallback, useEffect } from "react";
 import { EMPTY_GROUP_COMPONENT } from "../groupData";
@@ -42,6 +43,7 @@ export const GroupItem = memo(function GroupItem({
 }: GroupItemProps) {
   const { component_type: componentType } = item;
   const Component = useComponentResolver<Child>({ componentType }, [componentType]);
+  useMissingTypeWarning(componentType, !Component);
   const CellRenderer = useCellResolver({ component: item });
   const finish = useCallback(() => onLoadFinished(index), [onLoadFinished, index]);
   const fail = useCallback<NonNullable<UIComponentProps["onLoadFailed"]>>(

@@ -5,3 +5,6 @@ export const SUN = "rgba(255, 196, 87, 1)";
 export const WHITE = "rgba(255, 255, 255, 1)";
 export const SOFT_WHITE = "rgba(255, 255, 255, 0.72)";
 export const NONE = "rgba(0, 0, 0, 0)";
+
+/** The same colour, but translucent: 0 is invisible. */
+export const faded = (color: string, opacity: number) => color.replace(/[\d.]+\)$/, `${opacity})`);

@@ -1,3 +1,4 @@
+import { DUSK, faded, NIGHT, SUN, WHITE } from "@sunvale/config/service/colors";
 import { createRandom } from "./canvas";
 import { CONTROL_ICONS } from "./controlIcons";
 import type { Emblem } from "./emblem";
@@ -8,10 +9,6 @@ import { PHONE_ICONS } from "./phoneIcons";
 import { pines } from "./things";
 
 type Brush = OffscreenCanvasRenderingContext2D;
-
-const SUN = "#ffc457";
-const NIGHT = "#001631";
-const WHITE = "#ffffff";
 
 /** The sun that rises behind two hills. */
 function mark(target: Brush, x: number, y: number, size: number, hills: string = WHITE) {
@@ -179,7 +176,7 @@ function valley(brush: Brush, width: number, height: number) {
 const over =
   (inner: Emblem["draw"], share: number) => (brush: Brush, width: number, height: number) => {
     valley(brush, width, height);
-    brush.fillStyle = "rgba(0, 22, 49, 0.55)";
+    brush.fillStyle = faded(NIGHT, 0.55);
     brush.fillRect(0, 0, width, height);
     const size = height * share;
     const long = Math.min(width * 0.8, size * 3.75);
@@ -198,10 +195,10 @@ const fade = (brush: Brush, width: number, height: number) => {
 };
 
 const placeholder = (brush: Brush, width: number, height: number) => {
-  brush.fillStyle = "#0c2c52";
+  brush.fillStyle = DUSK;
   brush.fillRect(0, 0, width, height);
   brush.globalAlpha = 0.35;
-  mark(brush, width / 2, height / 2, height * 0.34, "#0c2c52");
+  mark(brush, width / 2, height / 2, height * 0.34, DUSK);
   brush.globalAlpha = 1;
 };
 
@@ -255,7 +252,7 @@ export const EMBLEMS: Record<string, Emblem> = {
       logo(brush, 336, 90);
     },
   },
-  viewer: { width: 300, height: 300, draw: on("#0c2c52", person(SUN)) },
+  viewer: { width: 300, height: 300, draw: on(DUSK, person(SUN)) },
   "play-next": { width: 960, height: 540, draw: valley },
 };
 

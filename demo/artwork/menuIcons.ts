@@ -1,3 +1,4 @@
+import { SUN } from "@sunvale/config/service/colors";
 import { type Draw, stroke } from "./controlIcons";
 import type { Emblem } from "./emblem";
 
@@ -121,7 +122,7 @@ const BUTTONS = ["search", "favourites", "account", "menu", "back", "clear"] as 
 /** The icons of a phone's menus, in the sizes in which they are shown. */
 export const MENU_ICONS: Record<string, Emblem> = Object.fromEntries([
   ...all(PLAIN, TABS, "Tab", (parts) => icon(parts, "#ffffff", GRID, GRID, 0.72)),
-  ...all(CHOSEN, TABS, "TabSelected", (parts) => icon(parts, "#ffc457")),
+  ...all(CHOSEN, TABS, "TabSelected", (parts) => icon(parts, SUN)),
   ...all(PLAIN, ROWS, "Row", (parts) => icon(parts, "#ffffff", 44, 44)),
   ...all(PLAIN, BUTTONS, "Button", (parts) => icon(parts, "#ffffff", 38, 44)),
 ]);

@@ -1,5 +1,5 @@
 import type { NavigationRecord } from "../../formats";
-import { DUSK, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
+import { DUSK, faded, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { logo } from "../icons.json";
 import { idOf } from "../ids";
 import { inAllLanguages, type Section, screenId, sectionItem } from "../sections";
@@ -33,7 +33,7 @@ export const tabBar: NavigationRecord = {
     title_android_font_size: 11,
     title_active_font_color: SUN,
     title_default_font_color: SOFT_WHITE,
-    ripple_color: "rgba(255, 196, 87, 0.2)",
+    ripple_color: faded(SUN, 0.2),
   },
   nav_items: TABS.map((section, position) =>
     sectionItem("mobile/tabs", section, {

@@ -1,5 +1,5 @@
 import type { NavItem, NavigationRecord } from "../../formats";
-import { NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
+import { faded, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import icons from "../icons.json";
 import { idOf } from "../ids";
 import { type Section, sectionItem } from "../sections";
@@ -72,7 +72,7 @@ export const menu: NavigationRecord = {
     top_menu_gradient_top_color: NIGHT,
     top_menu_gradient_middle_color: NIGHT,
     top_menu_gradient_middle_position: 0.8,
-    top_menu_gradient_bottom_color: "rgba(0, 22, 49, 0)",
+    top_menu_gradient_bottom_color: faded(NIGHT, 0),
     menu_items_gutter: 4,
     menu_items_label_android_tv_font_size: 26,
     menu_items_label_tvos_font_size: 26,

@@ -1,5 +1,5 @@
 import type { LayoutFileScreen } from "../../formats";
-import { DUSK, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
+import { DUSK, faded, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import type { FeedAddress } from "../feeds";
 import icons from "../icons.json";
 import { screenMaker } from "../records";
@@ -169,9 +169,9 @@ const TV_CONTROLS = {
   close_focus_border_color: SUN,
   menu_background_color: NIGHT,
   menu_top_gradient_start_color: NIGHT,
-  menu_top_gradient_end_color: "rgba(0, 22, 49, 0)",
+  menu_top_gradient_end_color: faded(NIGHT, 0),
   menu_bottom_gradient_start_color: NIGHT,
-  menu_bottom_gradient_end_color: "rgba(0, 22, 49, 0)",
+  menu_bottom_gradient_end_color: faded(NIGHT, 0),
   menu_item_border_selected_color: SUN,
   menu_item_default_font_color: SOFT_WHITE,
   android_tv_player_time_font_size: 26,

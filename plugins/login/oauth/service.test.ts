@@ -4,7 +4,7 @@ import { localStorage } from "@sunvale/foundation/storage/storage";
 import { afterEach, expect, test, vi } from "vitest";
 import { describeError } from "../../plugin-utils/failures";
 import { getLoginProtocol } from "../protocol";
-import { after, createModel, refusal, signedToken, startTelevision } from "../testing/signIn";
+import { createModel, refusal, signedToken, startTelevision } from "../testing/signIn";
 import { getDevicePin, getDeviceToken, logout, refreshToken } from "./service";
 
 afterEach(() => {
@@ -76,48 +76,6 @@ test("a viewer signs in with a code, and out again, and nothing of it is logged 
   expect(logged.length).toBeGreaterThan(20);
   expect(JSON.stringify(logged)).not.toMatch(/e30|dev1ce|WDJB|r3fresh|viewer-7/);
 });
-
-const code = (user_code: string) => ({ user_code });
-
-test.each<[string, answers: [seconds: number, answer: object][], requests: number]>([
-  ["in time", [[9, code("FIRST")]], 1],
-  [
-    "late, but before the one to the second request",
-    [
-      [12, code("FIRST")],
-      [15, code("B")],
-    ],
-    2,
-  ],
-  [
-    "never, unlike the one to the second request",
-    [
-      [60, code("A")],
-      [15, code("FIRST")],
-    ],
-    2,
-  ],
-  [
-    "as an error",
-    [
-      [12, refusal("busy", 503)],
-      [15, code("FIRST")],
-    ],
-    2,
-  ],
-])(
-  "the answer to the request for a code comes %s: the first code counts",
-  async (_, answers, count) => {
-    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-    const { answer, requests } = startTelevision();
-    answer("device", ...answers.map(([seconds, given]) => after(seconds * 1000, given)));
-    const asked = getDevicePin(await createModel());
-    await vi.advanceTimersByTimeAsync(20_000);
-    expect(await asked).toEqual(code("FIRST"));
-    expect(requests).toHaveLength(count);
-    expect((await stored())[0]).toMatchObject(code("FIRST"));
-  },
-);
 
 const NOW = 1_800_000_000;
 

@@ -1,5 +1,4 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { within } from "@sunvale/foundation/events/timeLimit";
 import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asText } from "@sunvale/foundation/values/text";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
@@ -11,8 +10,6 @@ import { buildOAuthRequest, performOAuthRequest } from "./request";
 
 type Values = Record<string, unknown>;
 
-/** Milliseconds without an answer after which the request for a code is repeated. */
-const CODE_PATIENCE = 10_000;
 /**
  * Milliseconds. Long, since a server may invalidate the refresh token well before it answers with the new one; but
  * until this request ends, nobody can send another one.
@@ -30,12 +27,8 @@ export async function getDevicePin(
   const dataSource = requireSource("deviceSource", deviceSource);
   log_debug("getDevicePin: before", { deviceSource });
   const bodyParams = { deviceId, ...clientOf(clientId), ...(scope && { scope }) };
-  const response = await askTwice(() =>
-    askForRecord(
-      "getDevicePin",
-      buildOAuthRequest({ dataSource, bodyParams, headers, ...contexts }),
-    ),
-  );
+  const request = buildOAuthRequest({ dataSource, bodyParams, headers, ...contexts });
+  const response = await askForRecord("getDevicePin", request);
   await model.saveDevicePinResponseData(response);
   log_debug("getDevicePin: completed", { clientId, deviceId });
   return response;
@@ -104,18 +97,6 @@ export const logout = (model: OAuthDataModel): Promise<void> =>
     });
     if (isTold) log_debug("logout: completed");
   });
-
-/** Repeats a request that gets no answer. The first answer counts, whichever request it belongs to. */
-async function askTwice<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-  const first = ask();
-  try {
-    await within(CODE_PATIENCE, Promise.allSettled([first]));
-  } catch {
-    const second = ask();
-    return Promise.race([first.catch(() => second), second.catch(() => first)]);
-  }
-  return first;
-}
 
 async function askForRecord(name: string, request: RequestBuilder): Promise<Values> {
   const answer = await performOAuthRequest(name, request);

@@ -1,4 +1,5 @@
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { finishWork } from "../plugin-utils/signOutPort";
 import { log_debug, log_error, log_info, log_warning } from "./logger";
 import type { GetLoginProtocol } from "./model";
@@ -68,6 +69,15 @@ export async function isUserLoggedIn(model: OAuthDataModel): Promise<boolean> {
   }
 }
 
+/**
+ * Whether a gateway has refused the request before it reached the authorization server, such as one that blocks a
+ * country. The server itself names an error.
+ */
+function isFromGateway(failure: unknown): boolean {
+  const status = valueAt(failure, "response.status");
+  return status === 451 || (status === 403 && !valueAt(failure, "response.data.error"));
+}
+
 /** Renews the tokens if they are due. The viewer is signed out when the server refuses. */
 export async function refresh(model: Model): Promise<true | undefined> {
   if (!model) {
@@ -79,7 +89,7 @@ export async function refresh(model: Model): Promise<true | undefined> {
     return await performRefreshToken(model);
   } catch (error) {
     log_error(`refresh: error message: ${messageOf(error)}`);
-    if (kindOfOAuthFailure(error) === "refusal") await logoutOnce(model);
+    if (kindOfOAuthFailure(error) === "refusal" && !isFromGateway(error)) await logoutOnce(model);
     throw error;
   }
 }

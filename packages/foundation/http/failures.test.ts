@@ -21,6 +21,10 @@ test.each<[FailureKind, failure: unknown]>([
   ["trouble", answered(429)],
   ["trouble", answered(503)],
   ["trouble", new Error("The answer holds no feed")],
+  ["trouble", answered(403, '\n<!DOCTYPE html PUBLIC "-//W3C//DTD XHTML 1.0 Strict//EN">')],
+  ["trouble", answered(407, "<html><title>Proxy</title></html>")],
+  ["refusal", answered(403, "<Error><Code>AccessDenied</Code></Error>")],
+  ["refusal", answered(404, "<!doctype html>")],
   ["refusal", answered(401)],
   ["refusal", createError(403, "Provided url is missing in the endpoints list")],
 ])("tells whether asking again may help: %s", (kind, failure) => {

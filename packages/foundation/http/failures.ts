@@ -25,12 +25,21 @@ export type FailureKind = "unanswered" | "trouble" | "refusal";
 
 const PASSING_STATUSES = [408, 429];
 
+/** The statuses with which a proxy or a network's sign-in refuses requests that never reach the service. */
+const PROXY_STATUSES = [403, 407];
+const WEB_PAGE = /^\s*<(!doctype\s+)?html\b/i;
+
 const statusOf = (failure: unknown) =>
   Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
 
+const isFromProxy = (failure: unknown): boolean =>
+  PROXY_STATUSES.includes(statusOf(failure)) &&
+  WEB_PAGE.test(asText(valueAt(failure, "response.data")) ?? "");
+
 export function kindOfFailure(failure: unknown): FailureKind {
   const status = statusOf(failure);
-  if (status >= 400 && status < 500 && !PASSING_STATUSES.includes(status)) return "refusal";
+  const mayPass = PASSING_STATUSES.includes(status) || isFromProxy(failure);
+  if (status >= 400 && status < 500 && !mayPass) return "refusal";
   return memberOf(failure, "request") && !memberOf(failure, "response") ? "unanswered" : "trouble";
 }
 

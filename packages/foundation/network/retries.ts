@@ -34,11 +34,20 @@ export function createRetries() {
   }
 
   function subscribe(): void {
-    const network = networkReturn.subscribe(() => {
+    const { appState, events } = getHost();
+    const returned = () => {
       turns.networkReturned();
       plan();
-    });
-    subscriptions = [network, getHost().appState.subscribe(plan)];
+    };
+    subscriptions = [
+      networkReturn.subscribe(returned),
+      // The network may have returned while the app was away.
+      appState.subscribe((state) => (state === "active" ? returned() : plan())),
+      events.subscribe("onTvKeyDown", () => {
+        turns.keyPressed();
+        plan();
+      }),
+    ];
   }
 
   return {

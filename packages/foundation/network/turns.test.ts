@@ -8,15 +8,25 @@ interface Service {
   answers(time: number, request: string): boolean | undefined;
   silence?: number;
   chance?: number;
+  /** Milliseconds between two key presses; nobody presses any without it. */
+  keys?: number;
 }
 
 /** Runs requests that have all failed at the start; returns those that were repeated, as [milliseconds, request]. */
-function run(requests: string[], until: number, { answers, silence, chance = 0.5 }: Service) {
+function run(requests: string[], until: number, options: Service) {
+  const { answers, silence, chance = 0.5, keys = Number.POSITIVE_INFINITY } = options;
   let time = 0;
+  let key = keys;
   const turns = createTurns<string>({ now: () => time, chance: () => chance });
   const repeated: [time: number, request: string][] = [];
   for (const request of requests) turns.failed(request, silence);
   for (let next = turns.next(); next && next.at <= until; next = turns.next()) {
+    if (key < next.at) {
+      time = key;
+      key += keys;
+      turns.keyPressed();
+      continue;
+    }
     time = Math.max(time, next.at);
     const { request } = next;
     repeated.push([time, request]);
@@ -36,15 +46,20 @@ test.each([
   { outage: 30_000, most: 16, over: 30_000 },
   { outage: 5 * MINUTE, most: 26, over: 4 * MINUTE },
   { outage: 60 * MINUTE, most: 49, over: 8 * MINUTE },
-])("an outage of $outage ms brings few requests, and is over soon", ({ outage, most, over }) => {
-  for (const chance of [0, 0.5, 1]) {
-    const repeated = run(HOME, 2 * outage + 10 * MINUTE, { ...after(outage), chance });
-    expect(repeated.filter(([time]) => time < outage).length).toBeLessThanOrEqual(most);
-    const answered = repeated.filter(([time]) => time >= outage);
-    expect(answered.map(([, request]) => request).sort()).toEqual([...HOME].sort());
-    expect(answered.at(-1)?.[0]).toBeLessThanOrEqual(outage + over);
-  }
-});
+  { outage: 5 * MINUTE, keys: 2000, most: 43, over: 10_000 },
+])(
+  "an outage of $outage ms brings few requests, and is over soon",
+  ({ outage, keys, ...limits }) => {
+    const { most, over } = limits;
+    for (const chance of [0, 0.5, 1]) {
+      const repeated = run(HOME, 2 * outage + 10 * MINUTE, { ...after(outage), chance, keys });
+      expect(repeated.filter(([time]) => time < outage).length).toBeLessThanOrEqual(most);
+      const answered = repeated.filter(([time]) => time >= outage);
+      expect(answered.map(([, request]) => request).sort()).toEqual([...HOME].sort());
+      expect(answered.at(-1)?.[0]).toBeLessThanOrEqual(outage + over);
+    }
+  },
+);
 
 test("all that have failed get their turn", () => {
   const turns = run(["a", "b", "c"], MINUTE, after(MINUTE)).map(([, request]) => request);
@@ -64,6 +79,28 @@ test("a request that always fails is repeated a few times an hour, also when oth
   const answers = (time: number, request: string) => request !== "broken" && time > MINUTE;
   const repeated = run(["broken", "b", "c"], 60 * MINUTE, { answers });
   expect(repeated.filter(([, request]) => request === "broken").length).toBeLessThan(25);
+});
+
+test("many that always fail do not hold up one that failed with them for longer than minutes", () => {
+  const missing = Array.from({ length: 20 }, (_, index) => `missing ${index}`);
+  const answers = (_: number, request: string) => request === "a";
+  const repeated = run([...missing, "a"], 60 * MINUTE, { answers });
+  expect(repeated.find(([, request]) => request === "a")?.[0]).toBeLessThan(3 * MINUTE);
+});
+
+test("those that have failed most often let others go first", () => {
+  let time = 0;
+  const turns = createTurns<string>({ now: () => time, chance: () => 0.5 });
+  for (const request of ["missing 1", "missing 2", "missing 1", "missing 2", "a", "b"]) {
+    time += 1000;
+    turns.failed(request);
+  }
+  expect(turns.next()?.request).toBe("a");
+  turns.failed("a");
+  turns.failed("a");
+  expect(turns.next()?.request).toBe("b");
+  turns.answered("b");
+  expect(turns.next()?.request).toBe("missing 1");
 });
 
 test("a service that wants to be left alone is", () => {
@@ -88,8 +125,8 @@ test("a new failure does not wait for an old one, nor does any after the network
   time += MINUTE;
   turns.failed("old");
   turns.networkReturned();
-  expect(turns.next()?.at).toBe(time + 7500);
-  time += 5000;
+  expect(turns.next()?.at).toBe(time + 1500);
+  time += 1000;
   turns.networkReturned();
-  expect(turns.next()?.at).toBe(time + 2500);
+  expect(turns.next()?.at).toBe(time + 500);
 });

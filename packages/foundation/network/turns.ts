@@ -4,7 +4,12 @@ const LONGEST_PAUSE = 5 * 60_000;
 /** A request that gets no answer ends late. It keeps the others waiting for no longer than this, or one pause. */
 const PATIENCE = 5000;
 /** After the return of the network, an outage counts as no longer than this. */
-const RETURNED = 10_000;
+const RETURNED = 2000;
+/**
+ * The longest pause before a request that was never repeated. A key press shortens the current pause to this, and
+ * leaves the later ones as long as they are.
+ */
+const SHORT_WAIT = 11_000;
 
 /**
  * Milliseconds before the next request to a service that has failed for this long. A short outage is over soon for
@@ -17,18 +22,22 @@ interface Place {
   state: "waiting" | "asked" | "freed";
   /** The service has asked for silence until then. */
   silentUntil: number;
+  failures: number;
 }
 
 /**
  * Decides when failed requests may be repeated: one at a time, in turn, with pauses that grow, until one is answered.
- * Then all others may follow at once; those that still fail go on with long pauses.
+ * Then all others may follow at once; those that still fail go on with long pauses. Those that have failed most often
+ * come last, since they may fail for good.
  */
 export function createTurns<Request>({ now, chance }: { now(): number; chance(): number }) {
-  /** The failed requests, in the order of their turns. */
+  /** The failed requests. The one that has waited longest is the first. */
   const places = new Map<Request, Place>();
   /** When the latest of these requests failed for the first time. */
   let since = 0;
   let nextTurn = 0;
+  /** When the latest of these requests was repeated, or failed for the first time. */
+  let latest = 0;
 
   const pause = (shortest = 0) => {
     nextTurn = now() + Math.max(pauseAfter(now() - since, chance()), shortest);
@@ -37,9 +46,10 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
   return {
     /** `silence` is the number of milliseconds for which the service wants to be left alone. */
     failed(request: Request, silence = 0): void {
-      if (!places.delete(request)) since = now();
+      const failures = 1 + (places.get(request)?.failures ?? 0);
+      if (!places.delete(request)) since = latest = now();
       const silentUntil = now() + silence * (1 + chance() / 2);
-      places.set(request, { state: "waiting", silentUntil });
+      places.set(request, { state: "waiting", silentUntil, failures });
       pause();
     },
     answered(request: Request): void {
@@ -55,19 +65,27 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
       pause();
       nextTurn = Math.min(nextTurn, planned);
     },
+    keyPressed(): void {
+      nextTurn = Math.min(nextTurn, latest + SHORT_WAIT);
+    },
     /** The request whose turn is next, and the time for it. */
     next(): { request: Request; at: number } | undefined {
-      let first: { request: Request; at: number } | undefined;
-      for (const [request, { state, silentUntil }] of places) {
+      const time = now();
+      let first: { request: Request; at: number; failures: number } | undefined;
+      for (const [request, { state, silentUntil, failures }] of places) {
         if (state === "asked") continue;
-        const at = state === "freed" ? silentUntil : Math.max(silentUntil, nextTurn);
-        if (!first || at < first.at) first = { request, at };
+        const turn = failures > 1 ? nextTurn : Math.min(nextTurn, latest + SHORT_WAIT);
+        const at = Math.max(time, silentUntil, state === "freed" ? 0 : turn);
+        if (!first || at < first.at || (at === first.at && failures < first.failures)) {
+          first = { request, at, failures };
+        }
       }
       return first;
     },
     asked(request: Request): void {
       const place = places.get(request);
       if (place) place.state = "asked";
+      latest = now();
       pause(PATIENCE);
     },
   };

@@ -246,7 +246,10 @@ test("failed feeds are requested again in turn while the viewer sees them", asyn
   host.moveTo("background");
   expect(await asked(600)).toBe(0);
   host.moveTo("active");
-  expect(await asked(1)).toBe(1);
+  expect(await asked(0.4)).toBe(1);
+  expect(await asked(300)).toBeGreaterThan(5);
+  host.events.send("onTvKeyDown", { keyCode: 22, repeat: 0 });
+  expect(await asked(11)).toBe(1);
 
   source.getDataSource.mockResolvedValue({ status: 200, data: feedOf("back", 3) });
   networkReturn.send();

@@ -1,11 +1,15 @@
 const WIDTH = 1920;
 const HEIGHT = 1080;
 
+/** How large a television's layout is shown. */
+export const canvasScale = (): number =>
+  Math.min(window.innerWidth / WIDTH, window.innerHeight / HEIGHT);
+
 /** A television's layout has one size; a window of any other size shows it scaled. */
 export function fitTelevisionCanvas(): void {
   const { body } = document;
   const fit = () => {
-    const scale = Math.min(window.innerWidth / WIDTH, window.innerHeight / HEIGHT);
+    const scale = canvasScale();
     body.style.transform = scale === 1 ? "" : `scale(${scale})`;
   };
   Object.assign(body.style, {

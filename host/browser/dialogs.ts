@@ -1,17 +1,15 @@
 import "./dialogs.css";
 import type { DialogButton, Dialogs } from "../contract";
-import type { KeyRoute } from "./keys";
+import { DOWN, type KeyRoute, OK, UP } from "./keys";
 import { pointerTargets } from "./pointer";
 
-const DOWN = 20;
 /** How far each key moves along the buttons. */
 const STEPS = new Map([
-  [19, -1],
+  [UP, -1],
   [DOWN, 1],
   [21, -1],
   [22, 1],
 ]);
-const ENTER = 23;
 const BACK = 4;
 
 export const createDialogs = (keys: KeyRoute): Dialogs => ({
@@ -81,7 +79,7 @@ function showAlert({ keys, title, message, choices, cancelable }: Question) {
       if (step) move(document.dir === "rtl" && keyCode > DOWN ? -step : step);
       else if (repeat > 0) return;
       else if (keyCode === BACK) cancel();
-      else if (keyCode === ENTER) buttons.find((button) => button.matches(":focus"))?.click();
+      else if (keyCode === OK) buttons.find((button) => button.matches(":focus"))?.click();
     },
   });
 

@@ -1,12 +1,14 @@
 import type { RemoteKeyEvent, Unsubscribe } from "../contract";
 
 const BACK = 4;
+export const UP = 19;
+export const DOWN = 20;
 export const OK = 23;
 
 /** The page's keys and the media keys of remotes, with Android's key codes. */
 const KEY_CODES = new Map([
-  ["ArrowUp", 19],
-  ["ArrowDown", 20],
+  ["ArrowUp", UP],
+  ["ArrowDown", DOWN],
   ["ArrowLeft", 21],
   ["ArrowRight", 22],
   ["Enter", OK],

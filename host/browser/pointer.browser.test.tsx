@@ -1,12 +1,19 @@
 import { beforeEach, expect, test } from "vitest";
 import { userEvent } from "vitest/browser";
+import { canvasScale } from "./canvas";
 import { createDialogs } from "./dialogs";
-import { listenToKeys } from "./keys";
+import { DOWN, listenToKeys, OK, UP } from "./keys";
 import { listenToPointer, pointerTargets } from "./pointer";
+
+const KEYS = new Map([
+  [UP, "Up"],
+  [DOWN, "Down"],
+  [OK, "OK"],
+]);
 
 const heard: string[] = [];
 const keys = listenToKeys({
-  onKeyDown: () => heard.push("OK"),
+  onKeyDown: ({ keyCode }) => heard.push(KEYS.get(keyCode) ?? "another key"),
   onKeyUp: () => heard.push("let go"),
 });
 listenToPointer(keys);
@@ -60,6 +67,40 @@ test.each<[string, () => void, string[]]>([
 ])("a pointer %s", (_, act, expected) => {
   act();
   expect(heard).toEqual(expected);
+});
+
+/** All steps of a test come at one time, a while after those of the test before. */
+let time = 0;
+beforeEach(() => {
+  time += 1000;
+});
+
+const turn = (init: WheelEventInit) => {
+  const event = new WheelEvent("wheel", { bubbles: true, ...init });
+  find("cell").dispatchEvent(Object.defineProperty(event, "timeStamp", { value: time }));
+};
+
+test.each<[string, WheelEventInit, number]>([
+  ["in pixels", { deltaY: 100 }, 1],
+  ["in lines", { deltaY: 3, deltaMode: WheelEvent.DOM_DELTA_LINE }, 1],
+  ["in many small steps", { deltaY: 12 }, 10],
+])("each notch of a wheel that reports %s is one press of an arrow", (_, step, steps) => {
+  const { deltaY = 0 } = step;
+  for (let count = 0; count < 2 * steps; count++) turn(step);
+  for (let count = 0; count < steps; count++) turn({ ...step, deltaY: -deltaY });
+  turn({ deltaX: 100 });
+  expect(heard).toEqual(["Down", "let go", "Down", "let go", "Up", "let go"]);
+});
+
+test("after a turn of the wheel, the focus stays until the pointer has clearly moved", () => {
+  const movedBy = (distance: number) => ({ movementX: 1, clientX: distance * canvasScale() });
+  turn({ deltaY: 100 });
+  send("mousemove", "button", movedBy(40));
+  send("mousedown", "button", movedBy(40));
+  send("mouseup", "button", movedBy(40));
+  send("mousemove", "button", movedBy(60));
+  send("mousemove", "cell", movedBy(40));
+  expect(heard).toEqual(["Down", "let go", "OK", "let go", "button", "cell"]);
 });
 
 test("a pointer answers a dialog once", async () => {

@@ -91,6 +91,17 @@ test("a cell shows its entry's state on the screen: focused, selected, or both",
   await expect.poll(shown).toBe("focusedselected");
 });
 
+test("Hebrew letters are as bold as the digits beside them", async () => {
+  const Cell = cellOf(text({ fontFamily: "Ubuntu-Bold" }, { props: { label: "עונה 2" } }));
+  const screen = await render(
+    <CellStage language="he">
+      <Cell item={{ id: "a" }} state="default" />
+    </CellStage>,
+  );
+  // The font has no Hebrew letters, so the browser looks for another one of this weight.
+  await expect.element(screen.getByText("עונה 2")).toHaveStyle({ fontWeight: "700" });
+});
+
 /** A screen that opens as in the running app; `meanwhile` is called between its drawing and its effects. */
 function createScreen(content: ReactNode, meanwhile: () => void) {
   let open = () => {};

@@ -5,14 +5,19 @@ const OPPOSITE: Partial<Record<string, "left" | "right">> = { left: "right", rig
 /**
  * In a page "left" is always the left, while in native texts it is the side where reading starts. In a right-to-left
  * language, a text in Latin letters is aligned to the right as well, but still runs, and is cut off, from left to
- * right.
+ * right. Letters that the named font lacks, such as Hebrew ones, come from another font, which needs the weight.
  */
 export function toReadingSide(style: TextStyle | undefined, isRTL: boolean) {
   if (!isRTL) return { style };
-  const { textAlign = "left" } = style ?? {};
+  const { textAlign = "left", fontFamily } = style ?? {};
   return {
     dir: "rtl",
-    style: { ...style, textAlign: OPPOSITE[textAlign] ?? textAlign, unicodeBidi: "plaintext" },
+    style: {
+      ...style,
+      ...(fontFamily?.endsWith("-Bold") && { fontWeight: "bold" as const }),
+      textAlign: OPPOSITE[textAlign] ?? textAlign,
+      unicodeBidi: "plaintext",
+    },
   };
 }
 

@@ -246,6 +246,7 @@ export const pluginConfigurations = (
   plugin("default_theme", "Kiteframe Base Theme", "general", [device], {
     app_background_color: NIGHT,
     loading_spinner_color: SUN,
+    loading_spinner_size: "large",
     ...theme,
   }),
   ...plugins,

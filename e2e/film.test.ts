@@ -57,6 +57,8 @@ test("a film plays, and Back returns to its cell at the same place", async () =>
   const title = page.getByText("Aunt Petra Does Not Retire").last();
   const place = await settled(() => title.boundingBox());
   const watched = await watchFilms(device);
+  const told: string[] = [];
+  page.on("console", (message) => told.push(message.text()));
 
   await press("Enter");
   await expect.poll(() => positionOf(video)).toBeGreaterThan(2);
@@ -76,6 +78,9 @@ test("a film plays, and Back returns to its cell at the same place", async () =>
   expect(pictures.length).toBeGreaterThan(10);
   expect(left).toEqual([expect.closeTo(pictures.at(-1) ?? 0, -0.3)]);
   expect(errors).toEqual([]);
+  // What the service lacks is told, but not what happens with each film.
+  expect(told.join()).toContain("Could not find plugin");
+  expect(told.join()).not.toMatch(/deprecated|next feed|isDataValid/);
 });
 
 test("a film goes on where it was left, and its end leads back", async () => {

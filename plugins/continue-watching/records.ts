@@ -124,20 +124,20 @@ export const validateUpdateFrequency = (value: unknown): number =>
 
 /** Logs invalid entries of a list. They are kept, since they can still be shown. */
 export function verifyFeedData(list: readonly (FeedEntry | null)[] | undefined, label: string) {
+  const tell = (message: string) =>
+    logger.error({ message: `isDataValid: ${label}, ${message}`, localOnly: true });
   for (const entry of list ?? []) {
     if (!entry) {
-      logger.error(`isDataValid: ${label}, null entry received, can not continue`);
+      tell("null entry received, can not continue");
       continue;
     }
     const { resumeTime, resumeLastUpdate } = resumeOf(entry);
-    const name = `isDataValid: ${label}, entry title: ${entry.title},`;
+    const name = `entry title: ${entry.title},`;
     if (!(Number(resumeTime) > 0)) {
-      logger.error(`${name} id: ${entry.id} invalid resumeTime ${resumeTime}`);
+      tell(`${name} id: ${entry.id} invalid resumeTime ${resumeTime}`);
     }
     if (!resumeLastUpdate) {
-      logger.error(
-        `${name}\n         id: ${entry.id} invalid resumeLastUpdate ${resumeLastUpdate}`,
-      );
+      tell(`${name}\n         id: ${entry.id} invalid resumeLastUpdate ${resumeLastUpdate}`);
     }
   }
 }

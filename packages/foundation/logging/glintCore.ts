@@ -17,8 +17,12 @@ export const addSink = (name: string, sink: Sink, lowest: LogLevel = GlintLogLev
   void sinks.set(name, { sink, lowest });
 export const removeSink = (name: string): void => void sinks.delete(name);
 
-/** Passes a record to the sinks, after secrets have been removed. Without any sink for it, that work is skipped. */
+/**
+ * Passes a record to the sinks, after secrets have been removed. Without any sink for it, that work is skipped, as for
+ * a built app's frequent records: they would tell what the viewer watches, and cleaning a whole feed delays a key.
+ */
 export function emit(level: LogLevel, record: GlintEvent): void {
+  if (record.localOnly && !__DEV__) return;
   const isLocal = Boolean(record.localOnly || record.jsOnly);
   const receivers = [...sinks.values()].filter(
     ({ sink, lowest }) => level >= lowest && !(isLocal && sink.isRemote),

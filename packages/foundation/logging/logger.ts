@@ -5,7 +5,7 @@ export interface LogRecord {
   message?: string;
   data?: unknown;
   exception?: unknown;
-  /** Set for frequent records, which are not sent off the device. */
+  /** Set for frequent records, which are not sent off the device, and which a built app drops. */
   localOnly?: boolean;
   jsOnly?: boolean;
   [field: string]: unknown;

@@ -52,8 +52,9 @@ export function useFeedLoader({
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once
   useEffect(() => {
-    if (!feedUrl)
-      logger.warning({ message: "Required parameter feedUrl is missing", data: { feedUrl } });
+    if (feedUrl) return;
+    const message = "Required parameter feedUrl is missing";
+    logger.warning({ message, data: { feedUrl }, localOnly: true });
   }, []);
 
   const asked = useRef<{ url: typeof url }>(null);
@@ -93,7 +94,7 @@ export function useFeedLoader({
       load(next, { silentRefresh: true, parentFeed: url, riverId });
     } else {
       const message = "Failed to load next feed. Could not find 'next' feed.";
-      logger.warning({ message, data: { feed: current, parentFeed: url } });
+      logger.warning({ message, data: { feed: current, parentFeed: url }, localOnly: true });
     }
   }, [url, load, riverId, store]);
 

@@ -349,9 +349,10 @@ export class PlayerManager {
   private deprecate(name: string): void {
     if (this.deprecated.has(name)) return;
     this.deprecated.add(name);
-    logger.warning(
-      `${name}is being deprecated. Please use playerInstanceController.${name} instead.`,
-    );
+    logger.warning({
+      message: `${name}is being deprecated. Please use playerInstanceController.${name} instead.`,
+      localOnly: true,
+    });
   }
 }
 

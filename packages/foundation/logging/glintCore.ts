@@ -18,8 +18,8 @@ export const addSink = (name: string, sink: Sink, lowest: LogLevel = GlintLogLev
 export const removeSink = (name: string): void => void sinks.delete(name);
 
 /**
- * Passes a record to the sinks, after secrets have been removed. Without any sink for it, that work is skipped, as for
- * a built app's frequent records: they would tell what the viewer watches, and cleaning a whole feed delays a key.
+ * Passes a record to the sinks, after secrets have been removed. Without any sink for it, that work is skipped. A built
+ * app drops frequent records first: they tell what the viewer watches, and cleaning a whole feed would delay a key.
  */
 export function emit(level: LogLevel, record: GlintEvent): void {
   if (record.localOnly && !__DEV__) return;

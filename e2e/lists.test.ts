@@ -5,6 +5,7 @@ import { screenId } from "@sunvale/config/service/sections";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener, setHidden } from "./device";
+import { spoil } from "./outage";
 import { openSection } from "./sections";
 import { move, playWithThumb, positionOf } from "./walk";
 
@@ -92,8 +93,10 @@ test("a film goes on where it was left, and leaves home once it was watched", as
   expect(errors).toEqual([]);
 });
 
-test("a phone's home, which stays below the film, offers it as soon as it is there", async () => {
+test("a phone's home, which stays below the film, offers what has played, also if the service answered another film", async () => {
   const device = await open("android", { language: "he" });
+  const set = { "entry.0.id": "neighbours-from-elsewhere-1-1" };
+  spoil(device, { path: "/catalogue/entries/the-elephant-next-door", set });
   const { page, back, tap, errors } = device;
   const begun = page.getByText("להמשיך לצפות");
   const video = await playWithThumb(device);

@@ -52,9 +52,14 @@ const overlay: PluginRecord = {
   module: { useTotalDuration: () => 15, prefetchFeed: vi.fn() },
 };
 
-type Options = Partial<PlayerControllerOptions> & { os?: string; next?: FeedEntry };
+interface Options extends Partial<PlayerControllerOptions> {
+  os?: string;
+  next?: FeedEntry;
+  /** The entry in the video modal. Its film may have another id. */
+  opened?: FeedEntry;
+}
 
-async function open({ os, next = undefined, ...options }: Options = {}) {
+async function open({ os, next, opened, ...options }: Options = {}) {
   const asked: string[] = [];
   const note =
     (name: string) =>
@@ -72,9 +77,9 @@ async function open({ os, next = undefined, ...options }: Options = {}) {
     isVideoModalDocked: () => false,
     resetPlayNextItem: () => {},
     videoModalState: {
-      visible: false,
+      visible: opened !== undefined,
       mode: "FULLSCREEN",
-      item: null,
+      item: opened ?? null,
       playNextItem: next ?? null,
       playNextItemUrl: null,
     },
@@ -214,8 +219,9 @@ test.each([
   ["closes without a next one", 590, undefined, ["back"]],
   ["leads to the next one, once", 590, NEXT, ["on to next"]],
   ["closes when nothing was offered", 100, NEXT, ["back"]],
-])("the end of a film %s", async (_end, second, next, asked) => {
-  const { news } = await open({ item: SERIES, next });
+  ["leads to its beginning if it follows itself in the modal", 590, NEXT, [], NEXT],
+])("the end of a film %s", async (_end, second, next, asked, opened?: FeedEntry) => {
+  const { news } = await open({ item: SERIES, next, opened });
   news();
   reach(second);
   playerManager.invokeHandler("ended");

@@ -29,30 +29,31 @@ const NOWHERE = [] as const;
 
 const styles = StyleSheet.create({ layer: { position: "absolute", left: 0, right: 0 } });
 
-/** Whether the hooks of the entry's screen have finished. They may change the entry. */
-function useIsReady(item: NavigationItem | null): boolean {
+/** The film to play, once the hooks of the entry's screen have finished. They may change the entry, also its id. */
+function useFilm(item: NavigationItem | null): NavigationItem | null {
   const { closeVideoModal, setVideoModalItem } = useNavigation();
   const reportScreen = useVideoModalAnalytics();
-  const [readyId, setReadyId] = useState<NavigationItem["id"]>();
+  const [ready, setReady] = useState<{ id: NavigationItem["id"]; film: NavigationItem | null }>();
   const id = item?.id;
 
   // The same entry may return after another one: its hooks then run again, and nothing plays until they finish.
   // biome-ignore lint/correctness/useExhaustiveDependencies: depends on the entry only
-  useLayoutEffect(() => setReadyId(undefined), [id]);
+  useLayoutEffect(() => setReady(undefined), [id]);
   useOrvoHooksForEntry(item, {
     handleHookComplete({ payload }) {
-      if (isRecord(payload) && !dequal(payload, item)) {
+      // Keeps the type, since another one may have no player.
+      const film = isRecord(payload) ? { ...payload, type: item?.type } : item;
+      if (!dequal(film, item)) {
         reportScreen();
-        // Keeps the id, since another one would run the hooks again, endlessly, and the type, since another one may
-        // have no player.
-        setVideoModalItem({ ...payload, id, type: item?.type });
+        // Keeps the id in the modal, since another one would run the hooks again, endlessly.
+        setVideoModalItem({ ...film, id });
       }
-      setReadyId(id);
+      setReady({ id, film });
     },
     handleHookError: closeVideoModal,
     handleHookCancel: closeVideoModal,
   });
-  return id !== undefined && readyId === id;
+  return id !== undefined && ready?.id === id ? ready.film : null;
 }
 
 function Modal() {
@@ -66,7 +67,8 @@ function Modal() {
   const insets = useSafeAreaInsets() ?? NO_INSETS;
   const logNavigation = useProfilerLogging();
   useInitialPlayerState(navigator, item);
-  const isReady = useIsReady(item);
+  const film = useFilm(item);
+  const isReady = film !== null;
   const isDocked = mode === "MINIMIZED";
   const width = isDocked ? window.width - insets.left - insets.right : size.width;
   const height = isDocked ? position.height : size.height;
@@ -92,9 +94,9 @@ function Modal() {
       {!isReady && !isDocked && <BackCloses close={closeVideoModal} />}
       {/* The hooks of a docked film do not cover the screen while they work. */}
       {!isReady && isDocked && <BufferAnimation videoStyle={{ width, height }} />}
-      {isReady && isRecord(item) && (
+      {isRecord(film) && (
         <SafeAreaInsetsContext value={isDocked ? NO_INSETS : insets}>
-          <HandlePlayable isModal item={item} modalHeight={height} modalWidth={width} mode={mode} />
+          <HandlePlayable isModal item={film} modalHeight={height} modalWidth={width} mode={mode} />
         </SafeAreaInsetsContext>
       )}
     </SafeAreaView>

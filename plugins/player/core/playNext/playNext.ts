@@ -95,8 +95,10 @@ export function createPlayNext(now: () => Surroundings) {
   }
 
   /** In the modal the next film may be the same one, which would not start anew by itself. */
-  const followsItself = (item: NavigationItem | null): boolean =>
-    item?.id === now().entry.id && now().navigator.videoModalState.visible;
+  const followsItself = (item: NavigationItem | null): boolean => {
+    const { visible, item: opened } = now().navigator.videoModalState;
+    return visible && item?.id === opened?.id;
+  };
 
   function playAgain(): void {
     enter("waiting");

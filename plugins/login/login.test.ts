@@ -3,8 +3,11 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { setAppReady } from "@sunvale/foundation/store/appState";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
+import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getHost, installHost } from "@sunvale/host/current";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { Player } from "../player/core/instance/Player";
+import { playerManager } from "../player/core/playerManager";
 import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
 import { getLoginProtocol, logout } from "./protocol";
@@ -32,13 +35,43 @@ test("tokens are renewed only when they are due, and once for all who ask", asyn
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 });
 
+/** Opens a film, as a phone's video modal does; returns how often it was closed. */
+function openFilm() {
+  const id = createUUID();
+  const close = vi.fn();
+  playerManager.on("close", close);
+  playerManager.registerPlayer({ id, playerController: new Player({ listener: {} }) });
+  onTestFinished(() => {
+    playerManager.removeHandler("close", close);
+    playerManager.unregisterPlayer(id);
+  });
+  return () => close.mock.calls.length;
+}
+
 test.each([
-  ["anna", true],
-  ["berta", false],
-])("after Anna's sign-out, %s signs in: is it the last viewer", async (sub, isOfLastViewer) => {
-  startTelevision();
+  ["the same viewer", "anna", "anna", true],
+  ["another one", "anna", "berta", false],
+  ["somebody without a name", undefined, undefined, false],
+])(
+  "a film that plays on after a sign-out stays for its viewer alone: %s signs in",
+  async (_, last, next, isOfLastViewer) => {
+    startTelevision();
+    const timesClosed = openFilm();
+    await logout(await signIn({ sub: last }));
+    expect(await signIn({ sub: next })).toMatchObject({ isOfLastViewer });
+    expect(timesClosed()).toBe(isOfLastViewer ? 0 : 1);
+  },
+);
+
+test("a guest's film plays on when somebody signs in, and their film when their tokens are renewed", async () => {
+  const { answer } = startTelevision();
   await logout(await signIn({ sub: "anna" }));
-  expect(await signIn({ sub })).toMatchObject({ isOfLastViewer });
+  const timesClosed = openFilm();
+  await logout(await signIn({ sub: "berta" }));
+  await signIn({ sub: "berta" });
+  answer("refresh", RENEWED);
+  await (await getLoginProtocol(parameters)).refresh();
+  expect(timesClosed()).toBe(0);
 });
 
 const withStatus = (status: number, text = "") => new Response(text, { status });

@@ -2,6 +2,8 @@ import type { LayoutScreen } from "@sunvale/config/formats";
 import { createQueue } from "@sunvale/foundation/events/queue";
 import { asText } from "@sunvale/foundation/values/text";
 import { createUUID } from "@sunvale/foundation/values/uuid";
+import type { PlayerId } from "../../player/core/model";
+import { playerManager } from "../../player/core/playerManager";
 import { AuthDataKeys } from "../authDataKeys";
 import { log_debug, log_info, log_warning } from "../logger";
 import * as storage from "../loginStorage";
@@ -26,8 +28,8 @@ interface SignIn {
  */
 const inTurn = createQueue();
 
-/** The id of the viewer whose login data were removed last. */
-let lastViewer: string | undefined;
+/** The id of the viewer who signed out last, and their film, which may still play in a phone's video modal. */
+let last: { viewer?: string; film?: PlayerId | null } = {};
 
 /**
  * One sign-in and its stored login data. Tokens are read from the storage at each use, since other models renew them
@@ -108,10 +110,17 @@ export class OAuthDataModel {
     const { namespace, authProvider, endPointData } = this;
     return inTurn(async () => {
       if (refreshToken) await this.requireRefreshToken(refreshToken);
-      this.isOfLastViewer = lastViewer !== undefined && data.sub === lastViewer;
       await storage.saveOverrideNamespaceToOriginalNamespace(namespace);
       await storage.saveLoginDataToStorage(data, authProvider, endPointData.toObject(), namespace);
+      if (!refreshToken) this.welcome(data.sub);
     });
+  }
+
+  /** Closes the last viewer's film if another one signs in: their position in it may be a different one. */
+  private welcome(viewer: unknown): void {
+    this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
+    const isOpen = Boolean(last.film) && playerManager.activePlayerId === last.film;
+    if (isOpen && !this.isOfLastViewer) playerManager.close();
   }
 
   /** Fails when this refresh token is not the stored one any more, because the viewer has signed out. */
@@ -122,7 +131,10 @@ export class OAuthDataModel {
 
   removeAllLoginData(): Promise<void> {
     return inTurn(async () => {
-      lastViewer = (await storage.getViewerId(this.namespace)) ?? lastViewer;
+      if (await this.getAccessToken()) {
+        const viewer = await storage.getViewerId(this.namespace);
+        last = { viewer, film: playerManager.activePlayerId };
+      }
       await storage.removeAllLoginDataFromStorage(this.namespace);
     });
   }

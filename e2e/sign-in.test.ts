@@ -129,10 +129,10 @@ test("a viewer whom the server does not know any more signs in again, also when 
   expect(errors).toEqual([]);
 });
 
-test("a phone plays nothing when the viewer declines to sign in, and its account signs in and out by touch", async () => {
+test("a phone plays nothing when the viewer declines to sign in", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });
-  const { page, tap, back, errors } = device;
+  const { page, tap, errors } = device;
   const films = () => page.getByTestId("video-modal").count();
   await page.getByTestId("user-code").waitFor();
   // The next link must not open its screen below the sign-in.
@@ -142,15 +142,34 @@ test("a phone plays nothing when the viewer declines to sign in, and its account
   await sendLink(device, link);
   await tap(page.getByTestId("skip-sign-in"));
   await expect.poll(films).toBe(0);
-  await back();
+  expect(errors).toEqual([]);
+});
 
+test("a phone's viewers sign in and out by touch: the next one finds the last one's film closed, and begins where a link says", async () => {
+  const device = await open("android");
+  const { page, tap, back, errors } = device;
+  const signIn = async (email: string) => {
+    await answer(device, "Sign in", email);
+    await page.getByText(email).waitFor();
+  };
+  const video = await playWithThumb(device);
+  // Otherwise the film might end by itself.
+  await video.evaluate((film: HTMLVideoElement) => film.pause());
+  await back();
   await tap(page.getByTestId("nav_bar_left_icon"));
   await tap("Sign in");
-  await page.getByTestId("user-code").waitFor();
-  await answer(device, "Sign in");
-  await page.getByText("viewer@sunvale.example").waitFor();
+  await signIn("anna@sunvale.example");
+  expect(await video.count()).toBe(1);
+  await tap("Sign out");
+  await tap("Sign in");
+  await signIn("berta@sunvale.example");
+  await video.waitFor({ state: "detached" });
+
   await tap("Sign out");
   await page.getByText("Sign in", { exact: true }).waitFor();
+  await sendLink(device, `sunvale://open?type=video&id=${FILM}&resumeTime=20`);
+  await answer(device, "Sign in", "carla@sunvale.example");
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(20);
   expect(errors).toEqual([]);
 });
 

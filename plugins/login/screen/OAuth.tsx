@@ -10,7 +10,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { useEffect, useRef, useState } from "react";
-import { withoutResume } from "../../continue-watching/records";
+import { resumeOf, withoutResume } from "../../continue-watching/records";
 import { describeError } from "../../plugin-utils/failures";
 import { isPlayerHook } from "../../plugin-utils/hookPayload";
 import { loginFlowNamespaceFallback } from "../authDataKeys";
@@ -189,9 +189,9 @@ export function OAuth(props: OAuthProps) {
   function performLoginCompletion(): void {
     if (complete("login")) return void report(false);
     if (!isPrehook) navigator.goBack();
-    // The entry was loaded before, so its position in the film may be another viewer's.
-    const isOwn = dataModel?.isOfLastViewer || !isRecord(payload);
-    report(true, null, isOwn ? payload : withoutResume(payload));
+    // The entry was loaded before, so its position in the film may be another viewer's. A link's position has no date.
+    const isDated = isRecord(payload) && Boolean(resumeOf(payload).resumeLastUpdate);
+    report(true, null, isDated && !dataModel?.isOfLastViewer ? withoutResume(payload) : payload);
   }
 
   // Opened directly the screen may sign out at once, which must not happen twice when React repeats the effect.

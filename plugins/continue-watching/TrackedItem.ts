@@ -220,7 +220,9 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog("complete: video completed for", record);
-    if (this.isOfViewer()) void Manager.getInstance().removeItem(record);
+    if (this.isOfViewer() && this.isNews(this.currentTime)) {
+      void Manager.getInstance().removeItem(record);
+    }
   };
 
   private readonly closed = (event?: { item?: FeedEntry }): void => {
@@ -283,17 +285,15 @@ export class TrackedItem {
   }
 
   private shouldTrack(position = 0): boolean {
-    const { duration = 0, minimumDuration, isCompleted } = this;
+    const { duration = 0, minimumDuration, isCompleted, leftAt } = this;
     const isLongEnough = duration > minimumDuration && position > minimumDuration;
-    return !isCompleted && isLongEnough && this.isNews(position);
+    // The viewer may have watched on elsewhere while the film was paused here.
+    const isWhereLeft = leftAt !== undefined && Math.abs(position - leftAt) <= SEEK_LIMIT;
+    return !isCompleted && isLongEnough && !isWhereLeft && this.isNews(position);
   }
 
-  /**
-   * A newer position from another device must not be replaced by the old one of a film that was only opened here, or
-   * that has been paused since the viewer left the app.
-   */
+  /** A film that was only opened here must not replace a newer position from another device, nor remove it. */
   private isNews(position: number): boolean {
-    if (this.leftAt !== undefined && Math.abs(position - this.leftAt) <= SEEK_LIMIT) return false;
     const start = this.hearbeatSessionStartAt;
     const isWatched = Math.abs(position - start) >= DEFAULT_UPDATE_FREQUENCY;
     return this.isCaughtUp || isWatched || this.resumeTime !== start;

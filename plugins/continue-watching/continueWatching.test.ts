@@ -420,6 +420,24 @@ describe("in step with the service", () => {
     expect(eventCount()).toBe(2);
   });
 
+  test("a film that was only opened near its end, since the service is silent, keeps its newer place when it ends", async () => {
+    const manager = await startOldDevice("silke");
+    service.faults.push({ path: "/lists/begun", answer: "silent" });
+    holdPatience();
+    await manager.removeAllItems();
+    const opening = openFilm(film("the-lighthouse-shift", { resumeTime: 58 }));
+    await vi.advanceTimersByTimeAsync(PATIENCE);
+    expect(await opening).toBe(58);
+    watchFilm(lighthouse, 59);
+    playerManager.invokeHandler("ended");
+    closeFilm(lighthouse, 60);
+    service.faults.length = 0;
+    for (const device of [manager, await startDevice("silke")]) {
+      const [film] = await device.getInitialState();
+      expect(film?.extensions?.resumeTime).toBe(40);
+    }
+  });
+
   describe("on a device of several viewers", () => {
     const [anna, annaLater, berta] = ["anna", "anna", "berta"].map((sub, session) =>
       signedToken({ sub, session }),

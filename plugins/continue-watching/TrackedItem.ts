@@ -13,7 +13,7 @@ import { Manager } from "./Manager";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
   DEFAULT_UPDATE_FREQUENCY,
-  getCurrentDate,
+  dateAfter,
   logger,
   PLUGIN_IDENTIFIER,
   positionDateOf,
@@ -68,8 +68,8 @@ export class TrackedItem {
   /** The viewer whose position this is. On phones, a film plays on while others sign in. */
   private owner: ViewerName;
   private resumeTime: number;
-  /** The date on which the viewer reached `resumeTime`. */
-  private reachedAt: number;
+  /** The date on which the viewer had reached the position where the film starts. */
+  private readonly reachedAt: number;
   private progress: number;
   private readonly hearbeatSessionStartAt: number;
   /** The sum of all jumps during this playback. */
@@ -184,7 +184,7 @@ export class TrackedItem {
     if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
     else if (this.shouldTrack(position)) {
       const isDue = this.isUpdateFrequencyReached(position);
-      if (isAtEnd || isDue) this.reach(position);
+      if (isAtEnd || isDue) this.resumeTime = position;
       if (isAtEnd) this.complete();
       else if (isDue) this.updateTrackingInfo(TIME_UPDATE);
     }
@@ -312,7 +312,7 @@ export class TrackedItem {
   // Storing the position
 
   private keepPosition(label: Label): Promise<unknown> {
-    this.reach(this.progress * (this.duration ?? 0));
+    this.resumeTime = this.progress * (this.duration ?? 0);
     return this.updateTrackingInfo(label);
   }
 
@@ -321,11 +321,6 @@ export class TrackedItem {
     if (this.shouldTrack(this.currentTime)) await this.keepPosition(PAUSE);
     await whenIdle();
   };
-
-  private reach(position: number): void {
-    this.resumeTime = position;
-    this.reachedAt = getCurrentDate();
-  }
 
   /**
    * Repeats the position until the viewer leaves the app. After that, it would replace the position that they reach
@@ -371,6 +366,7 @@ export class TrackedItem {
       hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
       type,
       reachedAt: this.reachedAt,
+      date: dateAfter(Manager.getInstance().getItem(this.item)),
       ofReceiver: this.CWAdditionalData,
     });
     return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);

@@ -438,6 +438,29 @@ describe("in step with the service", () => {
     }
   });
 
+  test("a place that follows one from a clock that was a day ahead replaces it on all devices", async () => {
+    const ahead = record("the-lighthouse-shift");
+    const extensions = { ...ahead.extensions, resumeLastUpdate: Date.now() + 86_400_000 };
+    const other = await startDevice("thea");
+    const host = getHost();
+    await other.setItem({ ...ahead, extensions }, "pause");
+    await expect.poll(eventCount).toBe(1);
+
+    const manager = Manager.getInstance();
+    await startDevice("thea");
+    manager.setConfiguration(initializeConfig(SYNC), "en");
+    expect(await openFilm(lighthouse)).toBe(20);
+    closeFilm(lighthouse, 40);
+    const told = () => valueAt(service.requests.at(-1)?.body, "data.secondsFromStart");
+    await expect.poll(told).toBe("40");
+    const places = [];
+    for (const device of [manager, other]) {
+      places.push((await device.getInitialState())[0]?.extensions?.resumeTime);
+      installHost(host);
+    }
+    expect(places).toEqual([40, 40]);
+  });
+
   describe("on a device of several viewers", () => {
     const [anna, annaLater, berta] = ["anna", "anna", "berta"].map((sub, session) =>
       signedToken({ sub, session }),

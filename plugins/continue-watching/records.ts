@@ -110,6 +110,13 @@ export function positionDateOf(entry: FeedEntry): number {
 /** The date of a record in milliseconds, whatever it says; 0 if it is unknown. */
 export const dateOf = (entry: FeedEntry): number => toDate(resumeOf(entry).resumeLastUpdate) || 0;
 
+/**
+ * The date for a position that replaces this one. If the clock was ahead when the old position was stored, the present
+ * date would make the new one the older of the two.
+ */
+export const dateAfter = (replaced: FeedEntry | null): number =>
+  Math.max(getCurrentDate(), replaced ? dateOf(replaced) + 1 : 0);
+
 /** Sorts the latest first. */
 export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] =>
   [...list].sort((one, other) => dateOf(other) - dateOf(one));

@@ -16,6 +16,8 @@ interface Watched {
   progress: unknown;
   hearbeatSessionStartAt: unknown;
   type?: RemoteEventTypeName;
+  /** The present date, unless it is given. */
+  date?: number;
   /** The date on which the viewer reached the position at which a film starts. */
   reachedAt?: number;
   /** Additional data for the service from the device that the film is cast to. */
@@ -30,7 +32,7 @@ export function createRecord(item: FeedEntry, watched: Watched): FeedEntry {
     id: item.id,
     title: item.title,
     extensions: {
-      resumeLastUpdate: getCurrentDate(),
+      resumeLastUpdate: watched.date ?? getCurrentDate(),
       resumeTime: toNumber(watched.resumeTime),
       progress: toNumber(watched.progress),
       hearbeatSessionStartAt: toNumber(watched.hearbeatSessionStartAt) ?? 0,

@@ -67,6 +67,8 @@ export class TrackedItem {
   private readonly stored: FeedEntry | null;
   /** The viewer whose position this is. On phones, a film plays on while others sign in. */
   private owner: ViewerName;
+  /** True for a film that a guest has opened, until it may replace the position of whoever signs in. */
+  private isGuests: boolean;
   private resumeTime: number;
   /** The date on which the viewer had reached the position where the film starts. */
   private readonly reachedAt: number;
@@ -108,6 +110,7 @@ export class TrackedItem {
     this.hearbeatSessionStartAt = this.resumeTime;
     // A guest's film starts where the last viewer left it.
     this.owner = this.stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
+    this.isGuests = Manager.getInstance().viewer.name === null;
     this.followViewer();
   }
 
@@ -342,8 +345,17 @@ export class TrackedItem {
     };
   }
 
-  async updateTrackingInfo(label: Label): Promise<void> {
+  /**
+   * A guest's film replaces the position of whoever signs in during it only once it has passed it. Before the service's
+   * list has arrived, that is unknown: the film is stored as one that was only started, so the service's position counts.
+   */
+  async updateTrackingInfo(reported: Label): Promise<void> {
     if (!this.isOfViewer()) return;
+    const manager = Manager.getInstance();
+    const place = toNumber(manager.getItem(this.item)?.extensions?.resumeTime) ?? 0;
+    if (this.isGuests && this.resumeTime < place) return;
+    if (manager.viewer.isInStep) this.isGuests = false;
+    const label = this.isGuests ? PLAY : reported;
     const record = this.preparePayloadForSync(TYPES[label]);
     const { id, title } = this.item;
     if (this.isLive) {
@@ -355,7 +367,7 @@ export class TrackedItem {
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
     if (label === PAUSE && getHost().appState.current !== "active") this.leftAt = this.resumeTime;
-    await Manager.getInstance().setItem(record, label, label !== PLAY || this.isCaughtUp);
+    await manager.setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 
   /** The record to store. On televisions it contains only the entry's id, title and position. */

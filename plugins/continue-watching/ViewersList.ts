@@ -13,6 +13,8 @@ export type List = readonly FeedEntry[];
 /** The viewer to whom a list belongs. It is another object after each change of viewers. */
 export interface Viewer {
   readonly name: ViewerName;
+  /** Whether the service's list has arrived since the viewer signed in. */
+  isInStep: boolean;
 }
 
 export const has = (list: List, id: EntryId) => list.some((entry) => entry.id === id);
@@ -25,7 +27,7 @@ const without = (list: List, id: EntryId) => list.filter((entry) => entry.id !==
 export class ViewersList {
   config: ContinueWatchingConfig = initializeConfig();
   films: List = [];
-  viewer: Viewer = { name: undefined };
+  viewer: Viewer = { name: undefined, isInStep: false };
   /** The viewer who has begun these films: while nobody is signed in, the last one. */
   owner: ViewerName;
   /** False if the device had no room for the films. */
@@ -99,6 +101,7 @@ export class ViewersList {
         });
       }
       this.films = list;
+      viewer.isInStep = true;
       if (!isSame(list, known)) this.onChange();
       return merged;
     });
@@ -137,7 +140,7 @@ export class ViewersList {
     const name = await readViewer(this.config);
     const isOther = name !== this.viewer.name;
     if (isOther) {
-      this.viewer = { name };
+      this.viewer = { name, isInStep: false };
       this.films = [];
       this.isStored = true;
     }

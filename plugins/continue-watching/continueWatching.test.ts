@@ -532,6 +532,41 @@ describe("in step with the service", () => {
     });
 
     test.each([
+      ["is behind it", 40, "at once", 16, 40],
+      ["has passed it", 40, "at once", 50, 50],
+      ["finds none", undefined, "at once", 16, 16],
+      ["closes before it is known", 40, "late", 50, 40],
+      ["closes before none is known", undefined, "late", 16, 16],
+    ])(
+      "a guest's film replaces the place of whoever signs in only once it has passed it: one that %s",
+      async (name, known, answer, position, expected) => {
+        const viewer = signedToken({ sub: name });
+        const begun = record("the-lighthouse-shift");
+        if (known) {
+          const extensions = { ...begun.extensions, resumeTime: known };
+          await (await startDevice(viewer)).setItem({ ...begun, extensions }, "pause");
+          await expect.poll(eventCount).toBe(1);
+        }
+        const manager = Manager.getInstance();
+        await startDevice(guest);
+        manager.setConfiguration(initializeConfig(SYNC), "en");
+        await openFilm(lighthouse);
+        if (answer === "late") service.faults.push({ path: "/lists/begun", answer: "silent" });
+        await signIn(viewer);
+        if (answer === "late") await expect.poll(() => manager.viewer.name).toBe(name);
+        else await manager.getInitialState();
+        const save = vi.spyOn(manager, "setItem");
+        closeFilm(lighthouse, position);
+        await Promise.all(save.mock.results.map(({ value }) => value));
+        save.mockRestore();
+        service.faults.length = 0;
+        const places = async () =>
+          (await manager.getInitialState()).map(({ extensions }) => extensions?.resumeTime);
+        await expect.poll(places).toEqual([expected]);
+      },
+    );
+
+    test.each([
       ["hears of it", undefined],
       ["does not answer", "cut"],
     ] as const)(

@@ -88,18 +88,25 @@ test("a film that opens while its server is in trouble starts when the server ha
   expect(film.all("onVideoError")).toEqual([]);
 });
 
-test("a film plays on from its buffer while the server fails", async () => {
-  const path = "/media/film/video-4.m4s";
-  await spoil({ path, answer: "busy" });
-  const film = await play(FILM);
-  const attempts = () => fetched().filter((name) => name.includes(path)).length;
-  // The library tries each request three times, so a fourth attempt belongs to a new request.
-  await expect.poll(attempts, PATIENT).toBeGreaterThan(3);
-  await forgetFaults();
-  const isStored = () => Number(document.querySelector("video")?.buffered.end(0)) > 30;
-  await expect.poll(isStored, PATIENT).toBe(true);
-  expect(film.all("onVideoError")).toEqual([]);
-});
+// The library itself tries a busy server three times, so a fourth attempt belongs to a new request.
+test.each([
+  { file: "video-4", answer: "busy", tries: 3 },
+  { file: "video-4", answer: "html", tries: 1 },
+  { file: "audio-en-4", answer: "html", tries: 1 },
+] as const)(
+  "a film plays on from its buffer while the server fails: $file $answer",
+  async (row) => {
+    const path = `/media/film/${row.file}.m4s`;
+    await spoil({ path, answer: row.answer });
+    const film = await play(FILM);
+    const attempts = () => fetched().filter((name) => name.includes(path)).length;
+    await expect.poll(attempts, PATIENT).toBeGreaterThan(row.tries);
+    await forgetFaults();
+    const isStored = () => Number(document.querySelector("video")?.buffered.end(0)) > 30;
+    await expect.poll(isStored, PATIENT).toBe(true);
+    expect(film.all("onVideoError")).toEqual([]);
+  },
+);
 
 test("a film that lacks all its later pieces ends where it stood", async () => {
   await spoil({ path: "/media/film/video-", answer: "missing" });

@@ -21,12 +21,16 @@ const OPENING_RETRIES = {
   backoffFactor: 1,
 };
 
+const { BufferUtils } = library.util;
 const { Category, Code, Severity } = library.util.Error;
 
 library.polyfill.installAll();
 
 /** A lost connection often returns before the buffered video has been played. */
-const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT];
+const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT, Code.RESPONSE_FILTER_ERROR];
+
+/** The beginning of a web page. A lone "<" does not suffice, because encrypted pieces may begin with it. */
+const WEB_PAGE = /^\s*<(!doctype|html)/i;
 
 /** Seconds of buffered video that make another attempt worthwhile. */
 const RESERVE = 1;
@@ -82,6 +86,13 @@ export function createStreamPlayer(
     const piece = { start: segment.getStartTime(), end: segment.getEndTime() };
     const part = stream?.type === "audio" ? withWholeVideo(player, piece) : piece;
     missing.set(Reflect.get(event, "error"), part);
+  });
+  // Some networks answer every request with a page of their own. Played as a piece, it makes the film jump far ahead.
+  player.getNetworkingEngine()?.registerResponseFilter((_, { data }, context) => {
+    const type = context?.stream?.type;
+    if (type !== "video" && type !== "audio") return;
+    const start = new TextDecoder().decode(BufferUtils.toUint8(data, 0, 100));
+    if (WEB_PAGE.test(start)) throw new Error("The network has sent a web page");
   });
   // Without this, the library would repeat a refused request as often as any other.
   player.getNetworkingEngine()?.addEventListener("retry", (event) => {

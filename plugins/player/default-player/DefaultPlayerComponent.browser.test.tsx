@@ -69,6 +69,22 @@ test.each<[string, Script, string[]]>([
       ...["onBufferStart", "player_buffer_start"],
     ],
   ],
+  [
+    "a film that waits again after a wait that ended while it was paused",
+    [
+      { onVideoBuffer: { isBuffering: true } },
+      "onPlayerPause",
+      { onVideoBuffer: { isBuffering: false } },
+      "onPlayerResume",
+      progress,
+      { onVideoBuffer: { isBuffering: true } },
+    ],
+    [
+      ...["onBufferStart", "player_buffer_start", "state loadstart"],
+      ...["onPause", "player_pause", "onPlay", "player_play", "onTimeUpdate"],
+      ...["onBufferStart", "player_buffer_start", "state loadstart"],
+    ],
+  ],
   ["a film that fails", [{ onVideoError: { message: "Gone" } }], ["player_error", "onError"]],
   ["an advert that is clicked", ["onAdClicked"], ["player_ad_clicked", "ad-clicked"]],
 ])("tells the app of %s", async (_, script, told) => {

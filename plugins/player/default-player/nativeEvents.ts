@@ -149,7 +149,7 @@ function goOn(film: PlayingFilm, event: PlaybackReport) {
   const times = { currentTime, duration, seekableDuration, isLive };
   // Allows another end after a film has started again.
   const displayOverlay = film.playback.displayOverlay && currentTime >= film.playback.currentTime;
-  film.change({ ...times, resume: false, displayOverlay });
+  film.change({ ...times, resume: false, isBufferingReported: false, displayOverlay });
   film.props.onTimeUpdate?.({ ...times, item: film.props.entry });
 }
 

@@ -27,7 +27,10 @@ export interface Playback extends Omit<PlayerState, keyof TracksState>, TracksSt
   seekableDuration?: number;
   isLive?: boolean;
   buffering: boolean;
-  /** True until the view reports the end of buffering. A film that loads meanwhile clears only `buffering`. */
+  /**
+   * True until the view reports the end of buffering or a new time: an end is ignored while the film is paused, and
+   * some players leave it out after a jump. A film that loads meanwhile clears only `buffering`.
+   */
   isBufferingReported: boolean;
   paused: boolean;
   rate: number;

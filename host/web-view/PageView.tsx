@@ -84,9 +84,12 @@ export function PageView(props: PageViewProps) {
       }}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoadStart={({ nativeEvent }) => {
-        onLoadStart?.();
+        const isLoading = Platform.OS !== "android" || nativeEvent.loading;
+        if (isLoading) onLoadStart?.();
         // Apple's devices report a start just before the page counts as loading.
         onNavigationState?.({ ...nativeEvent, loading: true });
+        // Android also reports a start, but no end, when a page changes its own address.
+        if (!isLoading) onNavigationState?.({ ...nativeEvent, loading: false });
       }}
       // Without a handler the device gives pages no way to send messages.
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}

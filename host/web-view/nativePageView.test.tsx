@@ -1,4 +1,5 @@
 import { renderToString } from "react-dom/server";
+import { Platform } from "react-native";
 import type { WebViewProps } from "react-native-webview";
 import { expect, it, vi } from "vitest";
 
@@ -52,4 +53,24 @@ it("reports only the failure of a page, even if the device reports the page as f
   vi.runAllTimers();
   expect(told).toEqual([{ code: -2 }, "there"]);
   vi.useRealTimers();
+});
+
+it.each([
+  { os: "ios", loading: false, told: ["start", true] },
+  { os: "android", loading: true, told: ["start", true] },
+  // The page has changed its own address, so Android reports no end.
+  { os: "android", loading: false, told: [true, false] },
+])("reports a start on $os as $told if the device says loading: $loading", (row) => {
+  vi.spyOn(Platform, "OS", "get").mockReturnValue(row.os as never);
+  const told: unknown[] = [];
+  renderToString(
+    <PageView
+      onLoadStart={() => told.push("start")}
+      onNavigationState={({ loading }) => told.push(loading)}
+      source={source}
+    />,
+  );
+  device.view.onLoadStart?.({ nativeEvent: { loading: row.loading } } as never);
+  expect(told).toEqual(row.told);
+  vi.restoreAllMocks();
 });

@@ -79,10 +79,12 @@ async function drawLayout({ state, isAd = false, configuration = {}, ...props }:
 beforeEach(() => resizeWindow(WIDTH, HEIGHT));
 afterEach(() => void playerManager.unregisterPlayer("film"));
 
+/** What screen readers say of each button. */
 const buttons = () =>
-  [...document.querySelectorAll("[data-testid^=transport-button-]")].map((button) =>
-    button.getAttribute("data-testid")?.replace("transport-button-", ""),
-  );
+  page
+    .getByRole("button")
+    .elements()
+    .map((button) => button.getAttribute("aria-label") ?? button.textContent);
 
 const LIVE = { isLive: true, duration: 0, currentTime: 30 };
 const SEEKING = { liveSeekingEnabled: true, live_badge_enabled: true };
@@ -109,8 +111,13 @@ test.each<[string, Options, string[]]>([
   ],
   [
     "a film that ends in its bar",
-    { layoutState: DOCKED, isRunningPlayNext: true },
-    ["play_next", "close"],
+    {
+      layoutState: DOCKED,
+      isRunningPlayNext: true,
+      playerContent: { title: "A film" },
+      configuration: { docked_player_title: true },
+    },
+    ["A film", "play next", "close"],
   ],
 ])("%s has the buttons that act on it", async (_, options, expected) => {
   await drawLayout(options);

@@ -80,6 +80,7 @@ export function DockedLayout(props: LayoutProps & StreamFacts) {
       {!live && <ProgressBar {...props} visible />}
       <View style={styles.row}>
         <TouchableOpacity
+          accessibilityRole="button"
           onPress={grow}
           style={[styles.about, { paddingLeft: props.playerDimensions.width || 100 }]}
           testID="docked-player"
@@ -97,13 +98,7 @@ export function DockedLayout(props: LayoutProps & StreamFacts) {
             value={value}
             visible
           />
-          <Button
-            icon="close_mini"
-            onPress={closeFilm}
-            size="medium"
-            testID="transport-button-close"
-            value={value}
-          />
+          <Button icon="close_mini" name="close" onPress={closeFilm} size="medium" value={value} />
         </View>
       </View>
     </View>

@@ -75,7 +75,9 @@ test("controls that open locked keep the phone's turns from the film for as long
   const { unmount } = await drawControls({
     configuration: { lock_controls_when_player_opens: true },
   });
-  await expect.element(page.getByTestId("lock-overlay")).toBeVisible();
+  const overlay = page.getByTestId("lock-overlay");
+  await expect.element(overlay).toBeVisible();
+  await expect.element(overlay).toHaveRole("button");
   await unmount();
   playerManager.removeHandler("toggleLock", hear);
   expect(locks).toEqual([true, false]);

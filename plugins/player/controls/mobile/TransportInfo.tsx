@@ -39,9 +39,9 @@ export const TransportInfo = memo(function TransportInfo(props: TransportInfoPro
       {inline && isModal && (
         <Button
           icon="down"
+          name="down"
           onPress={visible ? minimiseVideoModal : keepAlive}
           size="medium"
-          testID="transport-button-down"
           value={value}
         />
       )}

@@ -35,6 +35,8 @@ export const buttonSizes = StyleSheet.create({
 const REACH = { width: 44, height: 44, margin: -2 };
 
 interface ButtonProps extends Pick<ControlProps, "value"> {
+  /** What the button does, in one word for screen readers. */
+  name: string;
   icon: IconName;
   size: ButtonSize;
   onPress: () => void;
@@ -44,10 +46,17 @@ interface ButtonProps extends Pick<ControlProps, "value"> {
   playNextPercentsOfComplete?: number;
 }
 
-export function Button({ size, onPress, style, testID, ...face }: ButtonProps) {
+export function Button(props: ButtonProps) {
+  const { name, size, onPress, style, testID = `transport-button-${name}`, ...face } = props;
   const reach = size === "small" || size === "medium" ? REACH : buttonSizes[size];
   return (
-    <TouchableOpacity onPress={onPress} style={[buttonStyle, reach, style]} testID={testID}>
+    <TouchableOpacity
+      accessibilityLabel={name.replace("_", " ")}
+      accessibilityRole="button"
+      onPress={onPress}
+      style={[buttonStyle, reach, style]}
+      testID={testID}
+    >
       <Face {...face} size={size} />
     </TouchableOpacity>
   );

@@ -44,9 +44,9 @@ export const Controls = memo(function Controls(props: ControlsProps) {
         <Button
           {...look}
           key={name}
+          name={name}
           onPress={() => press(name)}
           playNextPercentsOfComplete={playNextPercents.get() ?? 0}
-          testID={`transport-button-${name}`}
           value={value}
         />
       ))}

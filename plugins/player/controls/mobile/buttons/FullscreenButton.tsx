@@ -31,10 +31,10 @@ function ToggleButton(props: FullscreenButtonProps & { fullscreen: boolean }) {
   return (
     <Button
       icon={icon}
+      name={icon}
       onPress={visible ? toggle : keepAlive}
       size="medium"
       style={style}
-      testID={`transport-button-${icon}`}
       value={value}
     />
   );

@@ -31,9 +31,9 @@ export function TransportButtons(props: TransportButtonsProps) {
         <Apart>
           <Button
             icon="subtitle_on"
+            name="subtitle"
             onPress={press(() => playerManager.invokeHandler("subtitle"))}
             size="small"
-            testID="transport-button-subtitle"
             value={value}
           />
         </Apart>
@@ -56,9 +56,9 @@ export function TransportButtons(props: TransportButtonsProps) {
         <Apart>
           <Button
             icon="close"
+            name="close"
             onPress={press(() => playerManager.close())}
             size="medium"
-            testID="transport-button-close"
             value={value}
           />
         </Apart>

@@ -68,6 +68,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
             />
             <Button
               icon="close"
+              name="close"
               onPress={close}
               size="medium"
               style={styles.close}

@@ -53,7 +53,12 @@ export function LockOverlay({ value, keepAlive }: Pick<ControlProps, "value" | "
   const textStyle = messageStyle(value);
   return (
     <SafeAreaView edges={["bottom"]} pointerEvents="box-none" style={styles.place}>
-      <Pressable onPress={press} style={styles.box} testID="lock-overlay">
+      <Pressable
+        accessibilityRole="button"
+        onPress={press}
+        style={styles.box}
+        testID="lock-overlay"
+      >
         {STEPS.map(({ icon, message, fill, border, iconMotion, messageMotion }, step) => (
           <View key={icon} style={styles.step}>
             <AnimatedInOut animationConfig={iconMotion} visible={taps === step}>

@@ -131,10 +131,10 @@ const LockButton = memo(function LockButton({ value, visible, keepAlive }: Contr
   return value("lock_enabled") ? (
     <Button
       icon="lock"
+      name="lock"
       onPress={visible ? lock : keepAlive}
       size="medium"
       style={styles.lock}
-      testID="transport-button-lock"
       value={value}
     />
   ) : null;

@@ -25,6 +25,13 @@ async function runInBackground(
   else presentUI();
 }
 
+/** Renews the viewer's tokens if they are due. */
+export async function renewSignIn(): Promise<void> {
+  // Without a viewer who is signed in, home need not load the code.
+  const token = await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
+  if (token) await (await loadOperations()).backgroundRefresh();
+}
+
 /** Signs a device in by a code that the viewer confirms on another one. */
 export const signIn = {
   isFlowBlocker: () => true,
@@ -35,9 +42,6 @@ export const signIn = {
   isAppStateListener: true,
   listenTo: ["change"],
   async run(nextState: string): Promise<void> {
-    if (nextState !== "active") return;
-    // Without a viewer who is signed in, home need not load the code.
-    const token = await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
-    if (token) await (await loadOperations()).backgroundRefresh();
+    if (nextState === "active") await renewSignIn();
   },
 };

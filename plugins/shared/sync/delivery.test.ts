@@ -1,9 +1,13 @@
 import { createError } from "@sunvale/foundation/http/failures";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import { networkReturn } from "@sunvale/foundation/network/connection";
+import { localStorage } from "@sunvale/foundation/storage/storage";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AuthDataKeys } from "../../login/authDataKeys";
+import { PLUGIN_ID } from "../../login/identity";
+import { signIn, startTelevision } from "../../login/testing/signIn";
 import { createDelivery, type Receiver } from "./delivery";
 import { createUnsentChanges } from "./unsentChanges";
 
@@ -77,4 +81,19 @@ test("what the service has refused is sent again only with the next load of the 
   delivery.sendAll(receiver);
   await vi.advanceTimersByTimeAsync(0);
   expect(sent).toEqual(["a", "b"]);
+});
+
+test("a token that has ended is renewed", async () => {
+  vi.useRealTimers();
+  const { answer } = startTelevision();
+  await signIn();
+  answer("refresh", { access_token: "second" });
+  failure = Object.assign(new Error("Who is it?"), { response: { status: 401 } });
+  const delivery = createDelivery(
+    createUnsentChanges("likes", ["liked"]),
+    new Logger("general", "likes"),
+  );
+  await delivery.tell(receiver, "liked", { id: "a" });
+  const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
+  await expect.poll(token).toBe("second");
 });

@@ -3,6 +3,8 @@ import { isRefusedForGood, kindOfFailure } from "@sunvale/foundation/http/failur
 import type { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { valueAt } from "@sunvale/foundation/values/path";
+import { renewSignIn } from "../../login/plugin";
 import type { ViewerName } from "./listOwner";
 import { createRetry } from "./renewal";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
@@ -34,6 +36,8 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
     } catch (error) {
       logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
       if (kindOfFailure(error) !== "refusal") return error;
+      // The token has ended during a long film. With the next one, the list is loaded and all is sent again.
+      if (valueAt(error, "response.status") === 401) renewSignIn().catch(() => {});
       isSettled = isRefusedForGood(error);
     }
     answered.add(change.id);

@@ -23,7 +23,6 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
-import { useFreshStart } from "../startup/freshStart";
 import { HooksManager } from "./hooks/hooksManager";
 import { createNavigation, type NavigationSources } from "./navigation";
 import { inPlaceOfHome } from "./navigationStore";
@@ -84,7 +83,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
   const { pathname } = state.location;
 
   const orientation = useGetScreenOrientation(activeRiverSelector({ pathname, rivers }));
-  const { appLaunched, appReady } = appState;
+  const { appLaunched } = appState;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator is built anew when what it shows has changed
   const navigator = useMemo<Navigator>(
     () =>
@@ -105,10 +104,9 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
     ],
   );
 
-  useFreshStart(navigation.leaveScreens);
   useEffect(() => {
-    if (appLaunched && appReady && pathname === "/") navigation.launch();
-  }, [appLaunched, appReady, pathname, navigation]);
+    if (appLaunched && pathname === "/") navigation.launch();
+  }, [appLaunched, pathname, navigation]);
   useEffect(() => navigation.dispose, [navigation]);
   useBackHandler(navigation.takeBack);
 

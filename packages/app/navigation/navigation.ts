@@ -236,24 +236,11 @@ export function createNavigation(
     if (isHeldBack || getState().location.key !== shown) forgetRequest();
   };
 
-  /** Returns to the state before the first screen, unless a film is open. */
-  const leaveScreens = (): boolean => {
-    const { options, stack } = getState();
-    const isFilm = stack.mainStack.some(({ state }) => isPlayerScreen(state.screen));
-    if (isFilm || options.videoModal.visible) return false;
-    forgetRequest();
-    modal.dismiss();
-    store.clearScreens();
-    store.update({ startUpHooks: markStartUpHooks() });
-    return true;
-  };
-
   return {
     store,
     offline,
     modal,
     getState,
-    leaveScreens,
     getSources: () => sources,
     navigate,
     launch,

@@ -150,17 +150,6 @@ export function dropPipesData(url: string): StoreOperation<void> {
   };
 }
 
-/** Removes all feeds, cancels their requests, and has the next ones sent as the present configuration says. */
-export function renewFeeds(): StoreOperation<void> {
-  return (dispatch, getState) => {
-    const clients = feedClientsOf(getState);
-    const { appData, pipesEndpoints, plugins } = getState();
-    for (const url of clients.running.keys()) dispatch(dropPipesData(url));
-    clients.setOrvoPipesV2Client(pipesEndpoints, { appData }, plugins);
-    dispatch(orvoPipesClear());
-  };
-}
-
 /**
  * Feeds from the device and its plugins are always read again: they arrive at once, and their lists may have changed.
  */

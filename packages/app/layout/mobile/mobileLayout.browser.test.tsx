@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
 import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { setAppLaunched, setAppReady } from "@sunvale/foundation/store/appState";
+import { setAppLaunched } from "@sunvale/foundation/store/appState";
 import type { MenuPluginProps, NavBarPluginProps } from "@sunvale/plugins/mobile/shell";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
 import { useEffect, useState } from "react";
@@ -68,7 +68,6 @@ async function openApp(others: LayoutFileScreen[], os = "ios") {
       { name: "tabs", identifier: "own-tabs", type: "menu", module: Tabs },
     ],
   });
-  store.dispatch(setAppReady());
   store.dispatch(setAppLaunched());
   const held: { navigator?: Navigator } = {};
   const Screen = () => {

@@ -40,17 +40,8 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
   const [link, setLink] = useState(NO_LINK);
 
   useEffect(() => {
-    const { appState, events, links } = getHost();
+    const { events, links } = getHost();
     const open = (url: string) => setLink({ url, isOwn: false });
-    // Whoever comes back after hours gets a new home first, which would replace what the link has opened.
-    const openWhenSeen = (url: string) => {
-      if (appState.current === "active") return open(url);
-      const unsubscribe = appState.subscribe((state) => {
-        if (state !== "active") return;
-        unsubscribe();
-        open(url);
-      });
-    };
     if (!isWeb()) {
       links.getInitialUrl().then((initial) => {
         deepLinkingLogger.info({ message: "getInitialUrl", data: { url: initial } });
@@ -62,7 +53,7 @@ function URLSchemeContextProvider({ children }: { children?: ReactNode }) {
       deepLinkingLogger.info({ message: "handleOpenUrl", data: { url: opened } });
       if (!opened) return;
       links.canOpen(opened).then((canOpen) => {
-        if (canOpen) openWhenSeen(opened);
+        if (canOpen) open(opened);
         else report(new Error(`cannot open url: ${opened}`));
       }, report);
     });

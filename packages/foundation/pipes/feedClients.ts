@@ -16,10 +16,10 @@ export interface FeedClient {
 /** The clients by which a store requests its feeds; they exist as long as the store. */
 export interface FeedClients {
   /**
-   * The URLs that are being requested, each with the controller that cancels the request. No URL is requested twice
-   * at the same time.
+   * The URLs that are being requested, each with the controller that cancels the request, and the screen that has sent
+   * it. No URL is requested twice at the same time.
    */
-  readonly running: Map<string, AbortController>;
+  readonly running: Map<string, AbortController & { riverId: string | undefined }>;
   /** The number of further pages that have been added to each feed. */
   readonly joinedPages: Map<string, number>;
   setOrvoPipesAdapter(): OrvoPipesAdapter;

@@ -62,6 +62,21 @@ test.each(["v1", "v2"])(
   },
 );
 
+test("a screen that closes cancels its own request for a feed, but no other screen's", async () => {
+  const { load, dispatch } = createStore();
+  const closeWhileLoading = (riverId: string) => {
+    const loading = load(EPISODES, { riverId: "home", clearCache: true });
+    const action = clearPipesData(EPISODES, { riverId });
+    if (action) dispatch(action);
+    return loading;
+  };
+  expect(await closeWhileLoading("home")).toBeUndefined();
+  expect((await closeWhileLoading("another"))?.data?.entry).toHaveLength(50);
+  // The feed is there now, and is being refreshed.
+  expect((await closeWhileLoading("another"))?.data?.entry).toHaveLength(50);
+  expect(await closeWhileLoading("home")).toBeUndefined();
+});
+
 test("further pages join the feed", async () => {
   const { load, getState } = createStore();
   const first = await load(EPISODES);

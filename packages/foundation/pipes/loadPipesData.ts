@@ -73,7 +73,7 @@ export function loadPipesData(
     }
 
     logger.log("request starts");
-    const request = new AbortController();
+    const request = Object.assign(new AbortController(), { riverId });
     clients.running.set(url, request);
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     const ask = (address: string, how: FeedOptions = {}) =>
@@ -123,8 +123,8 @@ export function loadPipesData(
 }
 
 /**
- * Empties a feed, so that the next screen which needs it requests it again. A feed that belongs to another screen
- * stays.
+ * Empties a feed, or cancels its request, so that the next screen which needs it requests it again. A feed that belongs
+ * to another screen stays.
  */
 export function clearPipesData(
   url: string | null | undefined,
@@ -133,8 +133,12 @@ export function clearPipesData(
   if (!url) return undefined;
   return async (dispatch, getState) => {
     const feeds = getState().orvoPipes;
-    const record = feeds[url];
-    if (!record?.data || (record.riverId && record.riverId !== riverId)) return;
+    const request = feedClientsOf(getState).running.get(url);
+    const owner = (request ?? feeds[url])?.riverId;
+    if (owner && owner !== riverId) return;
+    // The answer may be older than what the viewer does on the next screen.
+    if (request) return dispatch(dropPipesData(url));
+    if (!feeds[url]?.data) return;
     requestLog(url, { riverId }).log("clearing pipes cache", { url, feeds });
     dispatch(orvoPipesClear(url));
   };

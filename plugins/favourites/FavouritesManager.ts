@@ -173,10 +173,11 @@ export class FavouritesManager {
     this.signIn = readSignIn(this.config);
     try {
       await this.list.loadData(signal);
-      if (signal.aborted) return;
+      // Whoever waits for this list gets the one that has been requested since.
+      if (signal.aborted) return this.loading;
       this.retry.succeeded();
     } catch (error) {
-      if (signal.aborted) return;
+      if (signal.aborted) return this.loading;
       logger.warning(`Failed to initialize favorites state - ${messageOf(error)}`);
       this.retry.failed(error);
     }

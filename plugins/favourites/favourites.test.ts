@@ -446,6 +446,23 @@ test("another viewer's list is loaded once, after the sign-in has stored all its
   expect(reads()).toBe(1);
 });
 
+test("whoever waits for a list gets the one that a renewed sign-in requests in its place", async () => {
+  await startApp("xenia");
+  await press(LIKED);
+  await expect.poll(() => storedOnService("xenia")).toEqual([LIKED.id]);
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  await signIn("xenia");
+  openApp();
+  await configure(SYNC);
+  service.requests.length = 0;
+  service.faults.push({ path: "/lists/favourites", answer: "silent", times: 1 });
+  const waiting = manager.initializeState();
+  await expect.poll(() => service.requests).toHaveLength(1);
+  void manager.initializeState();
+  await waiting;
+  expect(manager.state).toMatchObject([LIKED]);
+});
+
 test("the list is requested once at the start, also on a device that reports its own writes late", async () => {
   const { localStorage: store } = host;
   const subscribe: typeof store.subscribe = (listener) =>

@@ -193,7 +193,6 @@ export class FavouritesManager {
    */
   readonly start = async (): Promise<void> => {
     await within(PATIENCE, this.loading ?? this.initializeState()).catch(() => {});
-    this.isInitialized = true;
   };
 
   /** Gives the favourites' ids to feeds that require them. */

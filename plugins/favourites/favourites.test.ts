@@ -17,7 +17,7 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { signedToken } from "../login/testing/signIn";
 import { FavouritesManager } from "./FavouritesManager";
 import { FAVOURITES_ACTION } from "./manifest";
@@ -446,7 +446,7 @@ test("another viewer's list is loaded once, after the sign-in has stored all its
   expect(reads()).toBe(1);
 });
 
-test("whoever waits for a list gets the one that a renewed sign-in requests in its place", async () => {
+test("the first feed after a slow start gets the ids of the list that a renewed sign-in requests", async () => {
   await startApp("xenia");
   await press(LIKED);
   await expect.poll(() => storedOnService("xenia")).toEqual([LIKED.id]);
@@ -456,11 +456,15 @@ test("whoever waits for a list gets the one that a renewed sign-in requests in i
   await configure(SYNC);
   service.requests.length = 0;
   service.faults.push({ path: "/lists/favourites", answer: "silent", times: 1 });
-  const waiting = manager.initializeState();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useFakeTimers({ toFake: ["Date", "performance"] }));
+  const starting = manager.start();
   await expect.poll(() => service.requests).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(1000);
+  await starting;
+  const waiting = ids();
   void manager.initializeState();
-  await waiting;
-  expect(manager.state).toMatchObject([LIKED]);
+  expect(await waiting).toBe(LIKED.id);
 });
 
 test("the list is requested once at the start, also on a device that reports its own writes late", async () => {

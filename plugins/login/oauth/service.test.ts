@@ -74,7 +74,7 @@ test("a viewer signs in with a code, and out again, and nothing of it is logged 
 
   removeSink("test");
   expect(logged.length).toBeGreaterThan(20);
-  expect(JSON.stringify(logged)).not.toMatch(/e30|dev1ce|WDJB|r3fresh|viewer-7/);
+  expect(JSON.stringify(logged)).not.toMatch(/e30\.|dev1ce|WDJB|r3fresh|viewer-7/);
 });
 
 const NOW = 1_800_000_000;

@@ -8,6 +8,7 @@ import { PLUGIN_ID } from "./identity";
 import { log_debug, log_error } from "./logger";
 import { OAuthDataModel } from "./oauth/dataModel";
 import { isLoggedIn, refresh } from "./protocol";
+import { performRefreshToken } from "./refresh";
 import { isForcedOnAll } from "./screenSettings";
 
 export const LoginPluginUtils = loginPluginUtils({ pluginId: PLUGIN_ID });
@@ -27,6 +28,12 @@ export async function backgroundRefresh(): Promise<void> {
       `backgroundRefresh: Error message: ${messageOf(error)}, please check if auth_provider propely defined in orvo`,
     );
   }
+}
+
+/** Renews the tokens for a request in the background; false if that fails. Nobody is signed out. */
+export async function renewTokens(): Promise<boolean> {
+  const model = await OAuthDataModel.dataModelFromStoredData();
+  return model ? performRefreshToken(model).catch(() => false) : false;
 }
 
 /** Continues without a screen when the viewer is signed in or need not be; otherwise the hook's screen is shown. */

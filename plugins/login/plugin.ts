@@ -25,11 +25,17 @@ async function runInBackground(
   else presentUI();
 }
 
-/** Renews the viewer's tokens if they are due. */
-export async function renewSignIn(): Promise<void> {
-  // Without a viewer who is signed in, home need not load the code.
-  const token = await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
-  if (token) await (await loadOperations()).backgroundRefresh();
+// Without a viewer who is signed in, home need not load the code.
+const isSignedIn = async () =>
+  Boolean(await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID));
+
+/**
+ * Renews the viewer's tokens if they are due. Returns false if that is impossible; the viewer stays signed in, since
+ * their film may be playing.
+ */
+export async function renewTokens(): Promise<boolean> {
+  const operations = (await isSignedIn()) && (await loadOperations().catch(() => undefined));
+  return operations ? operations.renewTokens() : false;
 }
 
 /** Signs a device in by a code that the viewer confirms on another one. */
@@ -42,6 +48,8 @@ export const signIn = {
   isAppStateListener: true,
   listenTo: ["change"],
   async run(nextState: string): Promise<void> {
-    if (nextState === "active") await renewSignIn();
+    if (nextState === "active" && (await isSignedIn())) {
+      await (await loadOperations()).backgroundRefresh();
+    }
   },
 };

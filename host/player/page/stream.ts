@@ -1,4 +1,5 @@
 import library from "shaka-player/dist/shaka-player.hls";
+import { isWebPage } from "../../webPage";
 
 export type StreamPlayer = InstanceType<typeof library.Player>;
 
@@ -28,9 +29,6 @@ library.polyfill.installAll();
 
 /** A lost connection often returns before the buffered video has been played. */
 const PASSING: number[] = [Code.HTTP_ERROR, Code.TIMEOUT, Code.RESPONSE_FILTER_ERROR];
-
-/** The beginning of a web page. A lone "<" does not suffice, because encrypted pieces may begin with it. */
-const WEB_PAGE = /^\s*<(!doctype|html)/i;
 
 /** Seconds of buffered video that make another attempt worthwhile. */
 const RESERVE = 1;
@@ -92,7 +90,7 @@ export function createStreamPlayer(
     const type = context?.stream?.type;
     if (type !== "video" && type !== "audio") return;
     const start = new TextDecoder().decode(BufferUtils.toUint8(data, 0, 100));
-    if (WEB_PAGE.test(start)) throw new Error("The network has sent a web page");
+    if (isWebPage(start)) throw new Error("The network has sent a web page");
   });
   // Without this, the library would repeat a refused request as often as any other.
   player.getNetworkingEngine()?.addEventListener("retry", (event) => {

@@ -1,3 +1,4 @@
+import { isWebPage } from "@sunvale/host/webPage";
 import { memberOf } from "../values/memberOf";
 import { valueAt } from "../values/path";
 import { asText } from "../values/text";
@@ -27,14 +28,13 @@ const PASSING_STATUSES = [408, 429];
 
 /** The statuses with which a proxy or a network's sign-in refuses requests that never reach the service. */
 const PROXY_STATUSES = [403, 407];
-const WEB_PAGE = /^\s*<(!doctype\s+)?html\b/i;
 
 const statusOf = (failure: unknown) =>
   Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
 
 const isFromProxy = (failure: unknown): boolean =>
   PROXY_STATUSES.includes(statusOf(failure)) &&
-  WEB_PAGE.test(asText(valueAt(failure, "response.data")) ?? "");
+  isWebPage(asText(valueAt(failure, "response.data")) ?? "");
 
 export function kindOfFailure(failure: unknown): FailureKind {
   const status = statusOf(failure);

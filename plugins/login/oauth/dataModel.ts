@@ -116,7 +116,7 @@ export class OAuthDataModel {
     });
   }
 
-  /** Closes the last viewer's film if another one signs in: their position in it may be a different one. */
+  /** Notes whether the last viewer has come back. Anybody else may have another position in the film that still plays. */
   private welcome(viewer: unknown): void {
     this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
     const isOpen = Boolean(last.film) && playerManager.activePlayerId === last.film;

@@ -7,13 +7,15 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AuthDataKeys } from "../../login/authDataKeys";
 import { PLUGIN_ID } from "../../login/identity";
-import { signIn, startTelevision } from "../../login/testing/signIn";
+import { refusal, signIn, startTelevision } from "../../login/testing/signIn";
 import { createDelivery, type Receiver } from "./delivery";
 import { createUnsentChanges } from "./unsentChanges";
 
 const SILENCE = Object.assign(new Error("No answer"), { request: {} });
 const BUSY = createError(503, "Busy");
 const REFUSAL = createError(403, "Not for you");
+const OLD_TOKEN = Object.assign(new Error("Who is it?"), { response: { status: 401 } });
+const EXPIRED = refusal("invalid_grant");
 
 let viewer: string;
 let failure: Error | undefined;
@@ -83,17 +85,30 @@ test("what the service has refused is sent again only with the next load of the 
   expect(sent).toEqual(["a", "b"]);
 });
 
-test("a token that has ended is renewed", async () => {
-  vi.useRealTimers();
-  const { answer } = startTelevision();
-  await signIn();
-  answer("refresh", { access_token: "second" });
-  failure = Object.assign(new Error("Who is it?"), { response: { status: 401 } });
-  const delivery = createDelivery(
-    createUnsentChanges("likes", ["liked"]),
-    new Logger("general", "likes"),
-  );
-  await delivery.tell(receiver, "liked", { id: "a" });
-  const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
-  await expect.poll(token).toBe("second");
-});
+test.each([
+  ["is sent with a renewed one", { access_token: "second" }, "second", ["a"], 0],
+  ["waits if that is refused, and the viewer stays signed in", EXPIRED, "first", [], 1],
+])(
+  "a change that the service refuses for its token %s",
+  async (_, renewal, expected, arrived, waiting) => {
+    vi.useRealTimers();
+    const { answer } = startTelevision();
+    await signIn();
+    answer("refresh", renewal);
+    const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
+    const strict: typeof receiver = {
+      ...receiver,
+      async send(change) {
+        if ((await token()) === "first") throw OLD_TOKEN;
+        return receiver.send(change);
+      },
+    };
+    failure = undefined;
+    const unsent = createUnsentChanges("likes", ["liked"]);
+    const delivery = createDelivery(unsent, new Logger("general", "likes"));
+    await delivery.tell(strict, "liked", { id: "a" });
+    await delivery.whenIdle();
+    expect([await token(), sent]).toEqual([expected, arrived]);
+    expect(await unsent.read(viewer)).toHaveLength(waiting);
+  },
+);

@@ -3,11 +3,10 @@ import { isRefusedForGood, kindOfFailure } from "@sunvale/foundation/http/failur
 import type { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { valueAt } from "@sunvale/foundation/values/path";
-import { renewSignIn } from "../../login/plugin";
 import type { ViewerName } from "./listOwner";
 import { createRetry } from "./renewal";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
+import { withValidToken } from "./validToken";
 
 /** The service that is told of a viewer's changes, as the plugin's configuration names it. */
 export interface Receiver<Kind extends string> {
@@ -28,29 +27,30 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
   /** The changes that the service has accepted or refused. They are not sent again before the list is loaded. */
   const answered = new Set<string>();
 
+  const read = async (receiver: Receiver<Kind>) => unsent.read(await receiver.readViewer());
+
   /** Returns the failure if it may pass. */
-  async function deliver(receiver: Receiver<Kind>, change: UnsentChange<Kind>): Promise<unknown> {
+  async function deliver(receiver: Receiver<Kind>, { id, kind }: UnsentChange<Kind>) {
     let isSettled = false;
     try {
-      isSettled = await receiver.send(change);
+      isSettled = await withValidToken(async () => {
+        // While the service was slow, another viewer may have signed in, or a later change have replaced this one.
+        const change = (await read(receiver)).find((each) => each.id === id);
+        return change !== undefined && receiver.send(change);
+      });
     } catch (error) {
-      logger.error(`Invoke request: ${change.kind} failed, error: ${messageOf(error)}`);
+      logger.error(`Invoke request: ${kind} failed, error: ${messageOf(error)}`);
       if (kindOfFailure(error) !== "refusal") return error;
-      // The token has ended during a long film. With the next one, the list is loaded and all is sent again.
-      if (valueAt(error, "response.status") === 401) renewSignIn().catch(() => {});
       isSettled = isRefusedForGood(error);
     }
-    answered.add(change.id);
-    if (isSettled) await unsent.settle(change);
+    answered.add(id);
+    if (isSettled) await unsent.settle({ id });
   }
 
   async function sendAll(receiver: Receiver<Kind>): Promise<void> {
-    const read = async () => unsent.read(await receiver.readViewer());
     let passing: unknown;
-    for (const { id } of await read()) {
-      // While the service was slow, another viewer may have signed in, or a later change have replaced this one.
-      const change = (await read()).find((each) => each.id === id);
-      if (!change || answered.has(id)) continue;
+    for (const change of await read(receiver)) {
+      if (answered.has(change.id)) continue;
       const failure = await deliver(receiver, change);
       passing = failure ?? passing;
       // The other requests would also time out.

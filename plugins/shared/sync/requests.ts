@@ -8,6 +8,7 @@ import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getNullIfEmpty } from "./places";
+import { withValidToken } from "./validToken";
 
 /** An event in the format that the service's back ends share. */
 interface RemoteEventEnvelope {
@@ -79,8 +80,10 @@ export async function postEvent(
 }
 
 export async function fetchEntries(url: string, signal: AbortSignal): Promise<FeedEntry[]> {
-  const { params, headers } = await RequestBuilder.build(url, false, "get");
-  const { data } = await httpClient.get(url, { params, headers, signal });
+  const { data } = await withValidToken(async () => {
+    const { params, headers } = await RequestBuilder.build(url, false, "get");
+    return httpClient.get(url, { params, headers, signal });
+  });
   const entries = isRecord(data) ? data.entry : undefined;
   if (!Array.isArray(entries)) throw new Error("The answer holds no list");
   return entriesFrom(entries);

@@ -47,7 +47,8 @@ export function createUnsentChanges<Kind extends string>(
       unstored = isStored ? undefined : changes;
     });
 
-  const settle = ({ id }: Change) => renew((changes) => changes.filter((each) => each.id !== id));
+  const settle = ({ id }: Pick<Change, "id">) =>
+    renew((changes) => changes.filter((each) => each.id !== id));
 
   return {
     read: async (viewer: ViewerName): Promise<Change[]> =>

@@ -37,7 +37,7 @@ test("a page before a film keeps clear of the notch, can be closed, and may lead
     layout.screens.push({ id: "notice", type: "webview_screen_kf", general });
     for (const screen of layout.screens) {
       const isPlayer = screen.type === "KiteframePlayerPlugin";
-      if (isPlayer) screen.hooks = { preload_plugins: [{ screen_id: "notice" }] };
+      if (isPlayer) screen.hooks.preload_plugins.unshift({ screen_id: "notice" });
     }
     await route.fulfill({ response, json: layout });
   });

@@ -103,6 +103,14 @@ test("after a turn of the wheel, the focus stays until the pointer has clearly m
   expect(heard).toEqual(["Down", "let go", "OK", "let go", "button", "cell"]);
 });
 
+test("after a turn of the wheel, a double click does not press what its first click has brought up", () => {
+  turn({ deltaY: 100 });
+  click("button");
+  click("button", 2);
+  for (const id of ["cell", "film"]) click(id, 3);
+  expect(heard).toEqual(["Down", "let go", "OK", "let go", "OK", "let go"]);
+});
+
 test("a pointer answers a dialog once", async () => {
   const buttons = ["No", "Yes"].map((text) => ({ text, onPress: () => heard.push(text) }));
   createDialogs(keys).alert("Leave?", "", buttons);

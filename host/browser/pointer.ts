@@ -59,12 +59,14 @@ export function listenToPointer(keys: KeyRoute): void {
   };
   window.addEventListener("wheel", onWheel, { capture: true, passive: true });
   listen("mousedown", (event) => {
-    const target = event.button === 0 ? findPointed(event) : undefined;
-    // The second click of a double click may hit a screen that the first one opened.
-    if (event.detail < 2) pressed = target;
+    const [below, target] =
+      event.button === 0 ? [findTarget(event), findPointed(event)] : [undefined, undefined];
+    if (event.detail < 2) pressed = below;
     isTaken = Boolean(target ?? pressed);
     keepFromPage(event);
-    if (target && target === pressed && target.takePointer()) keys.press(OK);
+    // The second click of a double click may hit a screen that the first one opened.
+    const isMeant = event.detail < 2 || (below !== undefined && below === pressed);
+    if (isMeant && target?.takePointer()) keys.press(OK);
   });
   listen("mouseup", (event) => {
     keys.release(OK);

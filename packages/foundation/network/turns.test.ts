@@ -33,7 +33,7 @@ function run(requests: string[], until: number, options: Service) {
     turns.asked(request);
     const isAnswered = answers(time, request);
     if (isAnswered) turns.answered(request);
-    if (isAnswered === false) turns.failed(request);
+    if (isAnswered === false) turns.failed(request, silence);
   }
   return repeated;
 }
@@ -109,6 +109,13 @@ test("a service that wants to be left alone is", () => {
     expect(repeated).toHaveLength(HOME.length);
     expect(repeated[0]?.[0]).toBe((chance ? 3 : 2) * MINUTE);
   }
+});
+
+test("no key breaks the silence that a busy service asks for each time", () => {
+  const busy = { answers: () => false, silence: MINUTE };
+  const repeated = run(HOME, 10 * MINUTE, { ...busy, keys: 2000 });
+  const gaps = repeated.slice(1).map(([time], index) => time - (repeated[index]?.[0] ?? 0));
+  expect(Math.min(...gaps)).toBeGreaterThanOrEqual(MINUTE / 2);
 });
 
 test("a new failure does not wait for an old one, nor does any after the network's return", () => {

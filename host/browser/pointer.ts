@@ -59,8 +59,9 @@ export function listenToPointer(keys: KeyRoute): void {
   };
   window.addEventListener("wheel", onWheel, { capture: true, passive: true });
   listen("mousedown", (event) => {
-    const [below, target] =
-      event.button === 0 ? [findTarget(event), findPointed(event)] : [undefined, undefined];
+    const isLeft = event.button === 0;
+    const below = isLeft ? findTarget(event) : undefined;
+    const target = isLeft ? findPointed(event) : undefined;
     if (event.detail < 2) pressed = below;
     isTaken = Boolean(target ?? pressed);
     keepFromPage(event);

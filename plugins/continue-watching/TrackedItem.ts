@@ -223,9 +223,7 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog("complete: video completed for", record);
-    // Whoever goes on from the stored position has watched the rest, however short it was.
-    const isResumed = resumeOf(this.stored ?? {}).resumeTime === this.hearbeatSessionStartAt;
-    if (this.isOfViewer() && (isResumed || this.isNews(this.currentTime))) {
+    if (this.isOfViewer() && this.isNews(this.currentTime)) {
       void Manager.getInstance().removeItem(record);
     }
   };

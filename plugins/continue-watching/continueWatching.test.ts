@@ -438,28 +438,6 @@ describe("in step with the service", () => {
     }
   });
 
-  test("a film whose last seconds are watched while the service is silent leaves the list", async () => {
-    const manager = Manager.getInstance();
-    await startDevice("tilda");
-    manager.setConfiguration(initializeConfig(SYNC), "en");
-    const begun = record("the-lighthouse-shift");
-    await manager.setItem(
-      { ...begun, extensions: { ...begun.extensions, resumeTime: 52 } },
-      "pause",
-    );
-    await expect.poll(eventCount).toBe(1);
-    service.faults.push({ path: "/lists/begun", answer: "silent" });
-    holdPatience();
-    const opening = openFilm(lighthouse);
-    await vi.advanceTimersByTimeAsync(PATIENCE);
-    expect(await opening).toBe(52);
-    watchFilm(lighthouse, 53);
-    playerManager.invokeHandler("ended");
-    closeFilm(lighthouse, 60);
-    service.faults.length = 0;
-    expect(await manager.getInitialState()).toEqual([]);
-  });
-
   test("a place that follows one from a clock that was a day ahead replaces it on all devices", async () => {
     const ahead = record("the-lighthouse-shift");
     const extensions = { ...ahead.extensions, resumeLastUpdate: Date.now() + 86_400_000 };

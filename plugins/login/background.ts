@@ -7,6 +7,7 @@ import { type LoginHookConfiguration, loginPluginUtils } from "../plugin-utils/l
 import { PLUGIN_ID } from "./identity";
 import { log_debug, log_error } from "./logger";
 import { OAuthDataModel } from "./oauth/dataModel";
+import { kindOfOAuthFailure } from "./oauth/failures";
 import { isLoggedIn, refresh } from "./protocol";
 import { performRefreshToken } from "./refresh";
 import { isForcedOnAll } from "./screenSettings";
@@ -30,10 +31,20 @@ export async function backgroundRefresh(): Promise<void> {
   }
 }
 
-/** Renews the tokens for a request in the background; false if that fails. Nobody is signed out. */
+/**
+ * Renews the tokens for a request in the background. Returns false if the server refuses, without signing anybody out;
+ * fails if it may succeed later.
+ */
 export async function renewTokens(): Promise<boolean> {
   const model = await OAuthDataModel.dataModelFromStoredData();
-  return model ? performRefreshToken(model).catch(() => false) : false;
+  if (!model) return false;
+  try {
+    return await performRefreshToken(model);
+  } catch (error) {
+    if (kindOfOAuthFailure(error) === "refusal") return false;
+    // The server's own error might read as a refusal of the request that needs the tokens.
+    throw new Error("The tokens cannot be renewed at the moment");
+  }
 }
 
 /** Continues without a screen when the viewer is signed in or need not be; otherwise the hook's screen is shown. */

@@ -30,13 +30,11 @@ const isSignedIn = async () =>
   Boolean(await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID));
 
 /**
- * Renews the viewer's tokens if they are due. Returns false if that is impossible; the viewer stays signed in, since
- * their film may be playing.
+ * Renews the viewer's tokens if they are due. Returns false if the server refuses; the viewer stays signed in, since
+ * their film may be playing. Fails if it may succeed later.
  */
-export async function renewTokens(): Promise<boolean> {
-  const operations = (await isSignedIn()) && (await loadOperations().catch(() => undefined));
-  return operations ? operations.renewTokens() : false;
-}
+export const renewTokens = async (): Promise<boolean> =>
+  (await isSignedIn()) && (await loadOperations()).renewTokens();
 
 /** Signs a device in by a code that the viewer confirms on another one. */
 export const signIn = {

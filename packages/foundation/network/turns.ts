@@ -36,12 +36,12 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
   /** When the latest of these requests failed for the first time. */
   let since = 0;
   let nextTurn = 0;
-  /** Before this time, nothing shortens a pause: the latest request is too recent, or the service wants silence. */
-  let earliest = 0;
+  /** When the latest of these requests was repeated, or failed for the first time. */
+  let latest = 0;
 
-  const waitUntil = (time: number) => {
-    earliest = Math.max(earliest, time);
-  };
+  /** Before this time, nothing shortens a pause: the latest request is too recent, or the service wants silence. */
+  const earliest = () =>
+    Math.max(latest + SHORT_WAIT, ...[...places.values()].map(({ silentUntil }) => silentUntil));
   const pause = (shortest = 0) => {
     nextTurn = now() + Math.max(pauseAfter(now() - since, chance()), shortest);
   };
@@ -51,11 +51,7 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
     failed(request: Request, silence = 0): void {
       const failures = 1 + (places.get(request)?.failures ?? 0);
       const silentUntil = now() + silence * (1 + chance() / 2);
-      if (!places.delete(request)) {
-        since = now();
-        waitUntil(since + SHORT_WAIT);
-      }
-      waitUntil(silentUntil);
+      if (!places.delete(request)) since = latest = now();
       places.set(request, { state: "waiting", silentUntil, failures });
       pause();
     },
@@ -73,15 +69,16 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
       nextTurn = Math.min(nextTurn, planned);
     },
     keyPressed(): void {
-      nextTurn = Math.min(nextTurn, earliest);
+      nextTurn = Math.min(nextTurn, earliest());
     },
     /** The request whose turn is next, and the time for it. */
     next(): { request: Request; at: number } | undefined {
       const time = now();
+      const firstTurn = Math.min(nextTurn, earliest());
       let first: { request: Request; at: number; failures: number } | undefined;
       for (const [request, { state, silentUntil, failures }] of places) {
         if (state === "asked") continue;
-        const turn = failures > 1 ? nextTurn : Math.min(nextTurn, earliest);
+        const turn = failures > 1 ? nextTurn : firstTurn;
         const at = Math.max(time, silentUntil, state === "freed" ? 0 : turn);
         if (!first || at < first.at || (at === first.at && failures < first.failures)) {
           first = { request, at, failures };
@@ -92,7 +89,7 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
     asked(request: Request): void {
       const place = places.get(request);
       if (place) place.state = "asked";
-      waitUntil(now() + SHORT_WAIT);
+      latest = now();
       pause(PATIENCE);
     },
   };

@@ -116,7 +116,7 @@ export class OAuthDataModel {
     });
   }
 
-  /** Notes whether the last viewer has come back. Anybody else may have another position in the film that still plays. */
+  /** Closes the film that still plays unless its viewer has come back: others may have another position in it. */
   private welcome(viewer: unknown): void {
     this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
     const isOpen = Boolean(last.film) && playerManager.activePlayerId === last.film;

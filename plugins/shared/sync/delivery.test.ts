@@ -15,6 +15,8 @@ const SILENCE = Object.assign(new Error("No answer"), { request: {} });
 const BUSY = createError(503, "Busy");
 const REFUSAL = createError(403, "Not for you");
 const OLD_TOKEN = Object.assign(new Error("Who is it?"), { response: { status: 401 } });
+const RENEWED = { access_token: "second" };
+const OUT_OF_ORDER = refusal("server_error");
 const EXPIRED = refusal("invalid_grant");
 
 let viewer: string;
@@ -86,15 +88,16 @@ test("what the service has refused is sent again only with the next load of the 
 });
 
 test.each([
-  ["is sent with a renewed one", { access_token: "second" }, "second", ["a"], 0],
-  ["waits if that is refused, and the viewer stays signed in", EXPIRED, "first", [], 1],
+  ["is sent with a renewed one", [RENEWED], "second", ["a"], 0],
+  ["is sent also if the renewal fails at first", [OUT_OF_ORDER, RENEWED], "second", ["a"], 0],
+  ["waits if the renewal is refused, and the viewer stays signed in", [EXPIRED], "first", [], 1],
 ])(
   "a change that the service refuses for its token %s",
-  async (_, renewal, expected, arrived, waiting) => {
+  async (_, renewals, expected, arrived, waiting) => {
     vi.useRealTimers();
     const { answer } = startTelevision();
     await signIn();
-    answer("refresh", renewal);
+    answer("refresh", ...renewals);
     const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
     const strict: typeof receiver = {
       ...receiver,
@@ -108,7 +111,7 @@ test.each([
     const delivery = createDelivery(unsent, new Logger("general", "likes"));
     await delivery.tell(strict, "liked", { id: "a" });
     await delivery.whenIdle();
-    expect([await token(), sent]).toEqual([expected, arrived]);
-    expect(await unsent.read(viewer)).toHaveLength(waiting);
+    const result = async () => [await token(), sent, (await unsent.read(viewer)).length];
+    await expect.poll(result).toEqual([expected, arrived, waiting]);
   },
 );

@@ -1,5 +1,4 @@
-import type { LocalizedTexts } from "../formats";
-import { LANGUAGES, type Names } from "./texts";
+import { byLanguage, type Names } from "./texts";
 
 /** Some of the keys are misspelled: that is how the plugins read them. */
 const SIGN_IN: Record<string, Names> = {
@@ -129,19 +128,6 @@ const ACCOUNT: Record<string, Names> = {
   },
   alert_ok_button_text: { en: "OK", es: "Aceptar", he: "אישור" },
 };
-
-const byLanguage = (table: Record<string, Partial<Names>>): LocalizedTexts =>
-  Object.fromEntries(
-    LANGUAGES.map((language) => [
-      language,
-      Object.fromEntries(
-        Object.entries(table).flatMap(([key, names]) => {
-          const text = names[language];
-          return text === undefined ? [] : [[key, text]];
-        }),
-      ),
-    ]),
-  );
 
 export const signInTexts = byLanguage({ ...SIGN_IN, ...UNSHOWN });
 export const accountTexts = byLanguage(ACCOUNT);

@@ -1,6 +1,6 @@
-import type { LocalizedTexts, NavItem } from "../formats";
+import type { NavItem } from "../formats";
 import { idOf } from "./ids";
-import type { Names } from "./texts";
+import { byLanguage, type Names } from "./texts";
 
 export type ScreenName =
   | "entertainment"
@@ -45,10 +45,6 @@ export const SECTION_NAMES = {
 
 export type Section = keyof typeof SECTION_NAMES;
 
-/** One text in each language of the service, under the key that the app reads. */
-export const inAllLanguages = (key: string, names: Names): LocalizedTexts =>
-  Object.fromEntries(Object.entries(names).map(([language, text]) => [language, { [key]: text }]));
-
 /** The menu item that opens a section. */
 export const sectionItem = (
   menu: string,
@@ -58,6 +54,6 @@ export const sectionItem = (
   id: idOf(`${menu}/${section}`),
   title: SECTION_NAMES[section].en,
   data: { target: screenId(section) },
-  localizations: inAllLanguages("localized_label", SECTION_NAMES[section]),
+  localizations: byLanguage({ localized_label: SECTION_NAMES[section] }),
   ...members,
 });

@@ -1,3 +1,5 @@
+import type { LocalizedTexts } from "../formats";
+
 /** The app's own texts, in each language of the service. The first language is used where a viewer's own is missing. */
 export const texts = {
   en: {
@@ -20,3 +22,17 @@ export const isLanguage = (code: unknown): code is Language =>
   typeof code === "string" && Object.hasOwn(texts, code);
 
 export const LANGUAGES = Object.keys(texts).filter(isLanguage);
+
+/** Sorts texts by their language. Leaves out those that a language lacks: for these, plugins have English ones. */
+export const byLanguage = (table: Record<string, Partial<Names>>): LocalizedTexts =>
+  Object.fromEntries(
+    LANGUAGES.map((language) => [
+      language,
+      Object.fromEntries(
+        Object.entries(table).flatMap(([key, names]) => {
+          const text = names[language];
+          return text === undefined ? [] : [[key, text]];
+        }),
+      ),
+    ]),
+  );

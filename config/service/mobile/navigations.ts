@@ -2,8 +2,8 @@ import type { NavigationRecord } from "../../formats";
 import { DUSK, faded, NIGHT, NONE, SOFT_WHITE, SUN, WHITE } from "../colors";
 import { logo } from "../icons.json";
 import { idOf } from "../ids";
-import { inAllLanguages, type Section, screenId, sectionItem } from "../sections";
-import type { Names } from "../texts";
+import { type Section, screenId, sectionItem } from "../sections";
+import { byLanguage, type Names } from "../texts";
 import icons from "./icons.json";
 
 const MEDIUM = "Ubuntu-Medium";
@@ -42,7 +42,7 @@ export const tabBar: NavigationRecord = {
       assets: { icon: icons[`${section}Tab`], icon_selected: icons[`${section}TabSelected`] },
       ...(section === "genres" && {
         title: BROWSE.en,
-        localizations: inAllLanguages("localized_label", BROWSE),
+        localizations: byLanguage({ localized_label: BROWSE }),
       }),
     }),
   ),

@@ -3,7 +3,7 @@ import { SECTION_NAMES } from "@sunvale/config/service/sections";
 import { type RunningDemoService, startDemoService } from "@sunvale/demo/service";
 import type { Browser } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { bundleAndroid } from "../scripts/android";
+import { bundleApp } from "../scripts/bundle";
 import { launchChromium } from "../scripts/chromium";
 import { loadBundle } from "./native/app";
 import { createViewer } from "./native/viewer";
@@ -17,7 +17,7 @@ let browser: Browser;
 
 beforeAll(async () => {
   [bundle, service, browser] = await Promise.all([
-    bundleAndroid(".cache/android"),
+    bundleApp("android", ".cache/android"),
     startDemoService(),
     launchChromium(),
   ]);

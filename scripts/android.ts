@@ -1,13 +1,13 @@
 import { execFile } from "node:child_process";
 import { copyFile, mkdir, rm } from "node:fs/promises";
 import { createRequire } from "node:module";
-import { dirname, extname, join } from "node:path";
+import { basename, dirname, extname, join } from "node:path";
 import { promisify } from "node:util";
 import type { PackagedImage } from "@sunvale/host/contract";
+import { bundleApp, TIMEOUT } from "./bundle";
 
 const runFile = promisify(execFile);
 const require = createRequire(import.meta.url);
-const TIMEOUT = 300_000;
 const HERMES_FOLDERS: Partial<Record<NodeJS.Platform, string>> = {
   darwin: "osx-bin",
   linux: "linux64-bin",
@@ -36,14 +36,14 @@ const FONTS = {
  * refers to.
  */
 export async function buildAndroid(folder: string, maps: string): Promise<void> {
-  const map = join(maps, "index.android.bundle.map");
-  const bundle = await bundleAndroid(folder, map);
+  const bundle = await bundleApp("android", folder, maps);
   const hermes = dirname(require.resolve("hermes-compiler/package.json"));
   const compiler = join(hermes, "hermesc", HERMES_FOLDERS[process.platform] ?? "", "hermesc");
   const bytecode = join(folder, "index.android.hbc");
   const parameters = ["-w", "-O", "-emit-binary", "-output-source-map", "-out", bytecode];
   await runFile(compiler, [...parameters, bundle], { timeout: TIMEOUT });
   // The compiler's map leads to the bundle, and the bundle's to the sources.
+  const map = join(maps, `${basename(bundle)}.map`);
   const compose = require.resolve("react-native/scripts/compose-source-maps.js");
   const composed = join(maps, "index.android.hbc.map");
   await runFile(process.execPath, [compose, map, `${bytecode}.map`, "-o", composed]);
@@ -58,25 +58,4 @@ async function copyAll(files: Record<string, string>, from: string, to: string):
   for (const [name, file] of Object.entries(files)) {
     await copyFile(join(from, file), join(to, name + extname(file)));
   }
-}
-
-export async function bundleAndroid(folder: string, map?: string): Promise<string> {
-  const bundle = join(folder, "index.android.bundle");
-  await mkdir(folder, { recursive: true });
-  const cli = join(dirname(require.resolve("react-native/package.json")), "cli.js");
-  const parameters = {
-    platform: "android",
-    dev: "false",
-    minify: "false",
-    "entry-file": "index.js",
-    "bundle-output": bundle,
-    "assets-dest": join(folder, "res"),
-    ...(map && { "sourcemap-output": map }),
-  };
-  await runFile(
-    process.execPath,
-    [cli, "bundle", ...Object.entries(parameters).flatMap(([name, value]) => [`--${name}`, value])],
-    { timeout: TIMEOUT, env: { ...process.env, FORCE_COLOR: "0" } },
-  );
-  return bundle;
 }

@@ -1,5 +1,6 @@
 import { rm } from "node:fs/promises";
 import { buildAndroid } from "./android";
+import { bundleApp } from "./bundle";
 import { buildPage } from "./server";
 
 const MAPS = "dist-maps";
@@ -10,5 +11,7 @@ export async function run() {
   console.log("The page is in dist/");
   await buildAndroid("dist/android", MAPS);
   console.log("The Android bundle and its bytecode are in dist/android/");
+  await bundleApp("ios", "dist/apple", MAPS);
+  console.log("The Apple bundle is in dist/apple/");
   console.log(`Their source maps are in ${MAPS}/`);
 }

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from "react";
+import { useLatest } from "../useLatest";
 import type { FocusViewProps } from "./contract";
 import { focusEngine } from "./pageEngine";
 
@@ -7,8 +8,7 @@ const style = { display: "contents" };
 
 export function FocusView(props: FocusViewProps) {
   const element = useRef<HTMLDivElement>(null);
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   useLayoutEffect(
     () => (element.current ? focusEngine.add(element.current, latest) : undefined),
     [],

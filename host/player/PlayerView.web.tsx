@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from "react";
 import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { getHost } from "../current";
+import { useLatest } from "../useLatest";
 import type { PlayerViewHandlers, PlayerViewProps } from "./contract";
 import type { Film, Wishes } from "./page/film";
 import type { Report } from "./page/playhead";
@@ -17,11 +18,7 @@ export function PlayerView(props: PlayerViewProps) {
   const frame = useRef<HTMLDivElement>(null);
   const film = useRef<Film>(null);
   const hadSource = useRef(false);
-  const latest = useRef(props);
-
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
 
   useLayoutEffect(() => {
     let isGone = false;

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useLayoutEffect, useRef } from "react";
 import { StyleSheet, View } from "react-native";
+import { useLatest } from "../useLatest";
 import type { PageViewProps } from "./contract";
 import { type FramedPage, showInFrame } from "./framedPage";
 
@@ -8,11 +9,7 @@ export function PageView(props: PageViewProps) {
   const { ref, source, allowsFullscreen = true, mediaNeedsGesture = true, scrollEnabled } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const page = useRef<FramedPage>(null);
-  const latest = useRef(props);
-
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
 
   useLayoutEffect(() => {
     if (!frame.current) return;

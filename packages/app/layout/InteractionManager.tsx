@@ -7,6 +7,7 @@ import type { Rivers } from "@sunvale/foundation/store/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
+import { useLatest } from "@sunvale/host/useLatest";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
@@ -15,7 +16,7 @@ import { leadOnByKey } from "@sunvale/rendering/focus/pointer";
 import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
 import { answerMenuButton } from "@sunvale/rendering/focus/TVEventHandlerComponent";
 import type { Direction } from "@sunvale/rendering/model";
-import { type ReactNode, useEffect, useRef } from "react";
+import { type ReactNode, useEffect } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
 
 function moveFocus(direction: Direction) {
@@ -105,12 +106,11 @@ export function createKeyRouting(getSurroundings: () => Surroundings) {
 export function InteractionManager({ children }: { children?: ReactNode }) {
   const navigator = useNavigation();
   const { rivers } = usePickFromState("rivers");
-  const { sendHardwareBackButtonClickEvent } = useAnalytics();
-  const surroundings = useRef<Surroundings>(null);
-  surroundings.current = { navigator, rivers, reportBack: sendHardwareBackButtonClickEvent };
+  const { sendHardwareBackButtonClickEvent: reportBack } = useAnalytics();
+  const surroundings = useLatest({ navigator, rivers, reportBack });
 
   useEffect(() => {
-    const routing = createKeyRouting(() => surroundings.current ?? never());
+    const routing = createKeyRouting(() => surroundings.current);
     const { events } = getHost();
     const subscriptions = [
       events.subscribe("onTvKeyDown", routing.onKeyDown),
@@ -124,9 +124,5 @@ export function InteractionManager({ children }: { children?: ReactNode }) {
 
   return children;
 }
-
-const never = (): never => {
-  throw new Error("A key arrived before the first drawing");
-};
 
 export { InteractionManager as InteractionManagerComponent };

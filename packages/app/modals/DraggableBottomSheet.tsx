@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type ReactNode, useEffect, useMemo, useState } from "react";
 import { Animated, PanResponder } from "react-native";
 
 /** A sheet that is released below this share of its height closes. */
@@ -27,8 +28,7 @@ export function DraggableBottomSheet({
   const [offset] = useState(() => new Animated.Value(1));
   const [drag] = useState(() => new Animated.Value(0));
   const [isDragged, setIsDragged] = useState(false);
-  const latest = useRef({ sheetHeight, dismiss });
-  latest.current = { sheetHeight, dismiss };
+  const latest = useLatest({ sheetHeight, dismiss });
 
   useEffect(() => {
     Animated.timing(offset, {

@@ -7,7 +7,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV } from "@sunvale/host/platform";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
-import { useRef } from "react";
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { getMobileParts } from "../creation/mobileParts";
 import type { SheetContentProps } from "./ModalBottomSheet";
@@ -48,9 +48,9 @@ export function ModalContent({ modalScreenProps }: { modalScreenProps: ModalScre
 export function ModalProvider() {
   const { modalState } = useNavigation();
   // A sheet that is still fading out must not close the modal that followed it.
-  const opened = useRef({ screen: modalState?.screen, count: 0 });
-  if (opened.current.screen !== modalState?.screen) {
-    opened.current = { screen: modalState?.screen, count: opened.current.count + 1 };
+  const [opened, setOpened] = useState({ screen: modalState?.screen, count: 0 });
+  if (opened.screen !== modalState?.screen) {
+    setOpened({ screen: modalState?.screen, count: opened.count + 1 });
   }
   if (!modalState?.screen) return null;
   const { screen, visible, options, props } = modalState;
@@ -63,10 +63,7 @@ export function ModalProvider() {
   return (
     <ModalPresenter {...options} visible={visible}>
       {(focus) => (
-        <ModalContent
-          key={opened.current.count}
-          modalScreenProps={{ ...focus, ...modalScreenProps }}
-        />
+        <ModalContent key={opened.count} modalScreenProps={{ ...focus, ...modalScreenProps }} />
       )}
     </ModalPresenter>
   );

@@ -1,4 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { useLatest } from "@sunvale/host/useLatest";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
@@ -18,8 +19,7 @@ const CONTENT = "modal-content";
 /** Moves the focus into the modal, and back when it closes, unless another screen has opened since. */
 function useFocusInside() {
   const { key } = useNavigation();
-  const shownKey = useRef(key);
-  shownKey.current = key;
+  const shownKey = useLatest(key);
   const [before] = useState(() => ({ focused: focusManager.focused, key }));
   useLayoutEffect(() => {
     // Some screens set their first focus themselves.

@@ -3,9 +3,10 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { onDemand } from "@sunvale/foundation/plugins/onDemand";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
+import { useLatest } from "@sunvale/host/useLatest";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { insideFrame } from "@sunvale/rendering/views/insideFrame";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import {
   Image,
   Text,
@@ -55,8 +56,7 @@ const centred = { alignItems: "center", justifyContent: "center" } as const;
 
 /** The general key handling disappears with the screens that failed, so this screen listens to the remote itself. */
 function useRemote(isNeeded: boolean, selected: ErrorScreenButton | undefined, goBack: () => void) {
-  const latest = useRef({ selected, goBack });
-  latest.current = { selected, goBack };
+  const latest = useLatest({ selected, goBack });
   useEffect(() => {
     if (!isNeeded) return;
     return getHost().events.subscribe("onTvKeyDown", (event) => {

@@ -1,4 +1,5 @@
-import { useCallback, useContext, useMemo, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useCallback, useContext, useMemo } from "react";
 import { useScreenContext } from "../navigation/screenHooks";
 import { AnalyticsContext } from "./AnalyticsProvider";
 import {
@@ -10,8 +11,7 @@ import type { AnalyticsSenders, ExtraProps, TapContext } from "./senders";
 /** The senders for a component. They never change, and read the component's latest properties. */
 export function useAnalytics(props: TapContext = {}): AnalyticsSenders {
   const getSenders = useContext(AnalyticsContext);
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   return useMemo(
     () =>
       getSenders({
@@ -34,8 +34,7 @@ interface ScreenEventRequest {
 /** Sends an event with the screen that it happens on. */
 export function useSendAnalyticsEventWithFunction(): (request: ScreenEventRequest) => void {
   const context = useScreenContext();
-  const latest = useRef(context);
-  latest.current = context;
+  const latest = useLatest(context);
   return useCallback(({ sendAnalyticsFunction, extraProps = {} }) => {
     const { screen, entry } = latest.current ?? {};
     const analyticsScreenData = getAnalyticsScreenPropertiesFromScreenData({

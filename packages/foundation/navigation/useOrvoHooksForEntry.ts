@@ -1,4 +1,5 @@
-import { useContext, useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useContext, useEffect } from "react";
 import { OrvoHookModalContext } from "../contexts/hookModalContext";
 import { useConnectionInfo } from "../network/connection";
 import { usePickFromState } from "../store/storeHooks";
@@ -13,14 +14,12 @@ export function useOrvoHooksForEntry(
 ): void {
   const { appData, rivers, plugins } = usePickFromState(["appData", "rivers", "plugins"]);
   const { layoutVersion } = appData;
-  const current = {
+  const latest = useLatest({
     callbacks,
     modal: useContext(OrvoHookModalContext.baseContext),
     sources: { rivers, plugins, contentTypes: useContentTypes(), layoutVersion },
     isOnline: useConnectionInfo(true),
-  };
-  const latest = useRef(current);
-  latest.current = current;
+  });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one run for each entry
   useEffect(() => {

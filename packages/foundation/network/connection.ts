@@ -1,7 +1,8 @@
 import type { ConnectionReport } from "@sunvale/host/contract";
 import { createListeners } from "@sunvale/host/listeners";
 import { isAndroidPlatform, isApplePlatform, isWeb } from "@sunvale/host/platform";
-import { createContext, useContext, useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { createContext, useContext, useEffect } from "react";
 
 /** A Samsung television's report about its network; it only holds the details that changed. */
 export interface DeviceNetworkReport {
@@ -48,7 +49,6 @@ export const networkChange = createListeners<void>();
 export const networkReturn = createListeners<void>();
 
 export function useNetworkReturn(act: () => void): void {
-  const latest = useRef(act);
-  latest.current = act;
+  const latest = useLatest(act);
   useEffect(() => networkReturn.subscribe(() => latest.current()), []);
 }

@@ -1,5 +1,12 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
-import { type ComponentType, useEffect, useMemo, useRef, useState } from "react";
+import {
+  type ComponentType,
+  useEffect,
+  useInsertionEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { useStore } from "react-redux";
 import { OrvoPipesSearchContext } from "../contexts/pipesContexts";
 import { useNavigation } from "../navigation/navigationContext";
@@ -169,8 +176,11 @@ function useHandedDownData(
     current.url !== next.url ||
     current.data !== data ||
     (current.error && !error);
-  shown.current = isNew ? next : current;
-  return shown.current;
+  const handed = isNew ? next : current;
+  useInsertionEffect(() => {
+    shown.current = handed;
+  });
+  return handed;
 }
 
 function limitEntries(feed: Feed | null, component: UIComponentRecord): Feed | null {

@@ -1,4 +1,5 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
+import { useLatest } from "@sunvale/host/useLatest";
 import { useCallback, useEffect, useMemo, useRef } from "react";
 import { shallowEqual, useSelector, useStore } from "react-redux";
 import { useNavigation } from "../navigation/navigationContext";
@@ -75,7 +76,7 @@ export function useFeedLoader({
         data: { feed: stored, url },
         localOnly: true,
       });
-  }, [url, load, riverId, store, options]);
+  }, [url, load, riverId, store]);
 
   const reloadData = useCallback<ReloadData>(
     (silent = true, callback) => {
@@ -83,7 +84,7 @@ export function useFeedLoader({
       const silentRefresh = Boolean(silent);
       load(url, { ...options.current, clearCache: true, silentRefresh, callback, riverId });
     },
-    [url, load, riverId, options],
+    [url, load, riverId],
   );
 
   const loadNext = useCallback(() => {
@@ -117,11 +118,4 @@ export function useFeedLoader({
         : { loading: true, url: url ?? feedUrl, data: null },
     [feed, isAnswer, url, feedUrl, reloadData, loadNext],
   );
-}
-
-/** Callers pass new options at every drawing, but they are only needed by functions that run later. */
-function useLatest<Value>(value: Value) {
-  const latest = useRef(value);
-  latest.current = value;
-  return latest;
 }

@@ -1,4 +1,5 @@
-import { useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect } from "react";
 import { useStore } from "react-redux";
 import { kindOfFailure, silenceAfter } from "../http/failures";
 import { createRetries } from "../network/retries";
@@ -27,8 +28,7 @@ export function useFeedRetry(
   ask: { feed: () => void; nextPage: () => void },
 ): void {
   const store = useStore<StoreState>();
-  const latest = useRef(ask);
-  latest.current = ask;
+  const latest = useLatest(ask);
 
   useEffect(() => {
     let missing: OrvoPipesData | undefined;

@@ -1,5 +1,6 @@
 import { afterNextFrame } from "@sunvale/foundation/events/afterNextFrame";
-import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect, useLayoutEffect, useState } from "react";
 
 /** An item waits for those before it, then it is drawn, then it has loaded. An item that fails counts as loaded. */
 export type LoadState = "waiting" | "drawing" | "loaded";
@@ -112,8 +113,7 @@ export function useSequentialLoader(
   const [gate] = useState(() => createLoadGate(isSequential, count, start));
   useEffect(() => gate.watch(), [gate]);
   useEffect(() => gate.setCount(count), [gate, count]);
-  const latest = useRef(onAllLoaded);
-  latest.current = onAllLoaded;
+  const latest = useLatest(onAllLoaded);
   useEffect(() => {
     let wasLoaded = false;
     const report = () => {

@@ -1,5 +1,6 @@
 import { subscriber } from "@sunvale/foundation/events/emitter";
-import { useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect } from "react";
 
 const RECEIVED_FOCUS = "TOP_MENU_RECEIVED_FOCUS";
 
@@ -20,8 +21,7 @@ export const topMenuFocusManager = {
 
 /** Lets a screen scroll back to its top when the menu gets the focus. */
 export function useTopMenuFocusSubscription(onReceiveFocus: () => void): void {
-  const latest = useRef(onReceiveFocus);
-  latest.current = onReceiveFocus;
+  const latest = useLatest(onReceiveFocus);
   useEffect(() => {
     const call = () => latest.current();
     topMenuFocusManager.subscribeOnReceiveFocus(call);

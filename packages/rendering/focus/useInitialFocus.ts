@@ -1,4 +1,5 @@
-import { type DependencyList, useLayoutEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type DependencyList, useLayoutEffect, useState } from "react";
 import type { Direction, FocusElement, FocusTarget } from "../model";
 import { focusManager } from "./focusManager";
 
@@ -31,8 +32,7 @@ export function useInitialFocus(
   const remembered = withStateMemory && memory.index !== null ? refsList[memory.index] : null;
   const target = remembered ?? reference;
   const isWanted = Boolean(condition);
-  const latest = useRef({ target, initialFocusDirection });
-  latest.current = { target, initialFocusDirection };
+  const latest = useLatest({ target, initialFocusDirection });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another remembered item alone moves no focus
   useLayoutEffect(() => {

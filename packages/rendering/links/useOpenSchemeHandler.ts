@@ -4,7 +4,7 @@ import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
 import { type SchemeHandlerOptions, useLinkRun } from "./linkRun";
 import { first } from "./linkUrls";
 import {
@@ -29,8 +29,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
     below === "/" ? `/river/${getHomeScreenId(rivers)}` : below,
   );
-  const latest = useRef({ navigator, setEntryContext });
-  latest.current = { navigator, setEntryContext };
+  const latest = useLatest({ navigator, setEntryContext });
 
   useLinkRun(options, ({ query, url, isOwn }, { finish }) => {
     const open = async () => {

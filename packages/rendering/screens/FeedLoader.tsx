@@ -1,6 +1,7 @@
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { useFeedLoader } from "@sunvale/foundation/pipes/useFeedLoader";
-import { type ReactNode, useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type ReactNode, useEffect } from "react";
 
 interface FeedLoaderProps {
   feedUrl?: string;
@@ -21,8 +22,7 @@ export function FeedLoader({
   onError,
 }: FeedLoaderProps) {
   const { data, error, loading, reloadData } = useFeedLoader({ feedUrl });
-  const latest = useRef({ refreshCallback, onFeedLoaded, onError });
-  latest.current = { refreshCallback, onFeedLoaded, onError };
+  const latest = useLatest({ refreshCallback, onFeedLoaded, onError });
 
   useEffect(() => {
     if (refreshing) reloadData?.(true, latest.current.refreshCallback);

@@ -7,7 +7,8 @@ import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isTV } from "@sunvale/host/platform";
-import { useCallback, useLayoutEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useCallback, useLayoutEffect } from "react";
 import type { FocusNeighbours } from "../model";
 
 export interface HookScreenData {
@@ -35,8 +36,7 @@ function HookScreen({
   const { callback, payload, hookPlugin } = screenData;
   useHookAnalytics({ screenData });
 
-  const latest = useRef(navigator);
-  latest.current = navigator;
+  const latest = useLatest(navigator);
   const goBack = useCallback(() => {
     // Without a home screen there is no way back, so Back leaves the app. The hook is still there when the viewer
     // returns.

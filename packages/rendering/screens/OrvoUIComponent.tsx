@@ -1,6 +1,7 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { kindOfFailure } from "@sunvale/foundation/http/failures";
-import { type ComponentType, useEffect, useLayoutEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type ComponentType, useEffect, useLayoutEffect } from "react";
 import { View } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
 import type { UIComponentProps } from "../model";
@@ -68,8 +69,7 @@ export function OrvoUIComponent(
     const { component, componentIndex, orvoPipesData, isReadyToRender } = props;
     const loading = orvoPipesData?.loading;
     const error = orvoPipesData?.error;
-    const latest = useRef(props);
-    latest.current = props;
+    const latest = useLatest(props);
 
     const isDrawnAlone = allowsEmptyDataSource && isEmptyOrNil(component.data?.source);
     const hasFailed = Boolean(error) && !isDrawnAlone;

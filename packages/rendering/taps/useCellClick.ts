@@ -10,7 +10,8 @@ import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { useCallback, useContext, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useCallback, useContext } from "react";
 import { handleActionSchemeUrl } from "../links/schemeHandlers";
 import { CellTapContext, type CellTapHandler } from "./CellTapContext";
 
@@ -45,16 +46,14 @@ export function useCellClick(options: CellClickOptions): CellTapAction {
   const { sendOnClickEvent } = useAnalytics(options);
   const sendWithScreen = useSendAnalyticsEventWithFunction();
   const logNavigation = useProfilerLogging();
-  const current = {
+  const latest = useLatest({
     options,
     setEntryContext,
     customTap,
     sendOnClickEvent,
     sendWithScreen,
     logNavigation,
-  };
-  const latest = useRef(current);
-  latest.current = current;
+  });
 
   const tap = useCallback<CellTapAction>(
     (argument, cell) => {

@@ -1,5 +1,6 @@
 import { isAndroidPlatform } from "@sunvale/host/platform";
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type ReactNode, useLayoutEffect, useState } from "react";
 import { Animated, type EasingFunction, type ViewStyle } from "react-native";
 
 export interface AnimationConfiguration {
@@ -33,8 +34,7 @@ export function AnimatedInOut({
   const [isAnimating, setIsAnimating] = useState(false);
   const configuration =
     "in" in animationConfig ? animationConfig[visible ? "in" : "out"] : animationConfig;
-  const latest = useRef(configuration);
-  latest.current = configuration;
+  const latest = useLatest(configuration);
 
   useLayoutEffect(() => {
     const { duration, easing, delay = 0, onAnimationEnd } = latest.current;

@@ -2,8 +2,9 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import type { OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { useLatest } from "@sunvale/host/useLatest";
 import type { UIComponentProps } from "@sunvale/rendering/model";
-import { useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useInsertionEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { boxStyle } from "../shared/boxStyle";
 import { allTrue, generateRepeatableUIComponents, splitFeed } from "./groupData";
 import { getManifest } from "./manifest";
@@ -28,10 +29,11 @@ export function useGroupFeed({ component: group, orvoPipesData: feed }: UICompon
 /** Each child's share of the entries; one whose share stays the same keeps its record. */
 export function useSplit(children: UIComponentRecord[], feed: OrvoPipesData | undefined) {
   const previous = useRef<(OrvoPipesData | undefined)[]>([]);
-  return useMemo(() => {
-    previous.current = splitFeed(children, feed, previous.current);
-    return previous.current;
-  }, [children, feed]);
+  const shares = useMemo(() => splitFeed(children, feed, previous.current), [children, feed]);
+  useInsertionEffect(() => {
+    previous.current = shares;
+  });
+  return shares;
 }
 
 const readRules = ({ rules }: UIComponentRecord) =>
@@ -53,8 +55,7 @@ export function useLoadReport(count: number, isEmpty: boolean, props: UIComponen
   const [flags, setFlags] = useState<boolean[]>([]);
   const isLoaded =
     isEmpty || allTrue(Array.from({ length: count }, (_, position) => flags[position] === true));
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   // Reported before the first frame, so that the focus can be in the group by then.
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports again after each failure, since a failure hides the group
   useLayoutEffect(() => {

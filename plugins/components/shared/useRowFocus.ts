@@ -1,8 +1,9 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { useLatest } from "@sunvale/host/useLatest";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import type { FocusOptions, UIComponentProps } from "@sunvale/rendering/model";
-import { useContext, useRef, useState } from "react";
+import { useContext, useState } from "react";
 import { type HeaderOffset, HeaderOffsetContext } from "./headerOffset";
 import { getRowIndex, rowOffset } from "./rowGeometry";
 
@@ -23,8 +24,7 @@ interface Current {
 /** Scrolls to the focused row, and requests the next page in time. */
 export function useRowFocus(options: RowFocusOptions) {
   const headers = useContext(HeaderOffsetContext);
-  const latest = useRef({ ...options, headers });
-  latest.current = { ...options, headers };
+  const latest = useLatest({ ...options, headers });
   return useState(() => createRowFocus(latest))[0];
 }
 

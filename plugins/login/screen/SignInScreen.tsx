@@ -5,6 +5,7 @@ import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform, isTV } from "@sunvale/host/platform";
+import { useLatest } from "@sunvale/host/useLatest";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { FittingText } from "@sunvale/rendering/views/FittingText";
@@ -76,8 +77,7 @@ function useCode(props: SignInScreenProps) {
     usePickFromState("appData").appData;
   const [code, setCode] = useState<DevicePinResponse>();
   const request = useRef<CodeRequest>(null);
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   // biome-ignore lint/correctness/useExhaustiveDependencies: requests start once, with the first props
   useEffect(() => {
     const { dataModel, screenId, disable_orvo_studio_headers } = latest.current;

@@ -6,7 +6,8 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform } from "@sunvale/host/platform";
-import { useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useLayoutEffect, useMemo, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { MenuPluginProps } from "../shell";
 import { getStyles } from "./manifest";
@@ -32,15 +33,14 @@ function useSelectedTab(nav_items: Items, { currentRoute, data }: Navigator) {
     selected = find(selected);
     setState({ selected, currentRoute, nav_items });
   }
-  const latest = useRef(find);
-  latest.current = find;
+  const latest = useLatest(find);
   const [operations] = useState(() => ({
     select: (index: number) => setState((now) => ({ ...now, selected: index })),
     /** Selects the tab of the shown screen again, unless the viewer has pressed another tab since. */
-    giveUp: (index: number, previous: number) =>
-      setState((now) =>
-        now.selected === index ? { ...now, selected: latest.current(previous) } : now,
-      ),
+    giveUp(index: number, previous: number) {
+      const shown = latest.current(previous);
+      setState((now) => (now.selected === index ? { ...now, selected: shown } : now));
+    },
   }));
   return { selected, ...operations };
 }
@@ -62,8 +62,7 @@ export function BottomTabs({
   const tabHeight = isApple ? IOS_TAB_HEIGHT : ANDROID_TAB_HEIGHT;
   const borderTopWidth = toNumberWithDefaultZero(configuration.top_border_width);
   const height = borderTopWidth + tabHeight + (isApple ? bottom : 0);
-  const makeRoom = useRef(setContentExtraStyle);
-  makeRoom.current = setContentExtraStyle;
+  const makeRoom = useLatest(setContentExtraStyle);
   useLayoutEffect(() => makeRoom.current({ paddingBottom: height }), [height]);
 
   const tabWidth = calculateTabWidth(

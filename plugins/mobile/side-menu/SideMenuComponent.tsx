@@ -10,6 +10,7 @@ import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useCurrentNavbarHeight } from "@sunvale/foundation/navigation/navBarHooks";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { useLatest } from "@sunvale/host/useLatest";
 import { DimensionsContext } from "@sunvale/rendering/views/dimensionsContext";
 import { useCallback, useContext, useEffect, useRef, useState } from "react";
 import { Animated, Pressable, View } from "react-native";
@@ -61,16 +62,15 @@ export function SideMenuComponent({
   const { sendMenuClickEvent } = useAnalytics();
   const send = useSendAnalyticsEventWithFunction();
   const findScreen = (id?: string) => ownMember(rivers, id);
-  const choose = useRef<(item: NavItem) => void>(null);
-  choose.current = (item) => {
+  const choose = useLatest((item: NavItem) => {
     send({ sendAnalyticsFunction: sendMenuClickEvent, extraProps: { item } });
     const address = addressOf(item);
     if (address) return openOutside(address, logger);
     const screen = findScreen(item.data?.target);
     if (screen || item.type !== "label") navigator.replace(destinationOf(item, screen));
     drawer.leave();
-  };
-  const onItemSelected = useCallback((item: NavItem) => choose.current?.(item), []);
+  });
+  const onItemSelected = useCallback((item: NavItem) => choose.current(item), []);
 
   const size = useContext(DimensionsContext);
   const width = size.width ?? 0;

@@ -5,7 +5,8 @@ import {
 } from "@sunvale/foundation/device/orientation";
 import { useIsTabletLandscape } from "@sunvale/foundation/device/tablet";
 import { asText } from "@sunvale/foundation/values/text";
-import { useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect } from "react";
 
 /**
  * Locks the device to the page's configured orientation. Afterwards it restores the app's own, since other screens
@@ -13,8 +14,7 @@ import { useEffect, useRef } from "react";
  */
 export function useScreenOrientation(configured: unknown): void {
   const isLying = useIsTabletLandscape();
-  const latest = useRef(isLying);
-  latest.current = isLying;
+  const latest = useLatest(isLying);
   useEffect(() => {
     const wanted = getOrientation(asText(configured) ?? "");
     if (!wanted) return;

@@ -2,6 +2,7 @@ import { useConfiguration } from "@sunvale/foundation/plugins/useConfiguration";
 import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
 import type { PlayerViewProps } from "@sunvale/host/player/contract";
+import { useLatest } from "@sunvale/host/useLatest";
 import { useActionPlugin } from "@sunvale/rendering/actions/useActions";
 import { type ComponentType, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { PlayerNative } from "../core/instance/PlayerNative";
@@ -31,8 +32,7 @@ export function KiteframePlayer({ ref, ...props }: KiteframePlayerProps) {
     skipDefaults: false,
   });
 
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   useEffect(() => {
     const { playerId: id } = latest.current;
     if (playerManager.isPlayerRegistered(id)) return;

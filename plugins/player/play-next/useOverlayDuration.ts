@@ -1,14 +1,13 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { useEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect, useState } from "react";
 import { useTotalDuration } from "./configuration";
 import { type Countdown, createCountdown } from "./countdown";
 
 /** Runs the countdown while the caller is mounted. Only components that subscribe to it are drawn each second. */
 export function useOverlayDuration(onEnd: () => void): Countdown {
   const total = useTotalDuration();
-  const surroundings = { navigator: useNavigation(), onEnd };
-  const latest = useRef(surroundings);
-  latest.current = surroundings;
+  const latest = useLatest({ navigator: useNavigation(), onEnd });
   const [countdown] = useState(() =>
     createCountdown({
       total,

@@ -7,13 +7,14 @@ import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
+import { useLatest } from "@sunvale/host/useLatest";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
 import { useUrlSchemeHandler } from "@sunvale/rendering/links/useUrlSchemeHandler";
 import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
-import { type ReactNode, useCallback, useContext, useEffect, useRef, useState } from "react";
+import { type ReactNode, useCallback, useContext, useEffect, useState } from "react";
 import { View } from "react-native";
 import { URLSchemeContext } from "./urlSchemeContext";
 
@@ -78,8 +79,7 @@ export function URLSchemeListener({ children }: { children?: ReactNode }) {
   const { state: hook } = useContext(OrvoHookModalContext.baseContext);
   const hasStartUpHooks = Array.isArray(startUpHooks) && startUpHooks.length > 0;
   const isHandling = Boolean(url) && !hasStartUpHooks && appState.appReady;
-  const latestHook = useRef(hook);
-  latestHook.current = hook;
+  const latestHook = useLatest(hook);
 
   const onFinish = useCallback(
     (finish?: Finish) => {

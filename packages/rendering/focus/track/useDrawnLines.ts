@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { startTransition, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { findLines, holds, type Lines, moveLines } from "./drawnLines";
 import type { TrackMover } from "./trackMover";
@@ -33,11 +34,7 @@ export function useDrawnLines(mover: TrackMover, options: DrawnLinesOptions) {
     first: isBack ? start - 1 : start,
     last: start + initial - 1,
   }));
-  const latest = useRef({ drawn, options });
-  // Not set while drawing, because a key may interrupt a drawing, which then never reaches the page.
-  useLayoutEffect(() => {
-    latest.current = { drawn, options };
-  });
+  const latest = useLatest({ drawn, options });
   const [focus] = useState({ line: start, isActive: false });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 

@@ -1,4 +1,5 @@
 import { FocusView } from "@sunvale/host/focus/FocusView";
+import { useLatest } from "@sunvale/host/useLatest";
 import { createContext, useCallback, useContext, useLayoutEffect, useRef, useState } from "react";
 import type { FocusElement } from "../../model";
 import { focusManager as appFocus } from "../focusManager";
@@ -53,8 +54,7 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
 
 /** Registers a view for as long as it is drawn. By then another view may have taken over its id. */
 function useRegistration(id: string, create: () => RegisteredView) {
-  const latest = useRef(create);
-  latest.current = create;
+  const latest = useLatest(create);
   useLayoutEffect(() => {
     const component = focusManager.register({ id, component: latest.current() });
     const { isGroup: group } = component;
@@ -119,8 +119,7 @@ const noop = () => {};
 const GroupFrame: SystemFocus["GroupFrame"] = ({ scope, options, children }) => {
   const { groupId: id, parent } = scope;
   const [parentFocusableGroupId = ""] = groupIdsOf(parent);
-  const latest = useRef(options);
-  latest.current = options;
+  const latest = useLatest(options);
   useRegistration(id, () => ({
     isGroup: true,
     get props() {

@@ -4,6 +4,7 @@ import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { getHost } from "@sunvale/host/current";
 import { createListeners } from "@sunvale/host/listeners";
 import { isApplePlatform, isWeb } from "@sunvale/host/platform";
+import { useLatest } from "@sunvale/host/useLatest";
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useRef } from "react";
 import type { LayoutChangeEvent } from "react-native";
 import { View } from "react-native";
@@ -86,8 +87,7 @@ export function ScreenLoadingMeasurements({
   children,
 }: ScreenLoadingMeasurementsProps) {
   const { rivers } = usePickFromState("rivers");
-  const isHome = useRef(false);
-  isHome.current = Boolean(ownMember(rivers, riverId)?.home);
+  const isHome = useLatest(Boolean(ownMember(rivers, riverId)?.home));
   const state = useRef<Measurements>({
     heights: Array.from({ length: numberOfComponents }, () => undefined),
     screenHeight: 0,

@@ -3,6 +3,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed } from "@sunvale/foundation/pipes/model";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
+import { useLatest } from "@sunvale/host/useLatest";
 import {
   type ReactNode,
   useCallback,
@@ -41,8 +42,7 @@ function useNamedScreen(
   { navigator, isInsideContainer, screenTitle, screenSummary }: RiverComponentProps,
   words: Words,
 ) {
-  const latest = useRef({ navigator, isInsideContainer, words });
-  latest.current = { navigator, isInsideContainer, words };
+  const latest = useLatest({ navigator, isInsideContainer, words });
   const previous = useRef({ screenTitle, screenSummary });
   useEffect(() => {
     const { navigator: current, isInsideContainer: isInside, words: named } = latest.current;

@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { type CSSProperties, useEffect, useRef } from "react";
 import { ActivityIndicator, type RefreshControlProps, Text } from "react-native";
 
@@ -77,8 +78,7 @@ export function PullControl({
 }: RefreshControlProps) {
   const frame = useRef<HTMLDivElement>(null);
   const control = useRef<HTMLDivElement>(null);
-  const latest = useRef({ refreshing, onRefresh });
-  latest.current = { refreshing, onRefresh };
+  const latest = useLatest({ refreshing, onRefresh });
 
   useEffect(() => {
     const list = frame.current?.parentElement;

@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { cloneElement, type ReactElement, type Ref, useCallback, useEffect, useRef } from "react";
 import type { View } from "react-native";
 import {
@@ -42,8 +43,7 @@ export const isVisible = (
 export function ViewportAware({ children, ref, ...props }: ViewportAwareProps) {
   const events = useViewportEventsContext();
   const own = useRef<View>(null);
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   const seen = useRef<{
     position?: Position;
     inViewport: boolean;

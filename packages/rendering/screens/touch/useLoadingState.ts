@@ -1,12 +1,10 @@
-import { useCallback, useMemo, useRef, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 
 const NEVER = { shouldShowLoadingError: false, waitForAllComponents: false };
 
 /** Which of a screen's components have loaded: each waits for those above it. A failure counts as loaded. */
 export function useLoadingState(count: number) {
   const [flags, setFlags] = useState(() => Array.from({ length: count }, () => false));
-  const latest = useRef(flags);
-  latest.current = flags;
 
   const onLoadFinished = useCallback((index?: number) => {
     setFlags((current) =>
@@ -19,10 +17,6 @@ export function useLoadingState(count: number) {
     ({ index }: { index: number; error?: unknown }) => onLoadFinished(index),
     [onLoadFinished],
   );
-  const arePreviousComponentsLoaded = useCallback(
-    (index: number) => latest.current.slice(0, index).every(Boolean),
-    [],
-  );
   return useMemo(() => {
     const isAllLoaded = flags.every(Boolean);
     return {
@@ -32,7 +26,7 @@ export function useLoadingState(count: number) {
       isFirstComponentLoading: flags[0] === false,
       onLoadFinished,
       onLoadFailed,
-      arePreviousComponentsLoaded,
+      arePreviousComponentsLoaded: (index: number) => flags.slice(0, index).every(Boolean),
     };
-  }, [flags, onLoadFinished, onLoadFailed, arePreviousComponentsLoaded]);
+  }, [flags, onLoadFinished, onLoadFailed]);
 }

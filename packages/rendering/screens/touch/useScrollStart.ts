@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { useCallback, useRef } from "react";
 
 /** Milliseconds without a scroll event after which a list counts as resting. */
@@ -5,8 +6,7 @@ const REST = 300;
 
 /** Calls `onScrollStart` when a list begins to scroll. Call the returned function for each scroll event. */
 export function useScrollStart(onScrollStart: unknown): () => void {
-  const latest = useRef(onScrollStart);
-  latest.current = onScrollStart;
+  const latest = useLatest(onScrollStart);
   const lastReport = useRef(Number.NEGATIVE_INFINITY);
   return useCallback(() => {
     const now = Date.now();

@@ -1,4 +1,5 @@
-import { type RefObject, useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type RefObject, useEffect } from "react";
 import type { View } from "react-native";
 import { isNode, useViewportEventsContext, type ViewportEvent } from "./viewportEvents";
 
@@ -17,8 +18,7 @@ export function useVisibleArea(
   onMove: (area: VisibleArea) => void,
 ): void {
   const events = useViewportEventsContext();
-  const latest = useRef(onMove);
-  latest.current = onMove;
+  const latest = useLatest(onMove);
 
   useEffect(() => {
     if (!events) return;

@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { useCallback, useEffect, useRef, useState } from "react";
 import type { LayoutChangeEvent } from "react-native";
 
@@ -41,12 +42,11 @@ export function useForceLoadNextPage({
   const isMeasured = itemHeight > 0 && gridHeight > 0;
   const firstPage = useRef(0);
   firstPage.current ||= size.itemsCount;
-  const latest = useRef(() => {});
-  latest.current = () => {
+  const latest = useLatest(() => {
     // The screen may have asked for the second page before.
     const isFirst = size.itemsCount === firstPage.current;
     if (isFirst && fillsGrid(size, itemHeight, gridHeight)) loadNextPage();
-  };
+  });
   useEffect(() => {
     if (isMeasured) latest.current();
   }, [isMeasured]);

@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { Box } from "@sunvale/rendering/cells/elements/Box";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
@@ -21,8 +22,7 @@ function scrollTo(row: HTMLElement, offset: number): void {
 /** Calls back, before the page is painted, when the element is shown or its width changes. */
 function useWidthChange(onChange: (element: HTMLElement) => void) {
   const element = useRef<HTMLDivElement>(null);
-  const latest = useRef(onChange);
-  latest.current = onChange;
+  const latest = useLatest(onChange);
   useLayoutEffect(() => {
     const observed = element.current;
     if (!observed) return;

@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useCallback, useEffect, useRef } from "react";
 
@@ -6,8 +7,7 @@ const SETTLING_TIME = 100;
 
 /** Tells the screen that a row has loaded, once it has drawn its first cells. */
 export function useLoadReport({ onLoadFinished }: Pick<UIComponentProps, "onLoadFinished">) {
-  const report = useRef(onLoadFinished);
-  report.current = onLoadFinished;
+  const report = useLatest(onLoadFinished);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
   return useCallback(({ elapsedTimeInMs }: { elapsedTimeInMs: number }) => {

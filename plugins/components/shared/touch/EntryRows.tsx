@@ -4,7 +4,7 @@ import { WITHOUT_LAYER } from "@sunvale/rendering/cells/layers";
 import type { CellRenderer, UIComponentProps } from "@sunvale/rendering/model";
 import { useEndReached } from "@sunvale/rendering/screens/touch/useEndReached";
 import type { CellTapAction } from "@sunvale/rendering/taps/useCellClick";
-import { memo, useMemo, useRef } from "react";
+import { memo, useInsertionEffect, useMemo, useRef } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import type { ComponentConfiguration } from "../componentConfiguration";
 import { rowBounds } from "./rowLook";
@@ -94,7 +94,9 @@ export function EntryRows({ configuration, columns = 1, alignment, ...props }: E
   const entries = orvoPipesData?.data?.entry ?? NO_ENTRIES;
   const known = useRef<FeedEntry[][]>(undefined);
   const rows = useMemo(() => rowsOf(entries, columns, known.current), [entries, columns]);
-  known.current = rows;
+  useInsertionEffect(() => {
+    known.current = rows;
+  });
 
   const list = useRef<View>(null);
   const { from, to, room } = useDrawnRows(list, {

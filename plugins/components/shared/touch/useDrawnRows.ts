@@ -1,3 +1,4 @@
+import { useLatest } from "@sunvale/host/useLatest";
 import { useKeptPlace } from "@sunvale/rendering/screens/touch/keptPlaces";
 import { useVisibleArea, type VisibleArea } from "@sunvale/rendering/screens/touch/useVisibleArea";
 import { useViewportEventsContext } from "@sunvale/rendering/screens/touch/viewportEvents";
@@ -71,10 +72,7 @@ export function useDrawnRows(
   const area = useRef<VisibleArea>(undefined);
   const length = drawn.reach * step - gutter;
   const notePlace = useSameEntries(place?.offset ?? 0, { columns, step, width, length });
-  const onPage = useRef({ drawn, room });
-  useLayoutEffect(() => {
-    onPage.current = { drawn, room };
-  });
+  const onPage = useLatest({ drawn, room });
 
   const advance = (screensAhead?: number) => {
     if (!area.current || height === 0) return;
@@ -97,8 +95,7 @@ export function useDrawnRows(
       setRow({ height: rowHeightIn(length, rows, gutter), width: seen.width });
   });
 
-  const latest = useRef({ drawn, columns, step, height, width });
-  latest.current = { drawn, columns, step, height, width };
+  const latest = useLatest({ drawn, columns, step, height, width });
   useLayoutEffect(
     () => () => {
       const { current: row } = latest;

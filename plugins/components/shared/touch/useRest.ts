@@ -1,5 +1,6 @@
 import { whenIdle } from "@sunvale/foundation/events/whenIdle";
-import { useEffect, useMemo, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect, useMemo } from "react";
 
 /**
  * Milliseconds without scrolling after which the viewer counts as resting; while it scrolls, the screen reports its
@@ -12,8 +13,7 @@ const STILL = 200;
  * on before.
  */
 export function useRest(run: () => void) {
-  const latest = useRef(run);
-  latest.current = run;
+  const latest = useLatest(run);
   const rest = useMemo(() => {
     let movedAt = 0;
     let callOff = () => {};

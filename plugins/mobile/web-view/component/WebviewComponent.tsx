@@ -3,6 +3,7 @@ import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { type ThemeValues, useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefaultZero as size } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
+import { useLatest } from "@sunvale/host/useLatest";
 import { PageView } from "@sunvale/host/web-view/PageView";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useRef } from "react";
@@ -47,8 +48,7 @@ export function WebviewComponent(props: UIComponentProps) {
   const { width } = useWindowDimensions();
   const uri = linkInFeed(orvoPipesData?.data) ?? asText(rules.url);
 
-  const latest = useRef(props);
-  latest.current = props;
+  const latest = useLatest(props);
   const hasLoaded = useRef(false);
 
   const fail = (error: unknown) => latest.current.onLoadFailed?.({ error, index });

@@ -2,6 +2,7 @@ import { useNestedNavigationContext } from "@sunvale/foundation/contexts/navigat
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { openOutside } from "@sunvale/foundation/navigation/openOutside";
 import { getHost } from "@sunvale/host/current";
+import { useLatest } from "@sunvale/host/useLatest";
 import { useEffect, useRef, useState } from "react";
 import { leave } from "../hookProps";
 import { webviewLogger } from "../loggers";
@@ -22,8 +23,7 @@ export const withLinkHandler = (Page: PageComponent) =>
     const { goBack } = useNavigation();
     const isInTab = useNestedNavigationContext();
     const [outcome, setOutcome] = useState<Outcome>();
-    const latest = useRef({ goBack, hook: props.hooksProps });
-    latest.current = { goBack, hook: props.hooksProps };
+    const latest = useLatest({ goBack, hook: props.hooksProps });
 
     const first = useRef("");
     first.current ||= props.uri;

@@ -1,5 +1,6 @@
 import { usePrevious } from "@sunvale/foundation/hooks/renders";
-import { useCallback, useContext, useEffect, useMemo, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useCallback, useContext, useEffect, useMemo, useState } from "react";
 import { listenToPlayer } from "../../core/controller/listenToPlayer";
 import { PlayerStateContext } from "../../core/PlayerStateContext";
 import { playerManager } from "../../core/playerManager";
@@ -116,8 +117,7 @@ function useLanguageOverlay(languageData: unknown) {
  */
 function useLock(startsLocked: boolean): boolean {
   const [isLocked, setIsLocked] = useState(startsLocked);
-  const latest = useRef(isLocked);
-  latest.current = isLocked;
+  const latest = useLatest(isLocked);
   useEffect(() => listenToPlayer({ toggleLock: ({ locked }) => setIsLocked(locked) }), []);
   useEffect(() => {
     const tell = (locked: boolean) => playerManager.invokeHandler("toggleLock", { locked });

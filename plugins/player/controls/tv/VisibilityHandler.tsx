@@ -1,6 +1,7 @@
 import { DISPLAY_STATES, DisplayStateContext } from "@sunvale/foundation/contexts/sharedContexts";
 import { getHost } from "@sunvale/host/current";
 import { isWeb } from "@sunvale/host/platform";
+import { useLatest } from "@sunvale/host/useLatest";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusScopeContext } from "@sunvale/rendering/focus/Touchable";
 import type { FocusElement } from "@sunvale/rendering/model";
@@ -13,7 +14,6 @@ import {
   useEffect,
   useImperativeHandle,
   useLayoutEffect,
-  useRef,
   useState,
 } from "react";
 import { createHideTimer } from "../hideTimer";
@@ -34,8 +34,7 @@ export function VisibilityHandler({ ref, children, onTimeout = noop }: Visibilit
   const { displayState, setDisplayState, setResetHudTimer } = display;
   const [visible, setVisible] = useState(true);
   const [timer] = useState(createHideTimer);
-  const whenHidden = useRef(onTimeout);
-  whenHidden.current = onTimeout;
+  const whenHidden = useLatest(onTimeout);
 
   // Runs before the frame is painted, so that controls about to be hidden do not flash.
   useLayoutEffect(() => {

@@ -1,6 +1,7 @@
 import { useBackHandler } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect, useLayoutEffect, useState } from "react";
 import type { PlayerId } from "../model";
 import { listenToPlayer } from "./listenToPlayer";
 import { createPlaybackControl, type Surroundings } from "./playbackControl";
@@ -8,9 +9,7 @@ import { createPlaybackControl, type Surroundings } from "./playbackControl";
 /** Connects the playback control of one player to its component's life. */
 export function usePlaybackControl(playerId: PlayerId, options: Omit<Surroundings, "navigator">) {
   const navigator = useNavigation();
-  const surroundings = { ...options, navigator };
-  const latest = useRef(surroundings);
-  latest.current = surroundings;
+  const latest = useLatest({ ...options, navigator });
   const [control] = useState(() => createPlaybackControl(playerId, () => latest.current));
 
   useEffect(() => listenToPlayer(control.events), [control]);

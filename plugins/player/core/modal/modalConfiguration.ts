@@ -9,14 +9,17 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { useRef } from "react";
+import { useInsertionEffect, useRef } from "react";
 import { playerManager } from "../playerManager";
 
 /** No player is registered between two films, so the last configuration is kept. */
 function usePlayerConfiguration() {
   const last = useRef<Record<string, unknown>>({});
-  last.current = playerManager.getPluginConfiguration() ?? last.current;
-  return last.current;
+  const configuration = playerManager.getPluginConfiguration() ?? last.current;
+  useInsertionEffect(() => {
+    last.current = configuration;
+  });
+  return configuration;
 }
 
 /** The modal's configuration. The player's own values come last; each key takes its first valid value. */

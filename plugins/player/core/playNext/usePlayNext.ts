@@ -7,7 +7,8 @@ import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/ope
 import { type BoundActions, usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
-import { useEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect, useState } from "react";
 import { createPlayNext, logger, type Stage } from "./playNext";
 
 /** Seconds. */
@@ -52,9 +53,7 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   const [stage, onChange] = useState<Stage>("waiting");
   const feedUrl = module ? asText(entry.extensions?.play_next_feed_url) : undefined;
 
-  const surroundings = { navigator, entry, mode, feedUrl, totalDuration, onChange };
-  const latest = useRef(surroundings);
-  latest.current = surroundings;
+  const latest = useLatest({ navigator, entry, mode, feedUrl, totalDuration, onChange });
   const [playNext] = useState(() => createPlayNext(() => latest.current));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: loaded once, when the player opens

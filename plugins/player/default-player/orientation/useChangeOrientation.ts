@@ -4,7 +4,8 @@ import {
   printOrientation,
   removeOrientationChangeListener,
 } from "@sunvale/foundation/device/orientation";
-import { useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect } from "react";
 import { hooksLogger } from "../../core/hooksLogger";
 import { shouldHandleOrientationChange } from "./transitions";
 
@@ -18,8 +19,7 @@ interface Transitions {
 
 /** Calls one of the two transitions when the viewer turns the device. */
 export function useChangeOrientation({ skipAllEffects, docked, ...transitions }: Transitions) {
-  const latest = useRef(transitions);
-  latest.current = transitions;
+  const latest = useLatest(transitions);
 
   useEffect(() => {
     if (skipAllEffects) return;

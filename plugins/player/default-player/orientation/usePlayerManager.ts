@@ -1,5 +1,6 @@
 import { isTV } from "@sunvale/host/platform";
-import { useEffect, useRef } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { useEffect } from "react";
 import { listenToPlayer } from "../../core/controller/listenToPlayer";
 
 interface Handlers {
@@ -15,8 +16,7 @@ interface Handlers {
  * must not request portrait.
  */
 export function usePlayerManager(handlers: Handlers): void {
-  const latest = useRef(handlers);
-  latest.current = handlers;
+  const latest = useLatest(handlers);
 
   useEffect(() => {
     if (isTV()) return;

@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import { useLatest } from "@sunvale/host/useLatest";
+import { type ReactNode, useCallback, useEffect, useState } from "react";
 import { Pressable, StyleSheet } from "react-native";
 import { listenToPlayer } from "../../../core/controller/listenToPlayer";
 import type { Player } from "../../../core/instance/Player";
@@ -28,8 +29,7 @@ export function VisibilityHandler(props: VisibilityHandlerProps) {
   const [visible, setVisible] = useState(true);
   const [timer] = useState(createHideTimer);
   const isAd = usePlayerValue(isAdvert);
-  const latest = useRef({ visible, disabled, onTimeout });
-  latest.current = { visible, disabled, onTimeout };
+  const latest = useLatest({ visible, disabled, onTimeout });
 
   const hide = useCallback(() => {
     setVisible(false);

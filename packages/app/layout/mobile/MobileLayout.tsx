@@ -20,7 +20,11 @@ import { PhoneScreenLayout } from "./PhoneScreenLayout";
 import { ScreenNetwork } from "./ScreenNetwork";
 import { useShellPlugin } from "./useShellPlugin";
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  /** Keeps the `zIndex` of bars and menus inside, or devices draw them over a film. */
+  screens: { flex: 1, isolation: "isolate" },
+});
 
 /** Android's system bar lies below the app; on iPhones it lies over the app's tabs. */
 const BELOW = ["bottom"] as const;
@@ -90,7 +94,7 @@ export function MobileLayout({ children }: { children?: ReactNode }) {
       <ErrorBoundary isWithinLayout>
         <SafeArea
           edges={isAndroidPlatform() && !isFilm ? BELOW : NOWHERE}
-          style={styles.fill}
+          style={styles.screens}
           testID="layout-container"
         >
           <PhoneScreenLayout>

@@ -8,7 +8,7 @@ import { orientationOf, useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
-import { StatusBar, StyleSheet, View, type ViewStyle } from "react-native";
+import { StatusBar, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 import type { Edge } from "react-native-safe-area-context";
 import { coveredEdges } from "../../../default-player/frame/safeEdges";
 import type { ControlsLayoutState } from "../model";
@@ -16,7 +16,7 @@ import type { ControlsLayoutState } from "../model";
 interface SafeAreaViewProps {
   /** The edges at which a notch or a bar may cover the content. */
   edges?: readonly Edge[];
-  style?: ViewStyle;
+  style?: StyleProp<ViewStyle>;
   /** Adds the height of both system bars to each side, not half of it. */
   strict?: boolean;
   children?: ReactNode;
@@ -75,7 +75,7 @@ export function ControlsArea({ layoutState, children }: ControlsAreaProps) {
       {isAndroid && isLying && <StatusBar hidden />}
       <SafeAreaView
         edges={layoutState.docked ? [] : edges}
-        style={{ flex: 1, ...(isAndroid && androidPadding) }}
+        style={[styles.controls, isAndroid && androidPadding]}
       >
         {children}
       </SafeAreaView>
@@ -83,4 +83,8 @@ export function ControlsArea({ layoutState, children }: ControlsAreaProps) {
   );
 }
 
-const styles = StyleSheet.create({ area: { flex: 1 } });
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  /** Keeps the `zIndex` of the progress bar inside, or devices draw it over what covers the controls. */
+  controls: { flex: 1, isolation: "isolate" },
+});

@@ -1,12 +1,13 @@
-import { installHost } from "@sunvale/host/current";
+import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { memo, type ReactNode } from "react";
+import { memo, type ReactNode, Suspense, startTransition, use } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { render, renderHook } from "vitest-browser-react";
 import {
   withModalNavigationContextProvider,
   withNestedNavigationContextProvider,
 } from "../contexts/navigationFlags";
+import { BackCloses } from "./BackCloses";
 import { useRunIfLongPress } from "./hooks";
 import type { Navigator, ScreenState } from "./model";
 import { useNavBarStateForScreen } from "./navBarHooks";
@@ -37,6 +38,27 @@ test("a long press runs unless it ends early or its component goes", async () =>
   await unmount();
   vi.advanceTimersByTime(480);
   expect(run.mock.calls).toEqual([["held"]]);
+});
+
+test("Back closes what is shown, not what is still being drawn", async () => {
+  const close = vi.fn();
+  const isDrawn = vi.fn();
+  const never = new Promise<never>(() => {});
+  const Waiting = () => {
+    isDrawn();
+    return use(never);
+  };
+  const draw = (name: string) => (
+    <Suspense>
+      <BackCloses close={() => close(name)} />
+      {name === "next" && <Waiting />}
+    </Suspense>
+  );
+  const { rerender } = await render(draw("shown"));
+  startTransition(() => void rerender(draw("next")));
+  await vi.waitFor(() => expect(isDrawn).toHaveBeenCalled());
+  getHost().backHandlers.emit();
+  expect(close.mock.calls).toEqual([["shown"]]);
 });
 
 const routes: string[] = [];

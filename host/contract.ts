@@ -65,6 +65,7 @@ export type ReadingDirection = "ltr" | "rtl";
 
 export interface HostIdentity {
   readonly os: "ios" | "android" | "web" | "samsung_tv" | "lg_tv" | (string & {});
+  /** Whether the device itself is a television. The device `web` is none, but `isTV()` counts it as one. */
   readonly isTV: boolean;
 }
 

@@ -18,6 +18,10 @@ export function platformSelect<Value>(
 }
 
 export const isWeb = () => familyOf(getHost().identity) === "web";
+/**
+ * Whether the app looks and works as on a television. The device `web`, a browser on a computer, gets that app too: the
+ * arrow keys stand in for a remote. But it is no television, so `identity.isTV` is false there.
+ */
 export const isTV = () => isWeb() || getHost().identity.isTV;
 export const isApplePlatform = () => getHost().identity.os === "ios";
 export const isAndroidPlatform = () => getHost().identity.os === "android";

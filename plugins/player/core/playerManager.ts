@@ -263,7 +263,7 @@ export class PlayerManager {
     return { audioTracks, subtitles, subtitlesTrackId, audioTrackId };
   }
 
-  // Deprecated: callers should use the player itself
+  // Commands and questions to the active player. The app uses them everywhere, although each logs a warning once.
 
   play(id = this.activePlayerId, pausesOthers = false): void {
     this.deprecate("play");

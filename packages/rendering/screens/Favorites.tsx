@@ -14,6 +14,7 @@ import { type ComponentType, useCallback, useEffect, useRef, useState } from "re
 import { Text, type TextStyle, View, type ViewStyle } from "react-native";
 import { useNothingToFocus } from "../focus/nothingToFocus";
 import { useTopMenuFocusSubscription } from "../focus/topMenuFocus";
+import { CUT_OFF } from "../focus/track/cutOff";
 import { SlidingView } from "../focus/track/SlidingView";
 import type { SlidingHandle } from "../focus/track/sliding";
 import type { UIComponentProps } from "../model";
@@ -143,7 +144,7 @@ export function FavoritesComponent({ component, feed, ...focus }: FavoritesCompo
     const Scroll = getPhoneScreen()?.Scroll;
     if (!isTV()) return Scroll ? <Scroll screenId={component.id}>{list}</Scroll> : list;
     return (
-      <View style={{ flex: 1 }}>
+      <View style={[{ flex: 1 }, CUT_OFF]}>
         <SlidingView horizontal={false} isRTL={isRTL} ref={content} style={BELOW}>
           {list}
         </SlidingView>

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState } from "react";
+import { useCallback, useImperativeHandle, useRef, useState } from "react";
 import { Animated, Easing, type View } from "react-native";
 import type { SlidingViewProps } from "./sliding";
 
@@ -11,6 +11,10 @@ const HELD_DURATION = 100;
 export function SlidingView(props: SlidingViewProps) {
   const { ref, horizontal, isRTL, style, onResize, children } = props;
   const view = useRef<View>(null);
+  // The toolkit clears this ref for a moment at each drawing, while the items inside are already measured.
+  const keepView = useCallback((drawn: View | null) => {
+    if (drawn) view.current = drawn;
+  }, []);
   const [translation] = useState(() => new Animated.Value(0));
   const target = useRef(0);
   const isMoving = useRef(false);
@@ -45,7 +49,7 @@ export function SlidingView(props: SlidingViewProps) {
   );
   const transform = [horizontal ? { translateX: translation } : { translateY: translation }];
   return (
-    <Animated.View onLayout={onResize} ref={view} style={[style, { transform }]}>
+    <Animated.View onLayout={onResize} ref={keepView} style={[style, { transform }]}>
       {children}
     </Animated.View>
   );

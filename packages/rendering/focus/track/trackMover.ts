@@ -52,6 +52,8 @@ export class TrackMover {
   }
 
   readonly getPlace = (): TrackPlace => {
+    // Devices report new sizes late, and the offset has to belong to the sizes.
+    if (this.held) this.keepPlace();
     this.measureLines();
     return { offset: this.offset, sizes: [...this.sizes] };
   };

@@ -1,4 +1,4 @@
-import { installHost } from "@sunvale/host/current";
+import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { expect, test, vi } from "vitest";
 import { createOrvoStore } from "../createStore";
@@ -69,6 +69,16 @@ test("the language that the viewer chose outlives the start", async () => {
   expect(restarted.getState().appData.languageCode).toBe("fr");
   expect(await sessionStorage.getItem("languageCode")).toBe("fr");
   expect(await localStorage.getItem("languageCode")).toBe("fr");
+});
+
+test("the language that the viewer chose outlives the start when only the session cannot keep it", async () => {
+  const store = await load("android", true, {});
+  const write = vi.spyOn(getHost().sessionStorage, "setItem").mockRejectedValue(new Error("Full"));
+  await store.dispatch(setAppLanguage("fr"));
+  write.mockRestore();
+  const restarted = createOrvoStore();
+  await restarted.dispatch(loadAppData());
+  expect(restarted.getState().appData.languageCode).toBe("fr");
 });
 
 test("the layout that runs is not renamed by the session's older id", async () => {

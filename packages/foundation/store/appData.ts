@@ -63,12 +63,13 @@ export const loadAppData = () => async (dispatch: StoreDispatch) => {
 
 /** Sets the app's language, also for later starts. */
 export const setAppLanguage = (languageCode: string) => async (dispatch: StoreDispatch) => {
-  try {
-    await sessionStorage.setItem("languageCode", languageCode);
-    await localStorage.setItem("languageCode", languageCode);
-  } catch (error) {
-    const message = "Failed to set selected language in storage";
-    orvoPipesLogger.warning({ message, data: { error: messageOf(error) } });
+  for (const storage of [sessionStorage, localStorage]) {
+    try {
+      await storage.setItem("languageCode", languageCode);
+    } catch (error) {
+      const message = "Failed to set selected language in storage";
+      orvoPipesLogger.warning({ message, data: { error: messageOf(error) } });
+    }
   }
   dispatch(setLanguage(languageCode));
 };

@@ -11,8 +11,11 @@ export interface Retry {
   leave(): void;
 }
 
-/** Repeats failed requests in turn while the viewer sees the app. */
-export function createRetries() {
+/**
+ * Repeats failed requests in turn while the viewer sees the app. With `followsKeys`, a key of the remote shortens a long
+ * pause.
+ */
+export function createRetries({ followsKeys = false } = {}) {
   const turns = createTurns<() => void>({
     now: () => performance.now(),
     chance: () => Math.random(),
@@ -43,11 +46,13 @@ export function createRetries() {
       networkReturn.subscribe(returned),
       // The network may have returned while the app was away.
       appState.subscribe((state) => (state === "active" ? returned() : plan())),
-      events.subscribe("onTvKeyDown", () => {
-        turns.keyPressed();
-        plan();
-      }),
     ];
+    if (!followsKeys) return;
+    const hurry = () => {
+      turns.keyPressed();
+      plan();
+    };
+    subscriptions.push(events.subscribe("onTvKeyDown", hurry));
   }
 
   return {

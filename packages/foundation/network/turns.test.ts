@@ -1,4 +1,7 @@
-import { expect, test } from "vitest";
+import { installHost } from "@sunvale/host/current";
+import { createMemoryHost } from "@sunvale/host/memory";
+import { expect, test, vi } from "vitest";
+import { createRetries } from "./retries";
 import { createTurns } from "./turns";
 
 const MINUTE = 60_000;
@@ -101,6 +104,46 @@ test("those that have failed most often let others go first", () => {
   expect(turns.next()?.request).toBe("b");
   turns.answered("b");
   expect(turns.next()?.request).toBe("missing 1");
+});
+
+test("one that has failed for long gets its turn while newer ones fail", () => {
+  let time = 0;
+  const turns = createTurns<string>({ now: () => time, chance: () => 0.5 });
+  for (let failures = 0; failures < 20; failures++) turns.failed("old");
+  time = 60 * MINUTE;
+  turns.failed("new");
+  const repeated = Array.from({ length: 4 }, () => {
+    const { request = "", at = 0 } = turns.next() ?? {};
+    time = at;
+    turns.asked(request);
+    turns.failed(request);
+    return request;
+  });
+  expect(repeated).toEqual(["new", "old", "new", "old"]);
+});
+
+test.each([
+  ["seldom, whatever keys are pressed", {}, 13],
+  ["more often while keys are pressed if they follow them", { followsKeys: true }, 27],
+])("requests that always fail are repeated %s", (_, options, expected) => {
+  vi.useFakeTimers();
+  const random = vi.spyOn(Math, "random").mockReturnValue(0.5);
+  const host = createMemoryHost({ os: "android", isTV: true });
+  installHost(host);
+  let repeated = 0;
+  const request = createRetries(options).join(() => {
+    repeated++;
+    request.failed();
+  });
+  request.failed();
+  for (let time = 0; time < 4 * MINUTE; time += 2000) {
+    vi.advanceTimersByTime(2000);
+    host.events.send("onTvKeyDown", { keyCode: 20, repeat: 0 });
+  }
+  request.leave();
+  vi.useRealTimers();
+  random.mockRestore();
+  expect(repeated).toBe(expected);
 });
 
 test("a service that wants to be left alone is", () => {

@@ -28,7 +28,8 @@ interface Place {
 /**
  * Decides when failed requests may be repeated: one at a time, in turn, with pauses that grow, until one is answered.
  * Then all others may follow at once; those that still fail go on with long pauses. Those that have failed most often
- * come last, since they may fail for good.
+ * come last, since they may fail for good. But every second turn belongs to the request that has waited longest, so
+ * that none waits for as long as newer ones fail.
  */
 export function createTurns<Request>({ now, chance }: { now(): number; chance(): number }) {
   /** The failed requests. The one that has waited longest is the first. */
@@ -38,6 +39,7 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
   let nextTurn = 0;
   /** When the latest of these requests was repeated, or failed for the first time. */
   let latest = 0;
+  let isTurnOfOldest = false;
 
   /** Before this time, nothing shortens a pause: the latest request is too recent, or the service wants silence. */
   const earliest = () =>
@@ -74,13 +76,14 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
     /** The request whose turn is next, and the time for it. */
     next(): { request: Request; at: number } | undefined {
       const time = now();
-      const firstTurn = Math.min(nextTurn, earliest());
+      const waiting = [...places].filter(([, { state }]) => state !== "asked");
+      const isAnyNew = waiting.some(([, { failures }]) => failures === 1);
+      const turn = isAnyNew ? Math.min(nextTurn, earliest()) : nextTurn;
       let first: { request: Request; at: number; failures: number } | undefined;
-      for (const [request, { state, silentUntil, failures }] of places) {
-        if (state === "asked") continue;
-        const turn = failures > 1 ? nextTurn : firstTurn;
+      for (const [request, { state, silentUntil, failures }] of waiting) {
         const at = Math.max(time, silentUntil, state === "freed" ? 0 : turn);
-        if (!first || at < first.at || (at === first.at && failures < first.failures)) {
+        const isPreferred = !isTurnOfOldest && first && failures < first.failures;
+        if (!first || at < first.at || (at === first.at && isPreferred)) {
           first = { request, at, failures };
         }
       }
@@ -90,6 +93,7 @@ export function createTurns<Request>({ now, chance }: { now(): number; chance():
       const place = places.get(request);
       if (place) place.state = "asked";
       latest = now();
+      isTurnOfOldest = !isTurnOfOldest;
       pause(PATIENCE);
     },
   };

@@ -6,7 +6,7 @@ import { createRetries } from "../network/retries";
 import type { StoreState } from "../store/model";
 import type { FeedSlice, OrvoPipesData } from "./model";
 
-const feedRetries = createRetries();
+const feedRetries = createRetries({ followsKeys: true });
 
 /**
  * The feed or the next page that is missing, because it is being loaded or because of a failure which may pass. If a

@@ -32,6 +32,7 @@ function maxSizeOf({ width, height }: ImageStyle = {}) {
   return isSized ? { maxWidth, maxHeight } : {};
 }
 
+/** They do not follow keys: a picture may be missing for good, and each key would request it again. */
 const pictureRetries = createRetries();
 
 /** Loads a failed picture again when its turn comes. */

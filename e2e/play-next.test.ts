@@ -109,8 +109,8 @@ test("near its end an episode offers the next one, and leads there by itself", a
   expect(device.errors).toEqual([]);
 });
 
-test("Enter leads to the next episode at once, and from there to the one after it", async () => {
-  const { video, opened, plays, ...device } = await openEpisode("android_tv");
+test("Enter leads to the next episode at once, and from there to the one after it, which alone stays begun", async () => {
+  const { video, opened, plays, service, ...device } = await openEpisode("android_tv");
   for (const all of [
     [ONE, TWO],
     [ONE, TWO, THREE],
@@ -121,6 +121,10 @@ test("Enter leads to the next episode at once, and from there to the one after i
     await expect.poll(opened).toEqual(all);
     await plays();
   }
+  await device.press("Escape");
+  const begun = () =>
+    service.requests.findLast(({ path }) => path === `${CATALOGUE_PATH}begun`)?.context;
+  await expect.poll(() => Object.values(begun() ?? {})).toContain(THREE);
 });
 
 test("an episode picked by hand is followed by its own next one", async () => {

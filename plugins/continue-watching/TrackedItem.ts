@@ -34,13 +34,14 @@ export const PLAYER_LISTENER_EVENTS = {
   LOAD: "load",
   TIME_UPDATE: "timeupdate",
   ENDED: "ended",
+  WATCHED: "watched",
   CLOSE: "close",
   DID_CLOSE: "player_did_close",
   SOURCE_CHANGED: "source_changed",
   CUSTOM_CHROMECAST_RECEIVER: "custom_chromecast_receiver",
 } as const;
 
-const { PAUSE, PLAY, LOAD, TIME_UPDATE, ENDED, CLOSE, DID_CLOSE } = PLAYER_LISTENER_EVENTS;
+const { PAUSE, PLAY, LOAD, TIME_UPDATE, ENDED, WATCHED, CLOSE, DID_CLOSE } = PLAYER_LISTENER_EVENTS;
 const { SOURCE_CHANGED, CUSTOM_CHROMECAST_RECEIVER } = PLAYER_LISTENER_EVENTS;
 
 type Label = typeof TIME_UPDATE | typeof PLAY | typeof PAUSE | typeof CLOSE;
@@ -134,6 +135,7 @@ export class TrackedItem {
       .on(PAUSE, this.pause)
       .on(PLAY, this.play)
       .on(ENDED, this.complete)
+      .on(WATCHED, this.watched)
       .on(DID_CLOSE, this.closed)
       .on(SOURCE_CHANGED, this.sourceChanged)
       .on(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
@@ -149,6 +151,7 @@ export class TrackedItem {
       .removeHandler(PAUSE, this.pause)
       .removeHandler(PLAY, this.play)
       .removeHandler(ENDED, this.complete)
+      .removeHandler(WATCHED, this.watched)
       .removeHandler(DID_CLOSE, this.closed)
       .removeHandler(SOURCE_CHANGED, this.sourceChanged)
       .removeHandler(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
@@ -226,6 +229,10 @@ export class TrackedItem {
     if (this.isOfViewer() && this.isNews(this.currentTime)) {
       void Manager.getInstance().removeItem(record);
     }
+  };
+
+  private readonly watched = (event: { item: FeedEntry }): void => {
+    if (this.isOwn(event.item)) this.complete();
   };
 
   private readonly closed = (event?: { item?: FeedEntry }): void => {

@@ -764,6 +764,18 @@ describe("a film that plays", () => {
     expect(kept()).toEqual([]);
   });
 
+  test.each([
+    ["leaves the list when its viewer goes on to the next one", film("a"), []],
+    ["stays in the list when its viewer goes on from another one", film("b"), [["a", 40]]],
+  ])("%s", async (_, item, expected) => {
+    begin(film("a"));
+    await playFrom(1, 40);
+    playerManager.invokeHandler("watched", { item });
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual(expected);
+  });
+
   test("is followed once, however often it was tried, and by its own events", async () => {
     begin(film("a"));
     begin(film("a"));

@@ -144,6 +144,10 @@ export function createPlayNext(now: () => Surroundings) {
       if (stage === "leaving") afterRefusal = close;
       else close();
     },
+    /** Must run before the player reports that the film was closed. */
+    leave(item: FeedEntry): void {
+      if (stage === "leaving") playerManager.invokeHandler("watched", { item });
+    },
     /** Called at the start of a film, to reset the state of the previous one. */
     restart(): void {
       afterRefusal = undefined;

@@ -1,4 +1,6 @@
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { platformSelect } from "@sunvale/host/platform";
+import { useMemo } from "react";
 import { MobileSearchScreen } from "./mobile/MobileSearchScreen";
 import type { SearchScreenProps } from "./model";
 import { TvSearchScreen } from "./tv/TvSearchScreen";
@@ -9,5 +11,7 @@ export function SearchScreen(props: SearchScreenProps) {
     android: MobileSearchScreen,
     default: TvSearchScreen,
   });
-  return Screen ? <Screen {...props} /> : null;
+  const { screenData } = props;
+  const screen = useMemo(() => ({ ...screenData, ...shownScreen(screenData) }), [screenData]);
+  return Screen ? <Screen {...props} screenData={screen} /> : null;
 }

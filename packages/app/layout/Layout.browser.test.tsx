@@ -33,8 +33,12 @@ const menu = (
   nav_items,
 });
 
-function drawHome(navigations: NavigationRecord[], own: Partial<Navigator> = {}) {
-  const home = { id: "home", type: "general_content", home: true, navigations };
+function drawHome(
+  navigations: NavigationRecord[],
+  own: Partial<Navigator> = {},
+  settings: Partial<LayoutFileScreen> = {},
+) {
+  const home = { id: "home", type: "general_content", home: true, navigations, ...settings };
   const { Stage, store, host } = createStage({
     layout: { screens: [home], navigations },
     plugins: [{ name: "bar", identifier: "bar", type: "menu", module: Menu }],
@@ -72,6 +76,19 @@ test("when nothing has the focus any more, it starts anew", async () => {
   await draw();
   focusManager.resetFocus();
   await expect.poll(focusedId).toBe("navbar");
+});
+
+test.each([
+  ["below the menu", 200, undefined],
+  ["from the top, when it asks for the whole screen", 0, { present_full_screen: true }],
+])("a screen that an entry opened is drawn %s", async (_, top, general) => {
+  const settings = { general, styles: { screen_margin_top: 200 } };
+  const screenData = { id: "film", title: "Snow Day", targetScreen: { id: "home", ...settings } };
+  const { draw, store } = drawHome([], { currentRoute: "/river/home", screenData }, settings);
+  store.dispatch(setAppReady());
+  await draw();
+  const container = page.getByTestId("screen-container").element();
+  expect(container.getBoundingClientRect().top).toBe(top);
 });
 
 const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });

@@ -1,6 +1,7 @@
 import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
@@ -28,11 +29,7 @@ export const LayoutContainer = ({ children }: WithChildren) => (
   </View>
 );
 
-/** The screen whose settings the containers follow: the one that an entry opened, else the current one. */
-function useShownScreenId(): string {
-  const { screenData } = useNavigation();
-  return String(memberOf(screenData.targetScreen, "id") ?? screenData.id ?? "");
-}
+const useShownScreenId = () => String(shownScreen(useNavigation().screenData).id ?? "");
 
 export function NavBarContainer({ isVisible, children }: WithChildren & { isVisible: boolean }) {
   const { marginTop } = useScreenConfiguration(useShownScreenId());
@@ -48,7 +45,7 @@ export function NavBarContainer({ isVisible, children }: WithChildren & { isVisi
 
 const isFullScreen = (route: string, screenData: Record<string, unknown>) =>
   routeIsPlayerScreen(route) ||
-  memberOf(screenData.general, "present_full_screen") === true ||
+  shownScreen(screenData).general?.present_full_screen === true ||
   Boolean(memberOf(memberOf(screenData.hookPlugin, "module"), "presentFullScreen"));
 
 export function ScreenContainer({ children }: WithChildren) {

@@ -1,5 +1,6 @@
 import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 const isList = (value: unknown): value is NavigationRecord[] => Array.isArray(value);
@@ -16,7 +17,7 @@ export function shouldNavbarBeFocusable(
   screenData: Navigator["screenData"],
 ): boolean {
   if (!canGoBack) return true;
-  const { navigations } = screenData;
+  const { navigations } = shownScreen(screenData);
   const items = isList(navigations) ? findTopMenuNavigation(navigations)?.nav_items : undefined;
   return items ? hasRightButtons(items) : true;
 }

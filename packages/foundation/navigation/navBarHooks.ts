@@ -15,6 +15,7 @@ import {
 import { useNavigation } from "./navigationContext";
 import { routeIsPlayerScreen } from "./routes";
 import { useCurrentScreenData } from "./screenHooks";
+import { shownScreen } from "./shownScreen";
 
 const isPresentedScreen = (value: unknown): value is PresentedScreen => isRecord(value);
 
@@ -62,9 +63,7 @@ export function useNavBarStateForScreen(
 /** The menu of the current screen, or of the one that it leads to. */
 export function useNavigationPluginData(): NavigationRecord | undefined {
   const { screenData } = useNavigation();
-  const { targetScreen } = screenData;
-  const shown = targetScreen ?? screenData;
-  return isPresentedScreen(shown) ? findNavigation("menu", shown.navigations) : undefined;
+  return findNavigation("menu", shownScreen(screenData).navigations);
 }
 
 export const useNavigationType = () => getMenuType(useNavigationPluginData());

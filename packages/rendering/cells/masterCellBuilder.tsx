@@ -1,5 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import { valueAt } from "@sunvale/foundation/values/path";
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { useMemo, useRef, useState } from "react";
 import { StyleSheet, type View, type ViewStyle } from "react-native";
 import { usePointerArea } from "../focus/PointerArea";
@@ -33,7 +33,7 @@ export function getEntryState(state: CellState | undefined, isSelected: boolean)
 
 function useScreenId(): string {
   const { screenData } = useNavigation(true);
-  const [id] = useState(() => valueAt(screenData, "targetScreen.id") ?? screenData.id);
+  const [id] = useState(() => shownScreen(screenData).id);
   return String(id);
 }
 

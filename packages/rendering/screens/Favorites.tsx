@@ -1,8 +1,9 @@
-import type { LayoutScreen, UIComponentRecord } from "@sunvale/config/formats";
+import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import { favoritesListener, getShownFavorites } from "@sunvale/foundation/storage/favorites";
@@ -173,8 +174,8 @@ function EmptyList({ text, styles, theme }: { text: string; styles: Styles; them
 }
 
 const firstComponent = (screenData: unknown): UIComponentRecord | undefined => {
-  const screen: Partial<LayoutScreen> = Object(screenData);
-  return Array.isArray(screen.ui_components) ? screen.ui_components[0] : undefined;
+  const { ui_components } = shownScreen(screenData);
+  return Array.isArray(ui_components) ? ui_components[0] : undefined;
 };
 
 /** The entries that the viewer marked. */

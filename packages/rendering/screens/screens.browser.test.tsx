@@ -237,6 +237,17 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   await expect.poll(top).toBe(before - 50);
 });
 
+it("shows the favourites also when an entry opened their screen", async () => {
+  const { Stage, store } = createStage({ layout: LAYOUT, plugins: PLUGINS });
+  const entry = { id: "own", title: "My list", targetScreen: store.getState().rivers.mine };
+  showFavorites([{ id: "2", title: "Snow Day" }]);
+  const view = await render(
+    <ScreenResolver screenData={entry} screenId="mine" screenType="favorites" />,
+    { wrapper: Stage },
+  );
+  await expect.element(view.getByText("Snow Day")).toBeInTheDocument();
+});
+
 describe("a link", () => {
   const WEB_VIEW = "webview_screen_kf";
   const withRiver = { screens: [...(LAYOUT.screens ?? []), { id: "web", type: WEB_VIEW }] };

@@ -1,7 +1,7 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { platformSelect } from "@sunvale/host/platform";
 import { useEffect } from "react";
 import { View } from "react-native";
@@ -17,7 +17,7 @@ export function useAdvertisingInterstitial(): void {
   const { plugins } = usePickFromState("plugins");
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each screen that is opened
   useEffect(() => {
-    if (!memberOf(screenData.advertising, "interstitial_ad_unit_id")) return;
+    if (!shownScreen(screenData).advertising?.interstitial_ad_unit_id) return;
     const hookPlugin = findPluginByIdentifier(ADS_PLUGIN, plugins);
     if (!hookPlugin) return;
     openModal({

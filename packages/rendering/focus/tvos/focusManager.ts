@@ -37,6 +37,7 @@ export function createFocusManager() {
   /** All of them, in the order of their registration. */
   const views = new Set<RegisteredView>();
   let currentFocus: string | undefined;
+  let requested: string | undefined;
 
   const getCurrentFocus = () =>
     currentFocus === undefined ? undefined : focusables.get(currentFocus);
@@ -57,6 +58,7 @@ export function createFocusManager() {
     const group = groupFocusedChanged ? getGroupById(next?.props.groupId) : undefined;
     group?.hasLostFocus?.(group, direction);
     next?.setFocus?.(direction, callback);
+    if (requested === id) requested = undefined;
     next?.hasReceivedFocus?.(next, direction);
   }
 
@@ -91,6 +93,7 @@ export function createFocusManager() {
   }
 
   function forceFocusableFocus(groupId: string, itemId: string, callback?: Done) {
+    requested = itemId;
     getHost().focusableManager?.forceFocus(groupId, itemId, () => callback?.());
   }
 
@@ -150,6 +153,9 @@ export function createFocusManager() {
 
     /** Asks the system to move its focus. */
     forceFocusableFocus,
+
+    /** The id of the view for which the app asked last, until the system has moved its focus there. */
+    getRequested: () => requested,
 
     setPreferredFocus(groupId: string, itemId: string) {
       getHost().focusableManager?.setPreferredFocus(groupId, itemId);

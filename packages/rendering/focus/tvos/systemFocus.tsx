@@ -4,7 +4,7 @@ import { createContext, useCallback, useContext, useLayoutEffect, useRef, useSta
 import type { FocusElement } from "../../model";
 import { focusManager as appFocus } from "../focusManager";
 import { enter, scopesOf, takesFocus } from "../focusRules";
-import { focusTrails, isInContent } from "../focusTrails";
+import { CONTENT_ID, focusTrails, isInContent } from "../focusTrails";
 import { type Move, registerSystemFocus, type SystemFocus } from "../systemFocus";
 import { focusManager, type RegisteredView } from "./focusManager";
 import { groupIdsOf } from "./groups";
@@ -17,6 +17,24 @@ const groupIdOf = ({ scope }: FocusElement) => groupIdsOf(scope)[0] ?? "";
 /** The menu as a whole has the focus when the screen to which the viewer returns has nothing left to focus. */
 const leadsIntoMenu = (focused: FocusElement | null, element: FocusElement) =>
   !isInContent(element) && [...scopesOf(element)].some((scope) => scope.element === focused);
+
+/** The elements that the focus enters before their neighbours. */
+const preferred = new Set<FocusElement>();
+
+/**
+ * Where the focus goes when the viewer changes between the menu and the content. The system would return to what had
+ * the focus last, although the content has scrolled back to its top, and the menu may be drawn anew.
+ */
+function findEntry(focused: FocusElement | null, element: FocusElement): FocusElement {
+  if (!focused) return element;
+  const outer = [...scopesOf(element)].map((scope) => scope.element);
+  const content = outer.find((each) => each?.props.id === CONTENT_ID);
+  const isFromContent = focused.props.id === CONTENT_ID || isInContent(focused);
+  if (content) return !isFromContent && content.getEntrance?.() ? content : element;
+  if (!isFromContent && !outer.includes(focused)) return element;
+  const isBeside = (each: FocusElement) => groupIdOf(each) === groupIdOf(element);
+  return [...preferred].find(isBeside) ?? element;
+}
 
 /** Describes an element for the manager of Apple TV's focus. */
 function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
@@ -33,18 +51,21 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
     },
     setFocus(move, done) {
       const { focused } = appFocus;
+      const requested = focusManager.getRequested();
       // An empty area can take the system's focus too, so the focus returns to the element that shows it.
       if (focused && focused !== element && element.isVacant?.()) {
         return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.
-        if (!focusTrails.hasArrived(focused)) return done?.();
+        if (!focusTrails.hasArrived(focused) || requested === focused?.props.id) return done?.();
         // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.
         focusTrails.end();
       }
+      const entry = requested === element.props.id ? element : findEntry(focused, element);
+      if (entry !== element) appFocus.setFocus(entry, { direction: move?.value });
       // A list inside the element decides which of its items gets the focus.
-      if (element.getEntrance?.()) appFocus.setFocus(element);
+      else if (element.getEntrance?.()) appFocus.setFocus(element);
       else appFocus.follow(element, { direction: move?.value });
       done?.();
     },
@@ -94,6 +115,11 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, style, chil
     areas.add(element);
     return () => void areas.delete(element);
   }, [element, isArea]);
+  useLayoutEffect(() => {
+    if (!isPreferred) return;
+    preferred.add(element);
+    return () => void preferred.delete(element);
+  }, [element, isPreferred]);
   useRegistration(id, () => describe(element, isPreferred));
   return (
     <OuterFrameContext value={join}>

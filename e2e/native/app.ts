@@ -1,6 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { setTimeout as wait } from "node:timers/promises";
 import { createContext, Script } from "node:vm";
+import { Animations } from "./animations";
 import { createModules, type NativeDevice } from "./modules";
 import { uiManager, Views } from "./views";
 
@@ -20,9 +21,10 @@ export async function loadBundle(bundle: string, device: NativeDevice) {
     callable.get(name)?.() as CallableModules[Name];
   const emit = (event: string, payload: unknown) =>
     find("RCTDeviceEventEmitter").emit(event, payload);
-  const views = new Views(device.screen);
+  const animations = new Animations();
+  const views = new Views(device.screen, animations);
   const manager = uiManager(views);
-  const findModule = createModules(device, emit, manager);
+  const findModule = createModules(device, emit, manager, animations.module);
   const host = createContext({
     console,
     performance,

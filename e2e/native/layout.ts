@@ -73,8 +73,14 @@ function applyStyle(node: LayoutNode, props: ViewNode["props"]): void {
   }
 }
 
-export const isScroller = ({ name, props }: ViewNode) =>
-  props.overflow === "scroll" || name.endsWith("ScrollView");
+export const isScrollView = ({ name }: ViewNode) => name.endsWith("ScrollView");
+
+/** Lays out its content by the content's own length. */
+const isScroller = (node: ViewNode) =>
+  node.props.overflow ? node.props.overflow === "scroll" : isScrollView(node);
+
+/** Hides whatever reaches beyond the view. */
+export const isClipping = (node: ViewNode) => node.props.overflow === "hidden" || isScroller(node);
 
 export const isText = ({ name }: ViewNode) => name === "RCTText";
 

@@ -85,18 +85,6 @@ function networking(os: NativeDevice["os"], emit: (event: string, payload: unkno
   return { Networking, FileReaderModule, BlobModule };
 }
 
-/** Ends every animation at once. */
-const animations: Module = {
-  startAnimatingNode(
-    _id: number,
-    _node: number,
-    { toValue = 0 }: { toValue?: number },
-    end: (result: object) => void,
-  ) {
-    setImmediate(() => end({ finished: true, value: toValue }));
-  },
-};
-
 /** Modules that some hosts lack. Without them the app does their work itself, or leaves it out. */
 const MISSING = ["AppLoaderBridge", "OfflineAssetsBridge", "FocusableManagerModule"];
 
@@ -104,6 +92,7 @@ export function createModules(
   { os, isTV, screen, serviceOrigin, link }: NativeDevice,
   emit: (event: string, payload: unknown) => void,
   views: object,
+  animations: Module,
 ) {
   const { width, height, isRTL } = screen;
   const window = { width, height, scale: 1, fontScale: 1, densityDpi: 160 };

@@ -1,11 +1,12 @@
-import { isScroller, isText, textOf } from "./layout";
+import { isLayer } from "./layers";
+import { isClipping, isText, textOf } from "./layout";
 import type { ViewNode } from "./model";
 import type { Views } from "./views";
 
 /** Converts a colour from one signed number: alpha, red, green, blue. */
-function colourOf(value: unknown): string {
+export function colourOf(value: unknown): string {
   const part = (shift: number) => (Number(value) >> shift) & 255;
-  return `rgb(${part(16)} ${part(8)} ${part(0)} / ${part(24) / 255})`;
+  return `rgba(${part(16)}, ${part(8)}, ${part(0)}, ${part(24) / 255})`;
 }
 
 const addressOf = ({ source, src }: ViewNode["props"]): string | undefined => {
@@ -24,8 +25,8 @@ const TOP = `
 const MARKS = /[\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 
 /**
- * Draws the screen as a web page, with each view at the place computed by React Native's engine. As on a device,
- * only a view with a number as `zIndex` is a layer of its own.
+ * Draws the screen as a web page, with each view at the place computed by React Native's engine, and with the layers
+ * that a device has.
  */
 export function pictureOf(views: Views): string {
   const draw = (node: ViewNode): string => {
@@ -34,7 +35,6 @@ export function pictureOf(views: Views): string {
     const { x, y } = views.placeOf(node);
     const outer = parent ? views.placeOf(parent) : { x: 0, y: 0 };
     const picture = addressOf(props);
-    const isClipped = props.overflow === "hidden" || isScroller(node) || isText(node);
     const styles = {
       position: "absolute",
       left: `${x - outer.x}px`,
@@ -47,7 +47,8 @@ export function pictureOf(views: Views): string {
       "background-color": colourOf(props.backgroundColor ?? 0),
       "border-radius": `${props.borderRadius ?? 0}px`,
       "z-index": props.zIndex ?? "auto",
-      overflow: isClipped ? "hidden" : "visible",
+      isolation: isLayer(node) ? "isolate" : "auto",
+      overflow: isClipping(node) || isText(node) ? "hidden" : "visible",
       ...(picture && { background: `url("${picture}") center / cover` }),
       ...(isText(node) && {
         color: colourOf(props.color ?? -16777216),

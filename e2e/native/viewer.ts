@@ -43,18 +43,8 @@ export function createViewer(views: Views, page: Page) {
     return undefined;
   }
 
-  /** The background colours of the elements that contain only this text, as computed styles. */
-  async function coloursBehind(text: string): Promise<string[]> {
-    await look();
-    const boxes = page.locator("div").filter({ hasText: new RegExp(`^${text}$`) });
-    return boxes.evaluateAll((elements) =>
-      elements.map((element) => getComputedStyle(element).backgroundColor),
-    );
-  }
-
   return {
     findText,
-    coloursBehind,
     touch,
     async tap(text: string) {
       const place = await findText(text);

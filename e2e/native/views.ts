@@ -1,4 +1,6 @@
-import { layOut } from "./layout";
+import type { Box } from "@sunvale/host/focus/geometry";
+import type { Animations } from "./animations";
+import { isClipping, layOut } from "./layout";
 import type { Frame, Place, Screen, ViewNode } from "./model";
 
 type EventHandler = (handle: unknown, name: string, payload: object) => void;
@@ -14,7 +16,10 @@ export class Views {
   private scrolled = new Map<number, Place>();
   private tell: EventHandler = () => {};
 
-  constructor(private screen: Screen) {}
+  constructor(
+    private screen: Screen,
+    private animations: Animations,
+  ) {}
 
   listen(tell: EventHandler) {
     this.tell = tell;
@@ -27,16 +32,47 @@ export class Views {
 
   frameOf = (node: ViewNode): Frame => this.frames.get(node.tag) ?? NOWHERE;
 
-  find = (tag: number) => [...everyView(this.roots)].find((node) => node.tag === tag);
-  findByName = (kind: string) => [...everyView(this.roots)].find(({ name }) => name === kind);
+  all = () => [...everyView(this.roots)];
+  find = (tag: number) => this.all().find((node) => node.tag === tag);
+  findByName = (kind: string) => this.all().find(({ name }) => name === kind);
 
-  /** The place on the screen, or with `isSeen` false the place without any scrolling. */
+  /** The place on the screen, or with `isSeen` false the place without any scrolling and moving. */
   placeOf(node: ViewNode, isSeen = true): Place {
-    const { left, top, parent } = this.frameOf(node);
+    const { parent, ...frame } = this.frameOf(node);
+    const moved = isSeen ? this.movementOf(node) : { x: 0, y: 0 };
+    const [left, top] = [frame.left + moved.x, frame.top + moved.y];
     if (!parent) return { x: left, y: top };
     const outer = this.placeOf(parent, isSeen);
     const { x, y } = (isSeen && this.scrolled.get(parent.tag)) || { x: 0, y: 0 };
     return { x: outer.x + left - x, y: outer.y + top - y };
+  }
+
+  private movementOf({ tag, props }: ViewNode): Place {
+    const transform = this.animations.transformOf(tag) ?? props.transform;
+    const steps: Record<string, unknown>[] = Array.isArray(transform) ? transform : [];
+    const sum = (name: string) => steps.reduce((total, step) => total + Number(step[name] ?? 0), 0);
+    return { x: sum("translateX"), y: sum("translateY") };
+  }
+
+  /** What a viewer can see of a view: nothing where it is closed, cut off or beyond the screen. */
+  visibleBoxOf(node: ViewNode): Box | undefined {
+    const seen = { left: 0, top: 0, right: this.screen.width, bottom: this.screen.height };
+    for (let around: ViewNode | undefined = node; around; around = this.frameOf(around).parent) {
+      if (around.props.display === "none" || around.props.opacity === 0) return undefined;
+      if (around !== node && !isClipping(around)) continue;
+      const { left, top, right, bottom } = this.boxOf(around);
+      seen.left = Math.max(seen.left, left);
+      seen.top = Math.max(seen.top, top);
+      seen.right = Math.min(seen.right, right);
+      seen.bottom = Math.min(seen.bottom, bottom);
+    }
+    return seen.right > seen.left && seen.bottom > seen.top ? seen : undefined;
+  }
+
+  boxOf(node: ViewNode): Box {
+    const { x, y } = this.placeOf(node);
+    const { width, height } = this.frameOf(node);
+    return { left: x, top: y, right: x + width, bottom: y + height };
   }
 
   show(roots: ViewNode[]) {

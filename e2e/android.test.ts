@@ -3,7 +3,7 @@ import { SECTION_NAMES } from "@sunvale/config/service/sections";
 import { expect, test } from "vitest";
 import { nativeDevices, TELEVISION } from "./native/device";
 
-const KEYS = { up: 19, right: 22, select: 23 };
+const KEYS = { up: 19, down: 20, right: 22, select: 23 };
 
 const { start, getService } = nativeDevices("android");
 
@@ -64,4 +64,18 @@ test("a stranger's page gets nothing of the viewer's, and an advert in it cannot
   expect(page()).toBeDefined();
   post(stranger);
   await expect.poll(page).toBeUndefined();
+});
+
+test("an Android TV shows the titles of a viewer's list, and the remote finds them", async () => {
+  const device = await start(TELEVISION);
+  await device.see("Trending now");
+  await device.walkTo("Play", () => device.press(KEYS.down));
+  await device.walkTo("Add to my list", () => device.press(KEYS.right));
+  await device.press(KEYS.select);
+  await device.walkTo(SECTION_NAMES.home.en, () => device.press(KEYS.up));
+  await device.walkTo(SECTION_NAMES.favourites.en, () => device.press(KEYS.right));
+  await device.press(KEYS.select);
+  await expect.poll(() => device.findText("Trending now")).toBeUndefined();
+  await device.see("The Lighthouse Shift");
+  await device.walkTo("The Lighthouse Shift", () => device.press(KEYS.down));
 });

@@ -1,9 +1,10 @@
 import { setTimeout as wait } from "node:timers/promises";
 import { SECTION_NAMES } from "@sunvale/config/service/sections";
+import { PLAYER_VIEW } from "@sunvale/host/player/contract";
 import { expect, test } from "vitest";
 import { nativeDevices, TELEVISION } from "./native/device";
 
-const KEYS = { up: 19, down: 20, right: 22, select: 23 };
+const KEYS = { back: 4, up: 19, down: 20, right: 22, select: 23 };
 
 const { start, getService } = nativeDevices("android");
 
@@ -78,4 +79,15 @@ test("an Android TV shows the titles of a viewer's list, and the remote finds th
   await expect.poll(() => device.findText("Trending now")).toBeUndefined();
   await device.see("The Lighthouse Shift");
   await device.walkTo("The Lighthouse Shift", () => device.press(KEYS.down));
+});
+
+test("Back leads an Android TV from a film to its title in the row that it was chosen from", async () => {
+  const link = "sunvale://open?type=series&id=the-lighthouse-shift";
+  const device = await start({ ...TELEVISION, link });
+  await device.see("Season 1");
+  await device.walkTo("Leaving Room for Snow", () => device.press(KEYS.down));
+  await device.press(KEYS.select);
+  await expect.poll(() => device.views.findByName(PLAYER_VIEW)).toBeDefined();
+  await device.press(KEYS.back);
+  await expect.poll(device.focused).toContain("Leaving Room for Snow");
 });

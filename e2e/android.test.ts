@@ -8,9 +8,9 @@ const KEYS = { back: 4, up: 19, down: 20, right: 22, select: 23 };
 
 const { start, getService } = nativeDevices("android");
 
-const phone = ({ isRTL = false } = {}) => ({
+const phone = ({ isRTL = false, height = 844 } = {}) => ({
   isTV: false,
-  screen: { width: 390, height: 844, isRTL },
+  screen: { width: 390, height, isRTL },
 });
 
 test("an Android host finds the app in the bundle, and one toolkit", async () => {
@@ -90,4 +90,17 @@ test("Back leads an Android TV from a film to its title in the row that it was c
   await expect.poll(() => device.views.findByName(PLAYER_VIEW)).toBeDefined();
   await device.press(KEYS.back);
   await expect.poll(device.focused).toContain("Leaving Room for Snow");
+});
+
+test("a phone's open film lies over the tabs, and takes the taps there", async () => {
+  // On a phone as low as this, the film's details reach down to the tabs.
+  const device = await start(phone({ height: 568 }));
+  await device.see("Trending now");
+  const tab = await device.see("Browse");
+  const picture = { x: 200, y: 440 };
+  await device.touch(picture);
+  await device.see("More like this");
+  await device.see("Wrong Wedding");
+  await device.touch(tab);
+  await device.see("The speech was perfect. The bride, the groom and the hotel were not his.");
 });

@@ -17,7 +17,7 @@ const NEED_OWN_PAGE = [
 ];
 
 /** Small files whose tests take long. */
-const LONG = /host\/player\/film|e2e\/(android|appleTV|home|phones|recovery)\./;
+const LONG = /host\/player\/film|e2e\/(android|apple|appleTV|home|phones|recovery)\./;
 
 /** Vitest begins with the largest files. Small ones that take long would still run when all others have ended. */
 class LongFirst extends BaseSequencer {

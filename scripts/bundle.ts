@@ -24,7 +24,8 @@ export async function bundleApp(
   const parameters = {
     platform,
     dev: "false",
-    minify: "false",
+    // Android's is compiled to bytecode, where short names change nothing.
+    minify: String(platform === "ios" && maps !== undefined),
     "entry-file": "index.js",
     "bundle-output": bundle,
     "assets-dest": platform === "android" ? join(folder, "res") : folder,

@@ -120,6 +120,18 @@ test("adverts last until their break ends, and never into another film", async (
   expect(isAd()).toBe(false);
 });
 
+test("a film that is paused while it still loads says so at once", async () => {
+  const { film, player } = await drawFilm();
+  let isShownPaused = false;
+  player.subscribe(() => {
+    isShownPaused = player.isPaused();
+  });
+  film.pause();
+  expect(isShownPaused).toBe(true);
+  film.play();
+  expect(isShownPaused).toBe(false);
+});
+
 test("a film goes on where it was before an advert, and starts where it was left after one", async () => {
   const entry = { ...FILM, extensions: { resumeTime: 120 } };
   const { player, view, tell } = await drawFilm({ entry });

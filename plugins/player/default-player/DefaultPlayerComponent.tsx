@@ -49,7 +49,7 @@ export class DefaultPlayerComponent
       canSeekLive(before, pluginConfiguration) !== canSeekLive(now, pluginConfiguration);
     if (isDrawnAnew) this.setState({ drawn: now }, whenDrawn);
     else whenDrawn?.();
-    if (before.isAd !== now.isAd) this.props.onAdChange?.();
+    if (before.isAd !== now.isAd || before.paused !== now.paused) this.props.onPlaybackChange?.();
   }
 
   getState(): Playback {

@@ -13,7 +13,8 @@ export interface DefaultPlayerProps extends Omit<PlayerControllerProps, "ref" | 
   /** The action of the cast plugin; false when casting is switched off. */
   castAction?: { state?: unknown } | false;
   onTimeUpdate?: (report: PlaybackReport & { item: FeedEntry }) => void;
-  onAdChange?: () => void;
+  /** Called when an advert begins or ends, and when the film is paused or goes on, also while it still loads. */
+  onPlaybackChange?: () => void;
   onFullscreenPlayerDidDismiss?: (event: Record<string, unknown>) => void;
   controls?: boolean;
   hideTransportControls?: boolean;

@@ -61,7 +61,7 @@ async function drawControls({ state = {}, configuration = {}, isInModal = false 
     chosen,
     change(changes: PlayerState) {
       Object.assign(now, changes);
-      film.onAdChange();
+      film.onPlaybackChange();
     },
   };
 }

@@ -218,7 +218,7 @@ export class Player {
       onVideoLoad: this.onVideoLoad,
       onBufferStart: this.onBufferStart,
       onBufferComplete: this.onBufferComplete,
-      onAdChange: this.onAdChange,
+      onPlaybackChange: this.onPlaybackChange,
     };
     return { ...props, ...events };
   }
@@ -296,7 +296,7 @@ export class Player {
     this.tell("onBufferComplete", event);
   }
 
-  onAdChange(): void {
+  onPlaybackChange(): void {
     this.changes.send();
   }
 

@@ -152,9 +152,9 @@ export class PlayerNative extends Player {
     }
   }
 
-  override onAdChange(): void {
+  override onPlaybackChange(): void {
     this.endOldJump();
-    super.onAdChange();
+    super.onPlaybackChange();
   }
 
   /** Ends a jump when the film or advert changes in which it was made. */

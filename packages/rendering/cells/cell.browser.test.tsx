@@ -61,6 +61,18 @@ beforeEach(() => {
   focusManager.resetFocus();
 });
 
+test("a text that is cut off after two lines shows nothing of the third in the padding below", async () => {
+  const label = "A lighthouse that nobody has lit for a hundred years";
+  const style = { width: 120, fontSize: 16, lineHeight: 20, paddingTop: 5, paddingBottom: 15 };
+  const Cell = cellOf(text(style, { props: { label, numberOfLines: 2 } }));
+  const { getByText } = await render(<Cell item={{ id: "a" }} state="default" />, {
+    wrapper: CellStage,
+  });
+  const element = getByText(label).element();
+  // Browsers cut a text off at the inner edge of its border.
+  expect([element.clientHeight, element.getBoundingClientRect().height]).toEqual([45, 60]);
+});
+
 test("a cell shows its entry's state on the screen: focused, selected, or both", async () => {
   const Cell = inStates({
     default: [text({}, { props: { label: "plain" } })],

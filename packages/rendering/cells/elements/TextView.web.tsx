@@ -1,4 +1,4 @@
-import type { TextProps } from "react-native";
+import type { TextProps, TextStyle } from "react-native";
 import { StyleSheet, unstable_createElement, useLocaleContext } from "react-native-web";
 
 /** Styles of a page that native styles do not have. */
@@ -40,6 +40,16 @@ const looks: Record<"text$raw" | "oneLine" | "severalLines", object> = {
 };
 const styles = StyleSheet.create(looks);
 
+/** Browsers show a part of the next line in the padding below a text that is cut off, but not in a border. */
+const borderBelow = ({ paddingBottom }: TextStyle) =>
+  paddingBottom
+    ? {
+        paddingBottom: 0,
+        borderBottomWidth: paddingBottom,
+        borderBottomColor: "transparent",
+      }
+    : undefined;
+
 /** A simple element for the texts of cells, which are neither pressed nor measured. */
 export function TextView({
   numberOfLines = 0,
@@ -50,9 +60,10 @@ export function TextView({
   const { direction } = useLocaleContext();
   const lines = numberOfLines === 1 ? styles.oneLine : numberOfLines > 1 && styles.severalLines;
   const limit = numberOfLines > 1 && { WebkitLineClamp: numberOfLines };
+  const end = numberOfLines > 1 && borderBelow(StyleSheet.flatten(style) ?? {});
   return unstable_createElement(
     "div",
-    { ...props, dir, style: [styles.text$raw, limit, lines, style] },
+    { ...props, dir, style: [styles.text$raw, limit, lines, style, end] },
     { writingDirection: direction },
   );
 }

@@ -1,6 +1,12 @@
-import { type ReactElement, useCallback } from "react";
+import { type ReactElement, useCallback, useState } from "react";
 import { FlatList, type ScrollView } from "react-native";
 import { DRAWN_FIRST, type ScreenListProps } from "./screenListProps";
+
+/** What the viewer sees stays in place when an item above changes its height. At the very top, new items are shown. */
+const STEADY = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
+
+/** No item has this index, so nothing stays in place. */
+const LOOSE = { minIndexForVisible: 1_000_000 };
 
 /** Draws the items near the visible area, and removes those that are far away. */
 export function ScreenList<Item>({
@@ -10,6 +16,7 @@ export function ScreenList<Item>({
   draw,
   footer,
   place,
+  onScroll,
   ...scrolling
 }: ScreenListProps<Item>): ReactElement {
   const renderItem = useCallback(
@@ -23,13 +30,20 @@ export function ScreenList<Item>({
     },
     [ref],
   );
+  // While a screen opens, the spinner below the first items would be what stays in place.
+  const [hasScrolled, setHasScrolled] = useState(Boolean(place?.offset));
   return (
     <FlatList
       ListFooterComponent={footer}
       data={data}
       initialNumToRender={Math.max(DRAWN_FIRST, place?.items ?? 0)}
       keyExtractor={getKey}
+      maintainVisibleContentPosition={hasScrolled ? STEADY : LOOSE}
       maxToRenderPerBatch={3}
+      onScroll={(event) => {
+        if (event.nativeEvent.contentOffset.y > 0) setHasScrolled(true);
+        onScroll?.(event);
+      }}
       ref={attach}
       removeClippedSubviews
       renderItem={renderItem}

@@ -65,7 +65,7 @@ function ScrollingTabs({
     () => getTabFrame(configuration, visibleWidth),
     [configuration, visibleWidth],
   );
-  const { list, frame, row, selected } = useCentredTab(String(activeTab.id));
+  const { list, frame, row, selected } = useCentredTab(String(activeTab.id), visibleWidth);
   return (
     <View ref={frame}>
       <ScrollView

@@ -188,6 +188,23 @@ it("ends a tab's label inside the screen", async () => {
   expect(widthOf("Drama")).toBeLessThan(100);
 });
 
+it("keeps the selected tab in the middle when the device is turned", async () => {
+  const tabs = Array.from({ length: 12 }, (_, index) => genre(`Genre ${index}`));
+  const { view, press } = await openTabs(tabs, { display_mode: "dynamic" });
+  const distance = () => {
+    const middleOf = (role: "tab" | "tablist", name?: string) => {
+      const { left, right } = view.getByRole(role, { name }).element().getBoundingClientRect();
+      return (left + right) / 2;
+    };
+    return Math.round(middleOf("tab", "Genre 6") - middleOf("tablist"));
+  };
+  await press("Genre 6");
+  await expect.poll(distance).toBeCloseTo(0, -1);
+  const screen = view.container.querySelector<HTMLElement>("[style*='390px']");
+  if (screen) screen.style.width = "600px";
+  await expect.poll(distance).toBeCloseTo(0, -1);
+});
+
 it("draws nothing without tabs", async () => {
   const { view } = await openTabs([], {}, [pages("above")]);
   expect(view.container.textContent).toBe("");

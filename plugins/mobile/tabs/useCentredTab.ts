@@ -3,18 +3,18 @@ import { useEffect, useRef } from "react";
 import type { ScrollView, View } from "react-native";
 import { scrollPosition } from "./scrollPosition";
 
-/** Scrolls the row so that the selected tab is in its middle, without an animation when the screen opens. */
-export function useCentredTab(selectedId: string) {
+/** Scrolls the row so that the selected tab is in its middle. Only a newly selected one glides there. */
+export function useCentredTab(selectedId: string, visibleWidth: number) {
   const list = useRef<ScrollView>(null);
   const frame = useRef<View>(null);
   const row = useRef<View>(null);
   const selected = useRef<View>(null);
-  const isOpening = useRef(true);
+  const centredId = useRef(selectedId);
   const isRTL = useIsRTL();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another tab scrolls the row
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another tab or width scrolls the row
   useEffect(() => {
-    const animated = !isOpening.current;
-    isOpening.current = false;
+    const animated = centredId.current !== selectedId;
+    centredId.current = selectedId;
     frame.current?.measure((_x, _y, frameWidth) => {
       row.current?.measure((_rowX, _rowY, rowWidth, _rowHeight, rowLeft) => {
         selected.current?.measure((_tabX, _tabY, width, _height, left) => {
@@ -25,6 +25,6 @@ export function useCentredTab(selectedId: string) {
         });
       });
     });
-  }, [selectedId]);
+  }, [selectedId, visibleWidth]);
   return { list, frame, row, selected };
 }

@@ -1,8 +1,13 @@
-import { FlashList } from "@shopify/flash-list";
+import { FlashList, type FlashListRef } from "@shopify/flash-list";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { platformSelect } from "@sunvale/host/platform";
-import { useCallback, useState } from "react";
-import { type NativeScrollEvent, type NativeSyntheticEvent, View } from "react-native";
+import { useCallback, useRef, useState } from "react";
+import {
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  View,
+} from "react-native";
 import { type CellRowProps, END_REACHED_THRESHOLD } from "./cellRowProps";
 import { Gutter } from "./Gutter";
 import { initialScroll } from "./initialScroll";
@@ -19,6 +24,35 @@ const offsetIn = (
   return isRTL ? contentSize.width - layoutMeasurement.width - contentOffset.x : contentOffset.x;
 };
 
+/**
+ * When a device is turned, Android keeps a row's distance from the left. A row that is read from the right then scrolls
+ * back to its distance from where reading starts.
+ */
+function useSteadyStart<Item>(isRTL: boolean, initialOffset: number) {
+  const list = useRef<FlashListRef<Item>>(null);
+  const row = useRef({ offset: initialOffset, width: 0, length: 0 });
+  return {
+    list,
+    noteOffset(event: NativeSyntheticEvent<NativeScrollEvent>) {
+      // A row that has just become wider may have been pushed from its place.
+      const { width } = event.nativeEvent.layoutMeasurement;
+      if (Math.abs(width - row.current.width) < 1) row.current.offset = offsetIn(event, isRTL);
+    },
+    onContentSizeChange(length: number) {
+      row.current.length = length;
+    },
+    onLayout({ nativeEvent }: LayoutChangeEvent) {
+      const { offset, width: before, length } = row.current;
+      const { width } = nativeEvent.layout;
+      row.current.width = width;
+      if (isRTL && before > 0 && width !== before)
+        list.current
+          ?.getNativeScrollRef()
+          ?.scrollTo({ x: length - width - offset, animated: false });
+    },
+  };
+}
+
 /** On devices the list reuses the views of cells that have left the screen. */
 export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment } = props;
@@ -32,11 +66,13 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       count: items.length,
     }),
   );
+  const { list, noteOffset, ...sizes } = useSteadyStart<Item>(isRTL, props.initialOffset ?? 0);
   const Separator = useCallback(() => <Gutter width={gutter} />, [gutter]);
   const slot = { width: itemWidth, minHeight: minItemHeight };
   return (
     <FlashList
       {...start}
+      {...sizes}
       {...(snapToAlignment && {
         snapToAlignment,
         snapToInterval: step,
@@ -53,7 +89,11 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       onEndReachedThreshold={END_REACHED_THRESHOLD}
       onLoad={props.onLoad}
       onMomentumScrollEnd={(event) => props.onMomentumScrollEnd(offsetIn(event, isRTL))}
-      onScroll={(event) => props.onScroll(offsetIn(event, isRTL))}
+      onScroll={(event) => {
+        noteOffset(event);
+        props.onScroll(offsetIn(event, isRTL));
+      }}
+      ref={list}
       renderItem={({ item, index }) => <View style={slot}>{props.renderItem(item, index)}</View>}
       renderScrollComponent={isRTL ? RtlHorizontalScrollView : undefined}
       showsHorizontalScrollIndicator={false}

@@ -7,12 +7,7 @@ interface Props extends ScrollViewProps {
 }
 
 /** Scrolls a list that is read from right to left. The minimal width keeps a few cells at the right side. */
-export function RtlHorizontalScrollView({
-  children,
-  contentContainerStyle,
-  onLayout: _,
-  ...props
-}: Props) {
+export function RtlHorizontalScrollView({ children, contentContainerStyle, ...props }: Props) {
   const { width } = useDimensions("screen", { fullDimensions: true });
   return (
     <ScrollView

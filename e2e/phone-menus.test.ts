@@ -1,9 +1,10 @@
 import { screenId } from "@sunvale/config/service/sections";
+import type { Locator } from "playwright";
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
 import { spoil } from "./outage";
 import { openSection } from "./sections";
-import { sendLink } from "./walk";
+import { playWithThumb, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -22,6 +23,27 @@ test("tabs and drawer lead through the app, from the side where reading starts",
   await tap(page.getByRole("menuitem", { name: "בית" }));
   await expect.poll(() => tabs.getByRole("tab", { selected: true }).textContent()).toBe("בית");
   expect(errors).toEqual([]);
+});
+
+test("the drawer's last row can be scrolled to above a docked film", async () => {
+  const device = await open("android");
+  const { page, tap, back } = device;
+  await playWithThumb(device);
+  await back();
+  await page.getByTestId("docked-player").waitFor();
+  await tap(page.getByRole("tablist").getByText("Browse"));
+  await tap(page.getByTestId("nav_bar_left_icon"));
+  await page.setViewportSize({ width: 320, height: 360 });
+  const edgeOf = async (element: Locator, edge: "top" | "bottom") =>
+    (await element.evaluate((each) => each.getBoundingClientRect()))[edge];
+  const distance = async () => {
+    await page.getByRole("menu").evaluate((rows) => {
+      rows.scrollTop = rows.scrollHeight;
+    });
+    const end = await edgeOf(page.getByRole("menuitem").last(), "bottom");
+    return (await edgeOf(page.getByTestId("video-modal"), "top")) - end;
+  };
+  await expect.poll(distance).toBe(0);
 });
 
 test("a link opens its screen although another one lies over the app in a modal", async () => {

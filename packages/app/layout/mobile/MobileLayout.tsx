@@ -1,4 +1,10 @@
-import { ALL_EDGES, SafeArea } from "@sunvale/foundation/device/safeArea";
+import {
+  ALL_EDGES,
+  NO_INSETS,
+  SafeArea,
+  SafeAreaInsetsContext,
+  useSafeAreaInsets,
+} from "@sunvale/foundation/device/safeArea";
 import { getMenuType, MenuTypes } from "@sunvale/foundation/navigation/navBar";
 import { useIsMenuVisible, useIsNavBarVisible } from "@sunvale/foundation/navigation/navBarHooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
@@ -59,6 +65,10 @@ function Shell({ children }: { children?: ReactNode }) {
   }, [isFilm, isBelowBar, isAboveTabs]);
 
   const dockedHeight = useDockedHeight();
+  const insets = useSafeAreaInsets() ?? NO_INSETS;
+  // A docked film rests on tabs, but covers the end of a drawer.
+  const menuInsets =
+    isDrawer && dockedHeight ? { ...insets, bottom: insets.bottom + dockedHeight } : insets;
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     setSize({ width: layout.width, height: layout.height });
   return (
@@ -73,11 +83,13 @@ function Shell({ children }: { children?: ReactNode }) {
       </SafeArea>
       {shownMenu && (
         <DimensionsContext value={size}>
-          <MenuArea
-            key={shownMenu.navigation.navigation_type}
-            {...shownMenu}
-            setContentExtraStyle={setMenuSpace}
-          />
+          <SafeAreaInsetsContext value={menuInsets}>
+            <MenuArea
+              key={shownMenu.navigation.navigation_type}
+              {...shownMenu}
+              setContentExtraStyle={setMenuSpace}
+            />
+          </SafeAreaInsetsContext>
         </DimensionsContext>
       )}
     </View>

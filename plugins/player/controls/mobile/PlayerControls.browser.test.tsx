@@ -104,6 +104,16 @@ test.each([
   expect(page.getByTestId("transport-button-minimize").elements()).toHaveLength(buttons);
 });
 
+test("a thumb that leaves full screen does not reach the lock beside that button", async () => {
+  await drawControls({
+    state: { fullscreen: true, isModal: true },
+    configuration: { lock_enabled: true },
+  });
+  const placeOf = (name: string) =>
+    page.getByTestId(`transport-button-${name}`).element().getBoundingClientRect();
+  expect(placeOf("minimize").left - placeOf("lock").right).toBe(10);
+});
+
 test("a touch of the bar jumps, and leaves the controls where they can be touched next", async () => {
   const { film, jumps } = await drawControls({ state: { buffering: false } });
   const pause = vi.spyOn(film, "pause").mockReturnValue();
@@ -198,6 +208,9 @@ test("only closing the languages makes a film play on, also one that still waits
   const play = vi.spyOn(film, "play").mockReturnValue();
   playerManager.invokeHandler("subtitle");
   await expect.poll(() => pause.mock.calls.length).toBe(1);
+  // As after a return to the app.
+  playerManager.invokeHandler("play");
+  expect(pause).toHaveBeenCalledTimes(2);
   await page.getByTestId("language-overlay-close").click();
   await expect.poll(() => play.mock.calls.length).toBe(1);
 

@@ -102,7 +102,12 @@ function useLanguageOverlay(languageData: unknown) {
   const { playerId } = useContext(PlayerStateContext);
   const [isOpen, setIsOpen] = useState(false);
   const wasOpen = usePrevious(isOpen);
-  useEffect(() => listenToPlayer({ subtitle: () => setIsOpen(!isOpen) }), [isOpen]);
+  useEffect(() => {
+    const subtitle = () => setIsOpen(!isOpen);
+    // A film plays on by itself when the viewer returns to the app.
+    const play = () => playerManager.pause(playerId);
+    return listenToPlayer(isOpen ? { subtitle, play } : { subtitle });
+  }, [isOpen, playerId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: new languages mean another film, which has to be paused too
   useEffect(() => {
     if (isOpen) playerManager.pause(playerId);

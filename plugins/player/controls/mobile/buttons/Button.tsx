@@ -31,9 +31,6 @@ export const buttonSizes = StyleSheet.create({
   bigExtended: square(64),
 } satisfies Record<ButtonSize, ViewStyle>);
 
-/** A touch area of 44 points around smaller icons; the margins keep it from moving them. */
-const REACH = { width: 44, height: 44, margin: -2 };
-
 interface ButtonProps extends Pick<ControlProps, "value"> {
   /** What the button does, in one word for screen readers. */
   name: string;
@@ -48,7 +45,7 @@ interface ButtonProps extends Pick<ControlProps, "value"> {
 
 export function Button(props: ButtonProps) {
   const { name, size, onPress, style, testID = `transport-button-${name}`, ...face } = props;
-  const reach = size === "small" || size === "medium" ? REACH : buttonSizes[size];
+  const reach = size === "small" || size === "medium" ? styles.reach : buttonSizes[size];
   return (
     <TouchableOpacity
       accessibilityLabel={name.replace("_", " ")}
@@ -103,6 +100,11 @@ export function Icon({ name, value, style }: IconProps) {
 export const HorizontalSeparator = () => <View style={styles.separator} />;
 
 const styles = StyleSheet.create({
+  /**
+   * A touch area of 44 points around smaller icons; the margins keep it from moving them. Outside of a style sheet it
+   * would replace a button's own margins in pages.
+   */
+  reach: { ...square(44), margin: -2 },
   mirrored: { transform: [{ scaleX: -1 }] },
   separator: { width: 12 },
 });

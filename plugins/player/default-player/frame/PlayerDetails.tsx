@@ -24,7 +24,7 @@ export const PlayerDetails = memo(function PlayerDetails({
   const top = useSafeAreaInsets()?.top ?? 0;
   const offset = isTabletLandscape
     ? { marginTop: -top, paddingTop: top + 20 }
-    : { marginTop: -8, paddingTop: -8 };
+    : { marginTop: -8, paddingTop: 0 };
   const backgroundColor = asText(configuration.modal_background_color);
   return (
     <View style={[style, offset, { backgroundColor }]}>

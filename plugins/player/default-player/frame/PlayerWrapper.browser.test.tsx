@@ -18,7 +18,7 @@ import { PlayerWrapper } from "./PlayerWrapper";
 
 registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll });
 
-const About = OrvoUIComponent({ Component: () => <p>About the film</p> });
+const About = OrvoUIComponent({ Component: () => <div>About the film</div> });
 const PLUGINS = [exportPlugin("about", About, "ui_component", "about")];
 const ABOUT = { id: "about", component_type: "about", data: { source: "about" } };
 const LAYOUT = {
@@ -69,11 +69,13 @@ test.each([
   expect(placeOf(about).top).toBeGreaterThanOrEqual(height);
 });
 
-test("on a tablet that lies, a film has its details beside it", async () => {
+test("on a tablet that lies, a film has its details beside it, and close below it once that is turned", async () => {
   const { film, about } = await draw({ width: 1000, height: 700 });
   await expect.element(about).toBeVisible();
   expect(placeOf(film)).toMatchObject({ x: 0, width: 650 });
   expect(placeOf(about).left).toBeGreaterThanOrEqual(650);
+  await resizeWindow(700, 1000);
+  await expect.poll(() => placeOf(about).top - placeOf(film).bottom).toBe(2);
 });
 
 test.each([

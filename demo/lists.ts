@@ -4,7 +4,7 @@ import { type Answer, json } from "./answer";
 import { findEntry } from "./feeds/makers";
 import { languageOf } from "./language";
 import type { ReceivedRequest } from "./requests";
-import type { SignIns } from "./signIn/server";
+import { hasEnded, type SignIns } from "./signIn/server";
 
 interface Begun {
   resumeTime: number;
@@ -19,6 +19,8 @@ interface Viewer {
   begun: Map<string, Begun>;
   favourites: Set<string>;
 }
+
+const ENDED = json({ error: "invalid_token" }, 401);
 
 /** Keyed by e-mail address. */
 export type Viewers = Map<string, Viewer>;
@@ -37,7 +39,9 @@ function take(event: unknown, viewers: Viewers, signIns: SignIns): Answer {
   if (typeof type !== "string" || !isRecord(data) || !data.userIdentifier) {
     return json({ error: "This is no event" }, 400);
   }
-  const { begun, favourites } = viewerOf(viewers, String(data.userIdentifier), signIns);
+  const token = String(data.userIdentifier);
+  if (hasEnded(token)) return ENDED;
+  const { begun, favourites } = viewerOf(viewers, token, signIns);
   if (type.endsWith("favorites.added.v1")) favourites.add(String(data.entryId));
   else if (type.endsWith("favorites.removed.v1")) favourites.delete(String(data.entryId));
   else {
@@ -66,6 +70,7 @@ export function viewerLists(
   if (method === "POST") return take(body, viewers, signIns);
   const token = headers.authorization?.replace(/^Bearer\s*/, "");
   if (!token) return json({ error: "Whose list?" }, 401);
+  if (hasEnded(token)) return ENDED;
   const { begun, favourites } = viewerOf(viewers, token, signIns);
   const language = languageOf(context.languageCode);
   const find = (id: string) => findEntry({ origin, language, query: {}, context }, id);

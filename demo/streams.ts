@@ -3,7 +3,7 @@ import { SIGNER_PATH } from "@sunvale/config/service/feeds";
 import { type Answer, json } from "./answer";
 import { makeEntry } from "./feeds/makers";
 import type { ReceivedRequest } from "./requests";
-import { endOf } from "./signIn/server";
+import { hasEnded } from "./signIn/server";
 
 /** The signed address' lifetime in seconds. */
 const VALID = 3600;
@@ -21,7 +21,7 @@ export function signed(src: string): string {
 /** Returns a signed stream address, also to viewers without a token, but not to those whose token has ended. */
 export function signedStream({ origin, path, headers }: ReceivedRequest): Answer | undefined {
   if (!path.startsWith(SIGNER_PATH)) return undefined;
-  if (endOf(headers.authorization) < now()) return json({ error: "invalid_token" }, 401);
+  if (hasEnded(headers.authorization)) return json({ error: "invalid_token" }, 401);
   const id = path.slice(SIGNER_PATH.length);
   const found = makeEntry({ origin, language: "en", query: {}, context: {} }, id, "");
   const src = found?.feed.entry[0]?.content?.src;

@@ -65,11 +65,11 @@ function createTokens(signIns: SignIns, email: string): Answer {
   });
 }
 
-/** When the token in this header ends, in seconds; never for any other header. */
-export function endOf(authorization = ""): number {
-  const [, content = ""] = authorization.split(".");
+/** Whether this token, or the one in this header, has ended. Texts without an end are valid for ever. */
+export function hasEnded(token = ""): boolean {
+  const [, content = ""] = token.split(".");
   const claims = parseJson(Buffer.from(content, "base64url").toString());
-  return Number(Object(claims).exp ?? Number.POSITIVE_INFINITY);
+  return Number(Object(claims).exp ?? Number.POSITIVE_INFINITY) < Math.floor(Date.now() / 1000);
 }
 
 /** Browsers have the layout of televisions. */

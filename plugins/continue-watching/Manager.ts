@@ -5,6 +5,7 @@ import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { createListeners } from "@sunvale/host/listeners";
+import { renewTokens } from "../login/plugin";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { prepareRecord } from "./events";
@@ -197,6 +198,14 @@ export class Manager {
     sendDebugTrackingLog(`setItem: New CW data was saved for event: ${event}`, entry);
     this.invokeListeners();
     return this.state;
+  }
+
+  /**
+   * Renews the viewer's token if it has ended, while their film plays: the service must accept the last position when
+   * they leave the app, and a renewal at that moment might be cut off.
+   */
+  keepTokenValid(): void {
+    if (this.isSyncing) renewTokens().catch(() => {});
   }
 
   getItem({ id }: FeedEntry): FeedEntry | null {

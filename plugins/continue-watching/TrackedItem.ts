@@ -192,7 +192,10 @@ export class TrackedItem {
       const isDue = this.isUpdateFrequencyReached(position);
       if (isAtEnd || isDue) this.resumeTime = position;
       if (isAtEnd) this.complete();
-      else if (isDue) this.updateTrackingInfo(TIME_UPDATE);
+      else if (isDue) {
+        this.updateTrackingInfo(TIME_UPDATE);
+        Manager.getInstance().keepTokenValid();
+      }
     }
     this.currentTime = position;
   };

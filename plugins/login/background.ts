@@ -3,16 +3,23 @@ import { appStore } from "@sunvale/foundation/store/appStore";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
+import { getHost } from "@sunvale/host/current";
 import { type LoginHookConfiguration, loginPluginUtils } from "../plugin-utils/loginHook";
 import { PLUGIN_ID } from "./identity";
 import { log_debug, log_error } from "./logger";
 import { OAuthDataModel } from "./oauth/dataModel";
-import { kindOfOAuthFailure } from "./oauth/failures";
+import { endsSignIn } from "./oauth/failures";
 import { isLoggedIn, refresh } from "./protocol";
 import { performRefreshToken } from "./refresh";
 import { isForcedOnAll } from "./screenSettings";
 
 export const LoginPluginUtils = loginPluginUtils({ pluginId: PLUGIN_ID });
+
+/**
+ * Whether the viewer has left the app. The device may end it before the new tokens are stored, and the old ones would be
+ * used up.
+ */
+const isLeft = () => getHost().appState.current !== "active";
 
 /** Renews the tokens when the viewer comes back to the app. Never fails. */
 export async function backgroundRefresh(): Promise<void> {
@@ -20,6 +27,7 @@ export async function backgroundRefresh(): Promise<void> {
     // Waits for the fresh configuration: the server may refuse requests that are built with the one shipped in the
     // app.
     await appStore.until(({ appState }) => appState.appReady);
+    if (isLeft()) return;
     const model = await OAuthDataModel.dataModelFromStoredData();
     const auth_provider = model?.authProvider;
     log_debug("backgroundRefresh: Start", { auth_provider });
@@ -32,18 +40,18 @@ export async function backgroundRefresh(): Promise<void> {
 }
 
 /**
- * Renews the tokens for a request in the background. Returns false if the server refuses, without signing anybody out;
- * fails if it may succeed later.
+ * Renews the tokens for a request in the background. Returns false if the server refuses, without signing anybody out,
+ * or if the viewer has left the app; fails if it may succeed later.
  */
 export async function renewTokens(): Promise<boolean> {
   const model = await OAuthDataModel.dataModelFromStoredData();
-  if (!model) return false;
+  if (!model || isLeft()) return false;
   try {
     return await performRefreshToken(model);
   } catch (error) {
-    if (kindOfOAuthFailure(error) === "refusal") return false;
-    // The server's own error might read as a refusal of the request that needs the tokens.
-    throw new Error("The tokens cannot be renewed at the moment");
+    if (endsSignIn(error)) return false;
+    // Reads as a missing answer to the request that needs the tokens: those that follow it would fail as well.
+    throw Object.assign(new Error("The tokens cannot be renewed at the moment"), { request: {} });
   }
 }
 

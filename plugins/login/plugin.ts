@@ -30,8 +30,8 @@ const isSignedIn = async () =>
   Boolean(await localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID));
 
 /**
- * Renews the viewer's tokens if they are due. Returns false if the server refuses; the viewer stays signed in, since
- * their film may be playing. Fails if it may succeed later.
+ * Renews the viewer's tokens if they are due. Returns false if the server refuses, or the viewer has left the app; they
+ * stay signed in, since their film may be playing. Fails if it may succeed later.
  */
 export const renewTokens = async (): Promise<boolean> =>
   (await isSignedIn()) && (await loadOperations()).renewTokens();

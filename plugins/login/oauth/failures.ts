@@ -14,3 +14,23 @@ export function kindOfOAuthFailure(failure: unknown): FailureKind {
   if (PASSING.includes(code) || isPage(valueAt(failure, "response.data"))) return "trouble";
   return failure instanceof AnsweredError ? "refusal" : kindOfFailure(failure);
 }
+
+/**
+ * Whether a gateway has refused the request before it reached the authorization server: one that blocks a country, or
+ * a proxy whose server is stopped. The server itself names an error.
+ */
+function isFromGateway(failure: unknown): boolean {
+  const status = valueAt(failure, "response.status");
+  return (
+    status === 451 ||
+    ((status === 403 || status === 404) && !valueAt(failure, "response.data.error"))
+  );
+}
+
+/** Whether the server or a gateway has refused the request, so that the viewer may have to sign in again. */
+export const isRefused = (failure: unknown): boolean =>
+  kindOfOAuthFailure(failure) === "refusal" || isFromGateway(failure);
+
+/** Whether the authorization server itself does not know the viewer any more. */
+export const endsSignIn = (failure: unknown): boolean =>
+  isRefused(failure) && !isFromGateway(failure);

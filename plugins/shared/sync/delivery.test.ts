@@ -18,6 +18,7 @@ const OLD_TOKEN = Object.assign(new Error("Who is it?"), { response: { status: 4
 const RENEWED = { access_token: "second" };
 const OUT_OF_ORDER = refusal("server_error");
 const EXPIRED = refusal("invalid_grant");
+const FORBIDDEN = new Response("Forbidden", { status: 403 });
 
 let viewer: string;
 let failure: Error | undefined;
@@ -87,31 +88,58 @@ test("what the service has refused is sent again only with the next load of the 
   expect(sent).toEqual(["a", "b"]);
 });
 
+/** Starts the app for a viewer whose token has ended, so that the service refuses it. */
+async function startWithOldToken(...renewals: Response[] | object[]) {
+  vi.useRealTimers();
+  failure = undefined;
+  const television = startTelevision();
+  await signIn();
+  television.answer("refresh", ...renewals);
+  const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
+  const strict: typeof receiver = {
+    ...receiver,
+    async send(change) {
+      if ((await token()) === "first") throw OLD_TOKEN;
+      return receiver.send(change);
+    },
+  };
+  const unsent = createUnsentChanges("likes", ["liked"]);
+  const delivery = createDelivery(unsent, new Logger("general", "likes"));
+  return { ...television, token, strict, unsent, delivery };
+}
+
 test.each([
   ["is sent with a renewed one", [RENEWED], "second", ["a"], 0],
   ["is sent also if the renewal fails at first", [OUT_OF_ORDER, RENEWED], "second", ["a"], 0],
+  ["is sent also if a gateway refuses at first", [FORBIDDEN, RENEWED], "second", ["a"], 0],
   ["waits if the renewal is refused, and the viewer stays signed in", [EXPIRED], "first", [], 1],
 ])(
   "a change that the service refuses for its token %s",
   async (_, renewals, expected, arrived, waiting) => {
-    vi.useRealTimers();
-    const { answer } = startTelevision();
-    await signIn();
-    answer("refresh", ...renewals);
-    const token = () => localStorage.getItem(AuthDataKeys.access_token, PLUGIN_ID);
-    const strict: typeof receiver = {
-      ...receiver,
-      async send(change) {
-        if ((await token()) === "first") throw OLD_TOKEN;
-        return receiver.send(change);
-      },
-    };
-    failure = undefined;
-    const unsent = createUnsentChanges("likes", ["liked"]);
-    const delivery = createDelivery(unsent, new Logger("general", "likes"));
+    const { token, strict, unsent, delivery } = await startWithOldToken(...renewals);
     await delivery.tell(strict, "liked", { id: "a" });
     await delivery.whenIdle();
     const result = async () => [await token(), sent, (await unsent.read(viewer)).length];
     await expect.poll(result).toEqual([expected, arrived, waiting]);
   },
 );
+
+test("while no token can be renewed, all unsent changes together ask for one", async () => {
+  const { requests, strict, unsent, delivery } = await startWithOldToken(OUT_OF_ORDER);
+  for (const id of ["a", "b", "c"]) await unsent.note(viewer, "liked", { id });
+  delivery.sendAll(strict);
+  await delivery.whenIdle();
+  expect(requests.map(({ name }) => name)).toEqual(["refresh"]);
+});
+
+test("no token is renewed for a change while the device may end the app, but when the viewer comes back", async () => {
+  const { host, requests, strict, delivery } = await startWithOldToken(RENEWED);
+  await delivery.tell(strict, "liked", { id: "a" });
+  host.moveTo("background");
+  await delivery.whenIdle();
+  expect([requests, sent]).toEqual([[], []]);
+  host.moveTo("active");
+  delivery.sendAll(strict);
+  await delivery.whenIdle();
+  expect(sent).toEqual(["a"]);
+});

@@ -6,7 +6,7 @@ import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { ViewerName } from "./listOwner";
 import { createRetry } from "./renewal";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
-import { withValidToken } from "./validToken";
+import { renewSoon, withValidToken } from "./validToken";
 
 /** The service that is told of a viewer's changes, as the plugin's configuration names it. */
 export interface Receiver<Kind extends string> {
@@ -37,7 +37,7 @@ export function createDelivery<Kind extends string>(unsent: UnsentChanges<Kind>,
         // While the service was slow, another viewer may have signed in, or a later change have replaced this one.
         const change = (await read(receiver)).find((each) => each.id === id);
         return change !== undefined && receiver.send(change);
-      });
+      }, renewSoon);
     } catch (error) {
       logger.error(`Invoke request: ${kind} failed, error: ${messageOf(error)}`);
       if (kindOfFailure(error) !== "refusal") return error;

@@ -28,6 +28,8 @@ const FAULTS = {
   "refused-quietly": () => json({ error: "invalid_grant" }),
   invalid: () => json({ error: "The request makes no sense" }, 400),
   missing: (_, { path }) => notFound(path),
+  /** A proxy answers this in place of a stopped server. */
+  unrouted: () => ({ status: 404, type: "text/plain", body: "404 page not found" }),
   broken: (answer) => ({ ...answer, body: Buffer.from(answer.body.toString()).reverse() }),
   html: () => page("<!doctype html><title>Welcome</title><h1>Sign in to this network</h1>"),
   empty: () => ({ status: 200, type: "application/json", body: "" }),
@@ -83,7 +85,16 @@ function inStep(record: unknown, origin: string): unknown {
 
 export type FaultName = keyof typeof FAULTS;
 
-const UNHEARD: FaultName[] = ["silent", "cut", "error", "busy", "refused", "invalid", "html"];
+const UNHEARD: FaultName[] = [
+  "silent",
+  "cut",
+  "error",
+  "busy",
+  "refused",
+  "invalid",
+  "unrouted",
+  "html",
+];
 
 /** Whether the fault also keeps the service from acting on the request. */
 export const isUnheard = ({ answer }: Fault) => answer !== undefined && UNHEARD.includes(answer);

@@ -129,6 +129,32 @@ test("a viewer whom the server does not know any more signs in again, also when 
   expect(errors).toEqual([]);
 });
 
+test("a viewer whose sign-in server is stopped behind a proxy may sign in anew, and need not once it is back", async () => {
+  const device = await open("samsung_tv");
+  const { page, press, focus, service, errors } = device;
+  const code = page.getByTestId("user-code");
+  const video = page.locator("video");
+  service.signIns.tokenLife = 2;
+  spoil(device, { path: "/api/app/token", set: { expires_in: -1 } });
+  await chooseFilm(device);
+  await press("Enter");
+  await code.waitFor();
+  await answer(device, "Sign in");
+  await video.waitFor();
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+
+  service.faults.push({ path: "/api/app/refresh", answer: "unrouted" });
+  await press("Enter");
+  await code.waitFor();
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+  service.faults.pop();
+  await press("Enter");
+  await video.waitFor();
+  expect(errors).toEqual([]);
+});
+
 test("a phone plays nothing when the viewer declines to sign in", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });

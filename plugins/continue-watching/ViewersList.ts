@@ -1,6 +1,7 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { afterSignOut } from "../plugin-utils/signOutPort";
 import type { ViewerName } from "../shared/sync/listOwner";
 import { readListFor, readOwner, readViewer, settleOwner, writeListOf } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
@@ -38,7 +39,9 @@ export class ViewersList {
   private readonly leaving = new Set<EntryId>();
 
   /** `onChange` is called when the list has changed without `put` and `remove`. */
-  constructor(private readonly onChange: () => void) {}
+  constructor(private readonly onChange: () => void) {
+    afterSignOut(() => this.refresh(true));
+  }
 
   /** Reads the stored list again. `isSettling` also records whose it is, before another viewer may sign in. */
   refresh(isSettling = false): Promise<void> {

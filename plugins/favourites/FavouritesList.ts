@@ -10,6 +10,7 @@ import {
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { withoutResume } from "../continue-watching/records";
+import { afterSignOut } from "../plugin-utils/signOutPort";
 import type { ViewerName } from "../shared/sync/listOwner";
 import { storeEntries, withKnownEntries } from "./entries";
 import { logger } from "./logger";
@@ -46,7 +47,9 @@ export class FavouritesList {
   private isStored = true;
 
   /** `onChange` gets the entries that were shown before. */
-  constructor(private readonly onChange: (earlier: FavoritesList) => void) {}
+  constructor(private readonly onChange: (earlier: FavoritesList) => void) {
+    afterSignOut(() => this.refresh(true));
+  }
 
   private get store() {
     const isInMemory = !this.config.enable_server_sync && platformSelect({ tvos: true });

@@ -1,4 +1,4 @@
-import { setImmediate } from "node:timers/promises";
+import { setImmediate, setTimeout as wait } from "node:timers/promises";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { setAppReady } from "@sunvale/foundation/store/appState";
@@ -6,12 +6,17 @@ import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getHost, installHost } from "@sunvale/host/current";
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { Manager } from "../continue-watching/Manager";
+import { initializeConfig } from "../continue-watching/manifest";
+import { TrackedItem } from "../continue-watching/TrackedItem";
+import { FavouritesManager } from "../favourites/FavouritesManager";
 import { Player } from "../player/core/instance/Player";
 import { playerManager } from "../player/core/playerManager";
 import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
-import { getLoginProtocol, logout } from "./protocol";
-import { after, refusal, signIn, startTelevision } from "./testing/signIn";
+import { getDeviceToken } from "./oauth/service";
+import { getLoginProtocol, logout, staysSignedIn } from "./protocol";
+import { after, createModel, refusal, signIn, startTelevision } from "./testing/signIn";
 
 afterEach(() => {
   vi.useRealTimers();
@@ -33,6 +38,25 @@ test("tokens are renewed only when they are due, and once for all who ask", asyn
   const body = { grant_type: "refresh_token", refresh_token: "a", client_id: "sunvale-tv" };
   expect(requests).toEqual([{ name: "refresh", body }]);
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+});
+
+const SYNC = {
+  enable_server_sync: true,
+  user_identifier_storage_key: "kiteframe-login-flow.access_token",
+};
+const WATCHED = { id: "film", extensions: { resumeTime: 20, progress: 0.5, resumeLastUpdate: 1 } };
+
+test("a token that ends during a film is renewed while the viewer watches on", async () => {
+  const { answer } = startTelevision();
+  await signIn();
+  answer("refresh", RENEWED);
+  Manager.getInstance().setConfiguration(initializeConfig(SYNC), "en");
+  const film = new TrackedItem(WATCHED);
+  film.track();
+  onTestFinished(() => film.removeListeners());
+  const times = { duration: 5400, seekableDuration: 5400, isLive: false };
+  playerManager.invokeHandler("timeupdate", { ...times, currentTime: 31, item: WATCHED });
+  await expect.poll(() => localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 });
 
 /** Opens a film, as a phone's video modal does; returns how often it was closed. */
@@ -63,6 +87,37 @@ test.each([
   },
 );
 
+test("whoever signs in over a viewer without a name gets none of their films and hearts", async () => {
+  const { answer, requests } = startTelevision();
+  await signIn();
+  const films = new Manager();
+  const hearts = new FavouritesManager();
+  films.setConfiguration(initializeConfig(SYNC), "en");
+  await hearts.configure(SYNC, {}, Object(null), Object(null));
+  const lists = async () => {
+    await Promise.all([films.getInitialState(), hearts.refresh()]);
+    return [films.state.length, hearts.state.length];
+  };
+  await Promise.all([films.setItem(WATCHED), hearts.addFavourite(WATCHED)]);
+  expect(await lists()).toEqual([1, 1]);
+
+  // On a slow device the new token may be stored before the lists have noticed that the last one is gone.
+  const { localStorage: store } = getHost();
+  const read = store.getItem.bind(store);
+  vi.spyOn(store, "getItem").mockImplementation(async (key, namespace) => {
+    if (key === "access_token") await wait(20);
+    return read(key, namespace);
+  });
+  answer("token", { access_token: "mine", refresh_token: "z", expires_in: 3600 });
+  await getDeviceToken(await createModel(), "code");
+  expect(await lists()).toEqual([0, 0]);
+  expect(requests).toContainEqual({
+    name: "logout",
+    body: expect.objectContaining({ access_token: "first" }),
+  });
+  expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("mine");
+});
+
 test("a guest's film plays on when somebody signs in, and their film when their tokens are renewed", async () => {
   const { answer } = startTelevision();
   await logout(await signIn({ sub: "anna" }));
@@ -90,6 +145,8 @@ test.each<[string, Response | object, boolean]>([
   ["gave up waiting for the request", withStatus(408), true],
   ["stands behind a gateway that refuses", withStatus(403, "Forbidden"), true],
   ["must not answer in this country", refusal("blocked", 451), true],
+  ["is stopped behind a proxy", withStatus(404, "404 page not found"), true],
+  ["does not find the viewer", refusal("unknown_viewer", 404), false],
   ["stands behind a hotel's page", withStatus(401, "\n<!doctype html>"), true],
   ["stands behind a page that says all is well", withStatus(200, "<html>"), true],
   ["says nothing", {}, true],
@@ -104,6 +161,17 @@ test.each<[string, Response | object, boolean]>([
   expect(await protocol.isLoggedIn()).toBe(isStillSignedIn);
   const names = requests.map(({ name }) => name);
   expect(names).toEqual(isStillSignedIn ? ["refresh"] : ["refresh", "logout"]);
+});
+
+test.each([
+  ["a gateway's page refuses them in this country", withStatus(451, "<html>Not here"), false],
+  ["the server is in trouble", withStatus(503), "fails"],
+])("whether a viewer goes on without a new sign-in while %s", async (_, reply, expected) => {
+  const { answer } = startTelevision();
+  const model = await signIn();
+  answer("refresh", reply);
+  expect(await staysSignedIn(model).catch(() => "fails")).toBe(expected);
+  expect(await model.getAccessToken()).toBe("first");
 });
 
 test.each([

@@ -1,10 +1,8 @@
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { valueAt } from "@sunvale/foundation/values/path";
-import { finishWork } from "../plugin-utils/signOutPort";
 import { log_debug, log_error, log_info, log_warning } from "./logger";
 import type { GetLoginProtocol } from "./model";
 import { OAuthDataModel } from "./oauth/dataModel";
-import { kindOfOAuthFailure } from "./oauth/failures";
+import { endsSignIn, isRefused } from "./oauth/failures";
 import { logout as endSignIn } from "./oauth/service";
 import { performRefreshToken } from "./refresh";
 
@@ -69,15 +67,6 @@ export async function isUserLoggedIn(model: OAuthDataModel): Promise<boolean> {
   }
 }
 
-/**
- * Whether a gateway has refused the request before it reached the authorization server, such as one that blocks a
- * country. The server itself names an error.
- */
-function isFromGateway(failure: unknown): boolean {
-  const status = valueAt(failure, "response.status");
-  return status === 451 || (status === 403 && !valueAt(failure, "response.data.error"));
-}
-
 /** Renews the tokens if they are due. The viewer is signed out when the server refuses. */
 export async function refresh(model: Model): Promise<true | undefined> {
   if (!model) {
@@ -89,20 +78,21 @@ export async function refresh(model: Model): Promise<true | undefined> {
     return await performRefreshToken(model);
   } catch (error) {
     log_error(`refresh: error message: ${messageOf(error)}`);
-    if (kindOfOAuthFailure(error) === "refusal" && !isFromGateway(error)) await logoutOnce(model);
+    if (endsSignIn(error)) await logoutOnce(model);
     throw error;
   }
 }
 
 /**
- * Renews the tokens, and returns whether the viewer is still signed in. Fails when the server cannot tell at the
- * moment.
+ * Renews the tokens, and returns whether the viewer may go on without signing in again. Fails when the server cannot
+ * tell at the moment.
  */
 export async function staysSignedIn(model: OAuthDataModel): Promise<boolean> {
   try {
     await refresh(model);
   } catch (error) {
-    if (await isUserLoggedIn(model)) throw error;
+    if (!isRefused(error) && (await isUserLoggedIn(model))) throw error;
+    return false;
   }
   return isUserLoggedIn(model);
 }
@@ -123,7 +113,6 @@ export async function logout(model: Model): Promise<void> {
     log_warning(`logout: ${MISSING}, can not logout`);
     return;
   }
-  await finishWork();
   await endSignIn(model);
   log_info("logout: User did logout");
 }

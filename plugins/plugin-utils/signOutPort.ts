@@ -4,17 +4,34 @@ import type { Unsubscribe } from "@sunvale/host/contract";
 /** Milliseconds that a sign-out waits for all work together. */
 const PATIENCE = 1000;
 
-const registered = new Set<() => Promise<unknown>>();
+type Work = () => Promise<unknown>;
 
-/** Registers work that has to be done before a sign-out, since it needs the viewer's tokens. */
-export function beforeSignOut(work: () => Promise<unknown>): Unsubscribe {
-  registered.add(work);
-  return () => {
-    registered.delete(work);
+function createRegister() {
+  const registered = new Set<Work>();
+  return {
+    add(work: Work): Unsubscribe {
+      registered.add(work);
+      return () => {
+        registered.delete(work);
+      };
+    },
+    run: () => Promise.all([...registered].map((work) => work())),
   };
 }
 
+const before = createRegister();
+const after = createRegister();
+
+/** Registers work that has to be done before a sign-out, since it needs the viewer's tokens. */
+export const beforeSignOut = before.add;
+
+/** Registers work that has to be done before the next viewer signs in, who must not be taken for the last one. */
+export const afterSignOut = after.add;
+
 /** Does that work before the tokens are removed. The viewer is signed out even if it fails or takes too long. */
 export async function finishWork(): Promise<void> {
-  await within(PATIENCE, Promise.all([...registered].map((work) => work()))).catch(() => {});
+  await within(PATIENCE, before.run()).catch(() => {});
 }
+
+/** Does the work for which nobody may be signed in. */
+export const noticeSignOut = after.run;

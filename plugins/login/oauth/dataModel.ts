@@ -4,6 +4,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import type { PlayerId } from "../../player/core/model";
 import { playerManager } from "../../player/core/playerManager";
+import { noticeSignOut } from "../../plugin-utils/signOutPort";
 import { AuthDataKeys } from "../authDataKeys";
 import { log_debug, log_info, log_warning } from "../logger";
 import * as storage from "../loginStorage";
@@ -136,6 +137,7 @@ export class OAuthDataModel {
         last = { viewer, film: playerManager.activePlayerId };
       }
       await storage.removeAllLoginDataFromStorage(this.namespace);
+      await noticeSignOut();
     });
   }
 

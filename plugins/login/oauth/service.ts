@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asText } from "@sunvale/foundation/values/text";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
+import { finishWork } from "../../plugin-utils/signOutPort";
 import { log_debug } from "../logger";
 import { computeRefreshDate, parseClaims } from "./claims";
 import type { OAuthDataModel } from "./dataModel";
@@ -46,6 +47,8 @@ export async function getDeviceToken(model: OAuthDataModel, deviceCode: string):
   const request = buildOAuthRequest({ dataSource, bodyParams, ...contexts });
   const response = await askForTokens("getDeviceToken", request);
   log_debug("getDeviceToken: got response", { clientId });
+  // The last viewer is still signed in if a gateway refused to renew their tokens. This one may be somebody else.
+  if (await model.getAccessToken()) await logout(model).catch(() => {});
   const isRenewable = Boolean(response.refresh_token && model.endPointData.refreshSource?.source);
   await model.saveLoginData(toLoginData({ ...response, deviceId }, isRenewable));
   log_debug("getDeviceToken: completed");
@@ -75,8 +78,9 @@ export async function refreshToken(model: OAuthDataModel): Promise<Values | unde
   return data;
 }
 
-export const logout = (model: OAuthDataModel): Promise<void> =>
-  inTurn(async () => {
+export async function logout(model: OAuthDataModel): Promise<void> {
+  await finishWork();
+  await inTurn(async () => {
     const isTold = await endSignIn("logout", model, async () => {
       const { logoutSource, clientId, access_token } = await model.getLogoutData();
       log_debug("logout: starting", { clientId, logoutSource });
@@ -97,6 +101,7 @@ export const logout = (model: OAuthDataModel): Promise<void> =>
     });
     if (isTold) log_debug("logout: completed");
   });
+}
 
 async function askForRecord(name: string, request: RequestBuilder): Promise<Values> {
   const answer = await performOAuthRequest(name, request);

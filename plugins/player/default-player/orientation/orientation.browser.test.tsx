@@ -132,6 +132,17 @@ test.each<[keyof typeof DEVICES, number[]]>([
   expect(allowed()).toEqual(expected);
 });
 
+test.each<[keyof typeof DEVICES, number[]]>([
+  ["phone", [landscapeSensor, portrait]],
+  ["upright tablet", [landscapeSensor, portrait]],
+  ["tablet", []],
+])("a %s is held as before once a film in full screen is docked", async (device, expected) => {
+  const { rerender, send } = await play(device);
+  await send("onFullscreenPlayerWillPresent");
+  await rerender({ docked: true });
+  expect(allowed()).toEqual(expected);
+});
+
 test("a turn is known by where it began and ended", () => {
   const turns: [number, number][] = [
     [landscapeLeft, portrait],

@@ -71,6 +71,11 @@ export function useMobileOrientationEffect({
     onEnded: skipIf(isRunningPlayNext, restrictToPortrait),
     toggleLock: (event) => setLocked(event.locked),
   });
+  // A link docks a film that fills the screen without leaving full screen first.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the film is docked, not for a new window size
+  useEffect(() => {
+    if (docked) restrictToPortrait();
+  }, [docked]);
 
   useSetupInitialOrientationForLandscape({
     orientationShouldBePortrait: !orientationShouldBeLandscape,

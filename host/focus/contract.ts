@@ -12,7 +12,7 @@ export interface FocusViewProps {
   isClosed?: boolean;
   /**
    * Takes the focus when it comes from outside the view's area. The toolkit's own property would move it at each
-   * drawing.
+   * drawing, so on a device the app asks for this view itself.
    */
   isPreferred?: boolean;
   /** Never takes the focus for itself. */

@@ -2,8 +2,11 @@ import type { NavItem } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { focusEngine } from "@sunvale/host/focus/pageEngine";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { answerMenuButton } from "@sunvale/rendering/focus/TVEventHandlerComponent";
+import { focusManager as systemFocus } from "@sunvale/rendering/focus/tvos/focusManager";
 import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
@@ -117,4 +120,58 @@ test("the arrows move through Apple TV's menu, and a press opens a section and i
   expect(focusedId(), "nothing below can show the focus").toBe("cell");
   await after(() => focusEngine.move("up"));
   expect(focusedId(), "the current section comes first").toBe("films.films");
+});
+
+test("the way into the menu leads to the open section, and the way back to the top of the content", async () => {
+  const { host, Stage } = createStage({ os: "ios" });
+  await render(
+    <>
+      <Focusable id="navbar" ref={createRef()}>
+        {() =>
+          ["home", "films"].map((id) => (
+            <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
+              {() => null}
+            </Focusable>
+          ))
+        }
+      </Focusable>
+      <Focusable id={CONTENT_ID} isArea ref={createRef()}>
+        {() => (
+          <FocusableList
+            data={[{ id: "top" }, { id: "bottom" }]}
+            id="row"
+            keyExtractor={({ id }) => id}
+            renderItem={() => null}
+            withStateMemory={false}
+          />
+        )}
+      </Focusable>
+    </>,
+    { wrapper: Stage },
+  );
+  const requests: string[] = [];
+  const forceFocus = (_group: string, id: string) => void requests.push(id);
+  Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+  const report = (id: string) => after(() => systemFocus.setFocus(id));
+
+  await report("row--bottom");
+  await report("home");
+  expect(focusedId(), "from the content to the open section").toBe("films");
+  expect(requests.splice(0)).toEqual(["films"]);
+  await report("films");
+  await report("row--bottom");
+  expect(focusedId(), "from the menu to the top").toBe("row--top");
+  await report("row--top");
+  await after(() => systemFocus.forceFocusableFocus("", "home"));
+  await report("home");
+  expect(focusedId(), "the app asked for it").toBe("home");
+
+  for (const id of ["row--top", "row--bottom"]) await report(id);
+  focusTrails.keep(focusManager.focused);
+  await after(() => systemFocus.forceFocusableFocus("", "row--bottom"));
+  await report("home");
+  expect(focusedId(), "the system hears of the way back late").toBe("row--bottom");
+  await report("row--bottom");
+  await report("home");
+  expect(focusedId(), "the viewer has moved on").toBe("films");
 });

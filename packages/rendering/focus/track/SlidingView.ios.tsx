@@ -60,8 +60,8 @@ function ScrolledView({ ref, horizontal, isRTL, style, onResize, children }: Sli
       if (!horizontal) return scroll.current?.scrollTo({ y: Math.max(0, offset - 1), animated });
       const visible = scroll.current?.getNativeScrollRef()?.offsetWidth ?? 0;
       const room = (content.current?.offsetWidth ?? 0) - visible;
-      // The toolkit would push a shorter row away.
-      if (room <= 0) return;
+      // From right to left, the toolkit would push a row away that is shorter than its frame.
+      if (isRTL && room <= 0) return;
       // The focus leaves a scroll view only at its very end, and measured lengths are rounded.
       const place = offset <= 0 ? -1 : offset >= room ? room + 1 : offset;
       scroll.current?.scrollTo({ x: isRTL ? room - place : place, animated });

@@ -234,8 +234,11 @@ export class TrackedItem {
     }
   };
 
-  private readonly watched = (event: { item: FeedEntry }): void => {
-    if (this.isOwn(event.item)) this.complete();
+  /** The film that the viewer has left for this one may have been closed before. */
+  private readonly watched = ({ item }: { item: FeedEntry }): void => {
+    const record = Manager.getInstance().getItem(item);
+    if (item.id === this.item.id) this.complete();
+    else if (record && this.isOfViewer()) void Manager.getInstance().removeItem(record);
   };
 
   private readonly closed = (event?: { item?: FeedEntry }): void => {

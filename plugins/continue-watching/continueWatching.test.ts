@@ -717,8 +717,9 @@ describe("a film that plays", () => {
     }
     await vi.advanceTimersByTimeAsync(0);
   };
-  const close = () =>
-    playerManager.invokeHandler("player_did_close", { playerId: "a", item: film("a") });
+  const close = (item = film("a")) =>
+    playerManager.invokeHandler("player_did_close", { playerId: "a", item });
+  const goOn = () => playerManager.invokeHandler("watched", { item: film("a") });
   const kept = () =>
     manager.state.map(({ id, extensions }) => [id, Math.round(Number(extensions?.resumeTime))]);
 
@@ -765,15 +766,18 @@ describe("a film that plays", () => {
   });
 
   test.each([
-    ["leaves the list when its viewer goes on to the next one", film("a"), []],
-    ["stays in the list when its viewer goes on from another one", film("b"), [["a", 40]]],
-  ])("%s", async (_, item, expected) => {
+    ["closed before", [() => close(), goOn]],
+    ["closed afterwards", [goOn, () => close()]],
+  ])("leaves the list once its viewer has gone on to the next one: %s", async (_, steps) => {
     begin(film("a"));
     await playFrom(1, 40);
-    playerManager.invokeHandler("watched", { item });
-    close();
-    await vi.advanceTimersByTimeAsync(0);
-    expect(kept()).toEqual(expected);
+    begin(film("b"));
+    for (const step of steps) {
+      step();
+      await vi.advanceTimersByTimeAsync(0);
+    }
+    close(film("b"));
+    expect(kept()).toEqual([["b", 0]]);
   });
 
   test("is followed once, however often it was tried, and by its own events", async () => {

@@ -25,7 +25,7 @@ export interface PlayerManagerEvents extends MediaEvents {
   videoLoad: [event: LoadEvent];
   error: [error: unknown];
   tracksChanged: [event: TracksEvent];
-  /** The viewer goes on to the next film, so this one counts as watched, wherever they left it. */
+  /** The viewer has gone on to the next film, so this one counts as watched, wherever they left it. */
   watched: [event: { item: FeedEntry }];
   source_changed: [event: { item: FeedEntry }];
   /** Contains the closed player and film, since the next film may be playing already. */

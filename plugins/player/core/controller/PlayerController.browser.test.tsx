@@ -241,6 +241,23 @@ test("a film that has ended closes after all when the next one does not open", a
   expect(news()).toEqual(["back"]);
 });
 
+test("a film counts as watched once the next one has opened, not if another one has", async () => {
+  const watched = vi.fn();
+  playerManager.on("watched", watched);
+  const { change } = await open({ item: SERIES, next: NEXT });
+  const goOnTo = async (item: FeedEntry) => {
+    reach(590);
+    drawn.at(-1)?.onDismissPlayNext();
+    expect(watched).not.toHaveBeenCalled();
+    await change({ item });
+  };
+  await goOnTo({ ...FILM, id: "other" });
+  await change({ item: SERIES });
+  await goOnTo(NEXT);
+  playerManager.removeHandler("watched", watched);
+  expect(watched.mock.calls).toEqual([[{ item: SERIES }]]);
+});
+
 test.each([
   ["where the film was left", "120", false, 120],
   ["nowhere at its beginning", "0", false, undefined],

@@ -47,6 +47,9 @@ export const findTriggerTime = ({ duration, totalDuration, overlayTrigger }: Fil
  */
 let refused: FeedEntry["id"] | null = null;
 
+/** The film that the viewer has left for the next one, which may fail to open. */
+let left: { item: FeedEntry; next: NavigationItem["id"] } | null = null;
+
 /** Decides when the next film is offered, and opens it. */
 export function createPlayNext(now: () => Surroundings) {
   let stage: Stage = "waiting";
@@ -110,7 +113,7 @@ export function createPlayNext(now: () => Surroundings) {
   /** Opens the next film, if there is one. Further calls are ignored while its screen opens. */
   function dismiss(item: FeedEntry | null = null): void {
     if (stage === "leaving") return;
-    const { navigator, mode } = now();
+    const { navigator, mode, entry } = now();
     const nextItem = navigator.videoModalState.playNextItem ?? item;
     if (followsItself(nextItem)) {
       playAgain();
@@ -118,6 +121,7 @@ export function createPlayNext(now: () => Surroundings) {
     }
     enter(nextItem ? "leaving" : "waiting");
     if (!nextItem) return;
+    left = { item: entry, next: nextItem.id };
     logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
     const onRefused = () => {
       refused = now().entry.id;
@@ -144,15 +148,14 @@ export function createPlayNext(now: () => Surroundings) {
       if (stage === "leaving") afterRefusal = close;
       else close();
     },
-    /** Must run before the player reports that the film was closed. */
-    leave(item: FeedEntry): void {
-      if (stage === "leaving") playerManager.invokeHandler("watched", { item });
-    },
     /** Called at the start of a film, to reset the state of the previous one. */
     restart(): void {
       afterRefusal = undefined;
-      enter(now().entry.id === refused ? "refused" : "waiting");
+      const { id } = now().entry;
+      enter(id === refused ? "refused" : "waiting");
       refused = null;
+      if (left && left.next === id) playerManager.invokeHandler("watched", { item: left.item });
+      left = null;
     },
   };
 }

@@ -8,7 +8,7 @@ import { type BoundActions, usePickFromState } from "@sunvale/foundation/store/s
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { useLatest } from "@sunvale/host/useLatest";
-import { useEffect, useLayoutEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { createPlayNext, logger, type Stage } from "./playNext";
 
 /** Seconds. */
@@ -63,8 +63,6 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: restarts for each film
   useEffect(playNext.restart, [entry.id]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each film is left once
-  useLayoutEffect(() => () => playNext.leave(entry), [entry.id]);
 
   const isLeaving = stage === "leaving";
   const isDue = stage === "due" || isLeaving;

@@ -24,7 +24,7 @@ export async function bundleApp(
   const parameters = {
     platform,
     dev: "false",
-    // Android's is compiled to bytecode, where short names change nothing.
+    // Android's devices run bytecode, where short names change nothing. Tests do without them, and begin sooner.
     minify: String(platform === "ios" && maps !== undefined),
     "entry-file": "index.js",
     "bundle-output": bundle,

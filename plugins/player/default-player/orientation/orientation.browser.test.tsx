@@ -137,10 +137,13 @@ test.each<[keyof typeof DEVICES, number[]]>([
   ["upright tablet", [landscapeSensor, portrait]],
   ["tablet", []],
 ])("a %s is held as before once a film in full screen is docked", async (device, expected) => {
-  const { rerender, send } = await play(device);
+  const { rerender, send, unmount } = await play(device);
   await send("onFullscreenPlayerWillPresent");
   await rerender({ docked: true });
   expect(allowed()).toEqual(expected);
+  await unmount();
+  await play(device, { docked: true });
+  expect(allowed(), "the next film begins docked").toEqual([]);
 });
 
 test("a turn is known by where it began and ended", () => {

@@ -1,4 +1,5 @@
 import { useIsTabletLandscape, useMemoizedIsTablet } from "@sunvale/foundation/device/tablet";
+import { usePrevious } from "@sunvale/foundation/hooks/renders";
 import { isTV } from "@sunvale/host/platform";
 import { useEffect, useState } from "react";
 import { noop, skipIf, transitToOnlyLandscape, transitToOnlyPortrait } from "./transitions";
@@ -71,10 +72,11 @@ export function useMobileOrientationEffect({
     onEnded: skipIf(isRunningPlayNext, restrictToPortrait),
     toggleLock: (event) => setLocked(event.locked),
   });
+  const wasDocked = usePrevious(docked);
   // A link docks a film that fills the screen without leaving full screen first.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the film is docked, not for a new window size
   useEffect(() => {
-    if (docked) restrictToPortrait();
+    if (docked && wasDocked === false) restrictToPortrait();
   }, [docked]);
 
   useSetupInitialOrientationForLandscape({

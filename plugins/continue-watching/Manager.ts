@@ -27,7 +27,8 @@ import { decorate } from "./resume";
 import { tellService } from "./unsentEvents";
 import { has, type List, ViewersList } from "./ViewersList";
 
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 
 interface Texts {
   feed_title?: string;
@@ -61,6 +62,8 @@ export class Manager {
   private loading: Promise<List | undefined> | undefined;
   /** Cancels the last request for the service's list: browsers hold an equal one back until it is answered. */
   private request = new AbortController();
+  /** When a film may ask for a valid token again. */
+  private nextRenewal = 0;
 
   get state(): List {
     return this.list.films;
@@ -205,7 +208,11 @@ export class Manager {
    * they leave the app, and a renewal at that moment might be cut off.
    */
   keepTokenValid(): void {
-    if (this.isSyncing) renewTokens().catch(() => {});
+    if (!this.isSyncing || performance.now() < this.nextRenewal) return;
+    const wait = () => {
+      this.nextRenewal = performance.now() + 5 * MINUTE;
+    };
+    renewTokens().then((isValid) => isValid || wait(), wait);
   }
 
   getItem({ id }: FeedEntry): FeedEntry | null {

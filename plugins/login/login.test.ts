@@ -46,8 +46,8 @@ const SYNC = {
 };
 const WATCHED = { id: "film", extensions: { resumeTime: 20, progress: 0.5, resumeLastUpdate: 1 } };
 
-test("a token that ends during a film is renewed while the viewer watches on", async () => {
-  const { answer } = startTelevision();
+test("a token that ends during a film is renewed while the viewer watches on, without a hurry after a failure", async () => {
+  const { answer, requests } = startTelevision();
   await signIn();
   answer("refresh", RENEWED);
   Manager.getInstance().setConfiguration(initializeConfig(SYNC), "en");
@@ -55,8 +55,23 @@ test("a token that ends during a film is renewed while the viewer watches on", a
   film.track();
   onTestFinished(() => film.removeListeners());
   const times = { duration: 5400, seekableDuration: 5400, isLive: false };
-  playerManager.invokeHandler("timeupdate", { ...times, currentTime: 31, item: WATCHED });
+  const watch = (from: number, to: number) => {
+    for (let currentTime = from; currentTime <= to; currentTime++) {
+      playerManager.invokeHandler("timeupdate", { ...times, currentTime, item: WATCHED });
+    }
+  };
+  watch(21, 31);
   await expect.poll(() => localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+
+  await signIn();
+  requests.splice(0);
+  answer("refresh", refusal("server_error"), RENEWED);
+  watch(32, 42);
+  await expect.poll(() => requests.map(({ name }) => name)).toEqual(["refresh"]);
+  await wait(300);
+  watch(43, 53);
+  await wait(50);
+  expect(requests).toHaveLength(1);
 });
 
 /** Opens a film, as a phone's video modal does; returns how often it was closed. */

@@ -28,9 +28,16 @@ export const beforeSignOut = before.add;
 /** Registers work that has to be done before the next viewer signs in, who must not be taken for the last one. */
 export const afterSignOut = after.add;
 
+let isFinishing = false;
+
+/** Whether a sign-out waits for that work. */
+export const isSigningOut = () => isFinishing;
+
 /** Does that work before the tokens are removed. The viewer is signed out even if it fails or takes too long. */
 export async function finishWork(): Promise<void> {
+  isFinishing = true;
   await within(PATIENCE, before.run()).catch(() => {});
+  isFinishing = false;
 }
 
 /** Does the work for which nobody may be signed in. */

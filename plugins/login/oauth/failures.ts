@@ -33,4 +33,4 @@ export const isRefused = (failure: unknown): boolean =>
 
 /** Whether the authorization server itself does not know the viewer any more. */
 export const endsSignIn = (failure: unknown): boolean =>
-  isRefused(failure) && !isFromGateway(failure);
+  kindOfOAuthFailure(failure) === "refusal" && !isFromGateway(failure);

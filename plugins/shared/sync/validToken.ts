@@ -1,6 +1,7 @@
 import { wait } from "@sunvale/foundation/events/timeLimit";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { renewTokens } from "../../login/plugin";
+import { isSigningOut } from "../../plugin-utils/signOutPort";
 
 /** Milliseconds. */
 const MOMENT = 700;
@@ -10,7 +11,7 @@ const MOMENT = 700;
  * ends the app during a renewal signs them out.
  */
 export async function renewSoon(): Promise<boolean> {
-  await wait(MOMENT);
+  if (!isSigningOut()) await wait(MOMENT);
   return renewTokens();
 }
 

@@ -5,7 +5,7 @@ import { DRAWN_FIRST, type ScreenListProps } from "./screenListProps";
 /** What the viewer sees stays in place when an item above changes its height. At the very top, new items are shown. */
 const STEADY = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
 
-/** No item has this index, so nothing stays in place. */
+/** No item has this index, so nothing stays in place. If the list got its first value later, devices would create all views anew. */
 const LOOSE = { minIndexForVisible: 1_000_000 };
 
 /** Draws the items near the visible area, and removes those that are far away. */

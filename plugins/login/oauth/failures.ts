@@ -17,14 +17,12 @@ export function kindOfOAuthFailure(failure: unknown): FailureKind {
 
 /**
  * Whether a gateway has refused the request before it reached the authorization server: one that blocks a country, or
- * a proxy whose server is stopped. The server itself names an error.
+ * a proxy whose server is stopped. The server itself names an error such as "invalid_grant".
  */
 function isFromGateway(failure: unknown): boolean {
   const status = valueAt(failure, "response.status");
-  return (
-    status === 451 ||
-    ((status === 403 || status === 404) && !valueAt(failure, "response.data.error"))
-  );
+  const isNamed = /^[a-z_]+$/.test(String(valueAt(failure, "response.data.error") ?? ""));
+  return status === 451 || ((status === 403 || status === 404) && !isNamed);
 }
 
 /** Whether the server or a gateway has refused the request, so that the viewer may have to sign in again. */

@@ -41,7 +41,10 @@ export function ScreenList<Item>({
       maintainVisibleContentPosition={hasScrolled ? STEADY : LOOSE}
       maxToRenderPerBatch={3}
       onScroll={(event) => {
-        if (event.nativeEvent.contentOffset.y > 0) setHasScrolled(true);
+        const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+        // On Apple's devices, a thumb also moves a list that has nothing to scroll yet.
+        const canScroll = contentSize.height > layoutMeasurement.height + 1;
+        if (canScroll && contentOffset.y > 0) setHasScrolled(true);
         onScroll?.(event);
       }}
       ref={attach}

@@ -74,6 +74,7 @@ describe("the bar and the menu", () => {
     const search = { type: "kf_search_screen" };
     onTV();
     expect([isNavBarVisible("/", search), isMenuVisible("/", search)]).toEqual([true, false]);
+    expect(isMenuVisible("/", { type: "video", targetScreen: search })).toBe(false);
     onPhone();
     expect(isNavBarVisible("/", search)).toBe(false);
   });

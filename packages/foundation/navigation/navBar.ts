@@ -24,7 +24,7 @@ export interface PresentedScreen extends Omit<TargetScreen, "navigations"> {
   /** Set for a hook's screen, which a plugin shows before the requested one. */
   hookPlugin?: { module?: unknown };
   /** The screen that an entry, or a hook, leads to. */
-  targetScreen?: Pick<TargetScreen, "general">;
+  targetScreen?: Pick<TargetScreen, "general" | "type">;
 }
 
 export const findNavigation = (
@@ -147,9 +147,10 @@ export function isNavBarVisible(
 }
 
 export function isMenuVisible(route: string, screen: PresentedScreen | null | undefined): boolean {
-  if (route.includes("playable") || screen?.type === SEARCH) return false;
+  const records = [screen, screen?.targetScreen];
+  if (route.includes("playable") || records.some((each) => each?.type === SEARCH)) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
-  return ![screen, screen?.targetScreen].some(takesWholeScreen);
+  return !records.some(takesWholeScreen);
 }
 
 export const MenuTypes = { drawer: "DRAWER", bottomTabBar: "BOTTOM_TAB_BAR" } as const;

@@ -30,7 +30,10 @@ function findEntry(focused: FocusElement | null, element: FocusElement): FocusEl
   const outer = [...scopesOf(element)].map((scope) => scope.element);
   const content = outer.find((each) => each?.props.id === CONTENT_ID);
   const isFromContent = focused.props.id === CONTENT_ID || isInContent(focused);
-  if (content) return !isFromContent && content.getEntrance?.() ? content : element;
+  if (content) {
+    const top = isFromContent ? undefined : enter(content)?.at(-1);
+    return top && !outer.includes(top) ? content : element;
+  }
   if (!isFromContent && !outer.includes(focused)) return element;
   const isBeside = (each: FocusElement) => groupIdOf(each) === groupIdOf(element);
   return [...preferred].find(isBeside) ?? element;

@@ -147,10 +147,10 @@ export function isNavBarVisible(
 }
 
 export function isMenuVisible(route: string, screen: PresentedScreen | null | undefined): boolean {
-  const records = [screen, screen?.targetScreen];
-  if (route.includes("playable") || records.some((each) => each?.type === SEARCH)) return false;
+  if (route.includes("playable") || screen?.type === SEARCH) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
-  return !records.some(takesWholeScreen);
+  const target = screen?.targetScreen;
+  return target?.type !== SEARCH && ![screen, target].some(takesWholeScreen);
 }
 
 export const MenuTypes = { drawer: "DRAWER", bottomTabBar: "BOTTOM_TAB_BAR" } as const;

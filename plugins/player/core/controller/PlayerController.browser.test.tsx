@@ -219,6 +219,7 @@ test.each([
   ["closes without a next one", 590, undefined, ["back"]],
   ["leads to the next one, once", 590, NEXT, ["on to next"]],
   ["closes when nothing was offered", 100, NEXT, ["back"]],
+  ["leads to its beginning if it follows itself", 590, SERIES, []],
   ["leads to its beginning if it follows itself in the modal", 590, NEXT, [], NEXT],
 ])("the end of a film %s", async (_end, second, next, asked, opened?: FeedEntry) => {
   const { news } = await open({ item: SERIES, next, opened });

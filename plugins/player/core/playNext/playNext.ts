@@ -97,10 +97,11 @@ export function createPlayNext(now: () => Surroundings) {
     }
   }
 
-  /** In the modal the next film may be the same one, which would not start anew by itself. */
+  /** The next film may be the same one, which would not start anew by itself. */
   const followsItself = (item: NavigationItem | null): boolean => {
-    const { visible, item: opened } = now().navigator.videoModalState;
-    return visible && item?.id === opened?.id;
+    const { navigator, entry } = now();
+    const { visible, item: opened } = navigator.videoModalState;
+    return item !== null && item.id === (visible ? opened : entry)?.id;
   };
 
   function playAgain(): void {
@@ -125,6 +126,7 @@ export function createPlayNext(now: () => Surroundings) {
     logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
     const onRefused = () => {
       refused = now().entry.id;
+      left = null;
       enter("refused");
       afterRefusal?.();
     };

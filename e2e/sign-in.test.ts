@@ -90,22 +90,26 @@ test("a film begins once the viewer has confirmed the code, and the account name
   expect(errors).toEqual([]);
 });
 
+/** Signs in for the film, and leaves it. The service takes the token for two seconds; the app renews it for the next film. */
+async function playOnce(device: Device) {
+  const { page, press, focus, service } = device;
+  service.signIns.tokenLife = 2;
+  spoil(device, { path: "/api/app/token", set: { expires_in: -1 } });
+  await chooseFilm(device);
+  await press("Enter");
+  await page.getByTestId("user-code").waitFor();
+  await answer(device, "Sign in");
+  await page.locator("video").waitFor();
+  await press("Escape");
+  await expect.poll(focus).toContain(FILM);
+}
+
 test("a viewer whom the server does not know any more signs in again, also when a connection is cut", async () => {
   const device = await open("android_tv");
   const { page, press, focus, service, errors } = device;
   const code = page.getByTestId("user-code");
   const video = page.locator("video");
-  onTestFinished(() => void service.faults.splice(0));
-  // The app renews such tokens before the next film; the service takes them for two seconds.
-  service.signIns.tokenLife = 2;
-  service.faults.push({ path: "/api/app/token", set: { expires_in: -1 } });
-  await chooseFilm(device);
-  await press("Enter");
-  await code.waitFor();
-  await answer(device, "Sign in");
-  await video.waitFor();
-  await press("Escape");
-  await expect.poll(focus).toContain(FILM);
+  await playOnce(device);
 
   service.faults.push({ path: "/api/app/refresh", answer: "refused", delay: 4000 });
   const place = { "entry.*.extensions.resumeTime": 25 };
@@ -134,15 +138,7 @@ test("a viewer whose sign-in server is stopped behind a proxy may sign in anew, 
   const { page, press, focus, service, errors } = device;
   const code = page.getByTestId("user-code");
   const video = page.locator("video");
-  service.signIns.tokenLife = 2;
-  spoil(device, { path: "/api/app/token", set: { expires_in: -1 } });
-  await chooseFilm(device);
-  await press("Enter");
-  await code.waitFor();
-  await answer(device, "Sign in");
-  await video.waitFor();
-  await press("Escape");
-  await expect.poll(focus).toContain(FILM);
+  await playOnce(device);
 
   service.faults.push({ path: "/api/app/refresh", answer: "unrouted" });
   await press("Enter");

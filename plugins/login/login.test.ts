@@ -12,6 +12,7 @@ import { TrackedItem } from "../continue-watching/TrackedItem";
 import { FavouritesManager } from "../favourites/FavouritesManager";
 import { Player } from "../player/core/instance/Player";
 import { playerManager } from "../player/core/playerManager";
+import { createPlayNext } from "../player/core/playNext/playNext";
 import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
 import { getDeviceToken } from "./oauth/service";
@@ -87,18 +88,46 @@ function openFilm() {
   return () => close.mock.calls.length;
 }
 
+/** Plays an episode. */
+function playEpisode(id: string) {
+  const navigator = {
+    videoModalState: {
+      visible: false,
+      mode: "MAXIMIZED",
+      item: null,
+      playNextItem: null,
+      playNextItemUrl: null,
+    },
+    resetPlayNextItem() {},
+    replaceTop() {},
+  } as const;
+  const { mode } = navigator.videoModalState;
+  const others = { navigator, mode, feedUrl: undefined, totalDuration: 15, onChange() {} };
+  const episode = createPlayNext(() => ({ ...others, entry: { id } }));
+  episode.restart();
+  return episode;
+}
+
 test.each([
   ["the same viewer", "anna", "anna", true],
   ["another one", "anna", "berta", false],
   ["somebody without a name", undefined, undefined, false],
 ])(
-  "a film that plays on after a sign-out stays for its viewer alone: %s signs in",
+  "a film that plays on after a sign-out stays for its viewer alone, and counts as watched for them: %s signs in",
   async (_, last, next, isOfLastViewer) => {
     startTelevision();
     const timesClosed = openFilm();
+    const watched = vi.fn();
+    playerManager.on("watched", watched);
+    onTestFinished(() => void playerManager.removeHandler("watched", watched));
+    const episode = playEpisode("1");
     await logout(await signIn({ sub: last }));
+    // The next episode asks for the sign-in.
+    episode.dismiss({ id: "2" });
     expect(await signIn({ sub: next })).toMatchObject({ isOfLastViewer });
     expect(timesClosed()).toBe(isOfLastViewer ? 0 : 1);
+    playEpisode("2");
+    expect(watched.mock.calls).toEqual(isOfLastViewer ? [[{ item: { id: "1" } }]] : []);
   },
 );
 

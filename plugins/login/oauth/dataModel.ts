@@ -4,6 +4,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import type { PlayerId } from "../../player/core/model";
 import { playerManager } from "../../player/core/playerManager";
+import { forgetLeft } from "../../player/core/playNext/playNext";
 import { noticeSignOut } from "../../plugin-utils/signOutPort";
 import { AuthDataKeys } from "../authDataKeys";
 import { log_debug, log_info, log_warning } from "../logger";
@@ -30,7 +31,7 @@ interface SignIn {
 const inTurn = createQueue();
 
 /** The id of the viewer who signed out last, and their film, which may still play in a phone's video modal. */
-let last: { viewer?: string; film?: PlayerId | null } = {};
+let last: { viewer?: string; film?: PlayerId | null } | undefined;
 
 /**
  * One sign-in and its stored login data. Tokens are read from the storage at each use, since other models renew them
@@ -117,11 +118,15 @@ export class OAuthDataModel {
     });
   }
 
-  /** Closes the film that still plays unless its viewer has come back: others may have another position in it. */
+  /**
+   * Closes the film that still plays unless its viewer has come back: others may have another position in it, and in
+   * the one that was left for the next.
+   */
   private welcome(viewer: unknown): void {
-    this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
-    const isOpen = Boolean(last.film) && playerManager.activePlayerId === last.film;
-    if (isOpen && !this.isOfLastViewer) playerManager.close();
+    this.isOfLastViewer = last?.viewer !== undefined && viewer === last.viewer;
+    if (!last || this.isOfLastViewer) return;
+    forgetLeft();
+    if (last.film && playerManager.activePlayerId === last.film) playerManager.close();
   }
 
   /** Fails when this refresh token is not the stored one any more, because the viewer has signed out. */

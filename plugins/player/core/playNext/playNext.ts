@@ -12,7 +12,7 @@ import { playerManager } from "../playerManager";
 export const logger = createComponentLogger("usePlayNext");
 
 interface Surroundings {
-  navigator: Navigator;
+  navigator: Pick<Navigator, "videoModalState" | "resetPlayNextItem" | "replaceTop">;
   entry: FeedEntry;
   mode: VideoModalMode;
   /** The feed of the next film; undefined without an overlay to show it in. */
@@ -49,6 +49,11 @@ let refused: FeedEntry["id"] | null = null;
 
 /** The film that the viewer has left for the next one, which may fail to open. */
 let left: { item: FeedEntry; next: NavigationItem["id"] } | null = null;
+
+/** For a sign-in before the next film opens: the new viewer may have another position in the one that was left. */
+export function forgetLeft(): void {
+  left = null;
+}
 
 /** Decides when the next film is offered, and opens it. */
 export function createPlayNext(now: () => Surroundings) {

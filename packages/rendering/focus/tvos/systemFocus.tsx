@@ -127,7 +127,7 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, style, chil
   return (
     <OuterFrameContext value={join}>
       <FocusView
-        canFocus={() => enter(element) !== undefined}
+        canFocus={() => enter(element, true) !== undefined}
         isClosed={!takesFocus(element)}
         groupId={groupIdOf(element)}
         id={id}

@@ -24,7 +24,7 @@ export function PlayerControls(props: TransportControlsProps) {
   const playerState = useFollowedPlayer();
   const value = useConfigured(configuration, playerState);
   const languageData = useLanguageData();
-  const [isOpen, setIsOpen] = useLanguageOverlay(languageData);
+  const [isOpen, setIsOpen] = useLanguageOverlay(languageData, docked);
   const isLocked = useLock(Boolean(configuration.lock_controls_when_player_opens));
   const layoutState = useMemo(() => ({ inline, docked, isModal }), [inline, docked, isModal]);
   const playerDimensions = useMemo(() => ({ width, height }), [width, height]);
@@ -97,8 +97,8 @@ function useConfigured(configuration: Record<string, unknown>, playerState: Play
   );
 }
 
-/** Pauses the film while the languages are open, and plays it when they close. */
-function useLanguageOverlay(languageData: unknown) {
+/** Pauses the film while the languages are open, and plays it when they close. A docked film has no room for them. */
+function useLanguageOverlay(languageData: unknown, isDocked: boolean) {
   const { playerId } = useContext(PlayerStateContext);
   const [isOpen, setIsOpen] = useState(false);
   const wasOpen = usePrevious(isOpen);
@@ -113,6 +113,9 @@ function useLanguageOverlay(languageData: unknown) {
     if (isOpen) playerManager.pause(playerId);
     else if (wasOpen) playerManager.play(playerId);
   }, [isOpen, languageData]);
+  useEffect(() => {
+    if (isDocked) setIsOpen(false);
+  }, [isDocked]);
   return [isOpen, setIsOpen] as const;
 }
 

@@ -58,10 +58,12 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment } = props;
   const isRTL = useIsRTL();
   const step = Math.max(1, itemWidth + gutter);
+  const { paddingLeft, paddingRight } = contentStyle;
   const [start] = useState(() =>
     initialScroll({
       initialOffset: props.initialOffset ?? 0,
-      paddingLeft: contentStyle.paddingLeft,
+      // The list leaves out the paddings when it counts the offset, both of them if the row is read from the right.
+      padding: isRTL ? paddingLeft + paddingRight : paddingLeft,
       step,
       count: items.length,
     }),

@@ -63,7 +63,7 @@ it.each([
   ["at its end, when it has got shorter", { initialOffset: 5000 }, [4, 94]],
   ["where it begins, when nothing is left", { initialOffset: 5000, count: 0 }, undefined],
 ])("a row comes back %s", (_name, given, expected) => {
-  const start = initialScroll({ paddingLeft: 16, step: 110, count: 5, ...given });
+  const start = initialScroll({ padding: 16, step: 110, count: 5, ...given });
   const place = start && [start.initialScrollIndex, start.initialScrollIndexParams.viewOffset];
   expect(place).toEqual(expected);
 });

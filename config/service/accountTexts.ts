@@ -110,9 +110,9 @@ const ACCOUNT: Record<string, Names> = {
   login_button_2_title_text: { en: "Sign in 2", es: "Iniciar sesión 2", he: "התחברות 2" },
   alert_warning_title_text: { en: "Delete account", es: "Eliminar la cuenta", he: "מחיקת החשבון" },
   alert_delete_account_description_text: {
-    en: "Are you sure you want to delete your account? Your lists and your places in films will be lost.",
-    es: "¿Seguro que quieres eliminar tu cuenta? Perderás tus listas y los puntos donde dejaste cada película.",
-    he: "למחוק את החשבון? הרשימות שלך והמקומות שבהם עצרת בסרטים יאבדו.",
+    en: "Are you sure you want to delete your account? This cannot be undone.",
+    es: "¿Seguro que quieres eliminar tu cuenta? Esta acción no se puede deshacer.",
+    he: "למחוק את החשבון? אי אפשר לבטל את המחיקה.",
   },
   alert_confirmation_button_text: { en: "Yes", es: "Sí", he: "כן" },
   alert_cancelation_button_text: { en: "No", es: "No", he: "לא" },

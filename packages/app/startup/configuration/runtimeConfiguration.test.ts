@@ -92,8 +92,14 @@ test("the fresh copy does not wait long for texts that never arrive", async () =
   service.faults.push({ path: appFiles("").texts("he"), answer: "silent" });
   const { store, presented } = start();
   await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7), BUSY);
-  await vi.advanceTimersByTimeAsync(10_000);
-  await presented;
+  // The limit for texts begins once all other files have arrived, so the clock goes on in small steps until then.
+  const hasStarted = vi.fn();
+  void presented.then(hasStarted);
+  const goOn = async () => {
+    await vi.advanceTimersByTimeAsync(50);
+    expect(hasStarted).toHaveBeenCalled();
+  };
+  await vi.waitFor(goOn, { timeout: 20_000, interval: 10 });
   expect(store.getState().remoteConfigurations).toHaveProperty("localizations.en");
   expect(reasons()).toContain("texts for");
 });

@@ -112,7 +112,10 @@ export interface PlayerViewProps extends PlayerViewHandlers {
 /** The name under which native hosts register the view. */
 export const PLAYER_VIEW = "KiteframeDefaultPlayerView";
 
-/** Commands to a native player, each with the handle of its view. */
+/**
+ * Commands to a native player, each with the handle of its view. A pause may come before the film has loaded, when the
+ * viewer leaves the app at once: the view then does not start it, and reports `onPlayerPause`.
+ */
 export interface PlayerModule {
   play?(handle: number): void;
   pause?(handle: number): void;

@@ -270,6 +270,8 @@ it.each([
     expect(place()).toBeGreaterThan(800);
     late.report();
     await expect.poll(place).toBeLessThan(100);
+    // Nobody scrolls between the new layout and its painting.
+    await painted();
     scroller.scrollTop = offset;
     await painted();
     const before = place();

@@ -1,5 +1,6 @@
 import { setImmediate, setTimeout as wait } from "node:timers/promises";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { setAppReady } from "@sunvale/foundation/store/appState";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
@@ -88,8 +89,8 @@ function openFilm() {
   return () => close.mock.calls.length;
 }
 
-/** Plays an episode. */
-function playEpisode(id: string) {
+/** Begins an episode, which `dismiss` leaves for the next one. */
+function beginEpisode(id: string) {
   const navigator = {
     videoModalState: {
       visible: false,
@@ -108,6 +109,15 @@ function playEpisode(id: string) {
   return episode;
 }
 
+/** Returns the ids of the films that count as watched from now on. */
+function listWatched() {
+  const ids: FeedEntry["id"][] = [];
+  const add = ({ item }: { item: FeedEntry }) => void ids.push(item.id);
+  playerManager.on("watched", add);
+  onTestFinished(() => void playerManager.removeHandler("watched", add));
+  return ids;
+}
+
 test.each([
   ["the same viewer", "anna", "anna", true],
   ["another one", "anna", "berta", false],
@@ -117,19 +127,27 @@ test.each([
   async (_, last, next, isOfLastViewer) => {
     startTelevision();
     const timesClosed = openFilm();
-    const watched = vi.fn();
-    playerManager.on("watched", watched);
-    onTestFinished(() => void playerManager.removeHandler("watched", watched));
-    const episode = playEpisode("1");
+    const watched = listWatched();
+    const episode = beginEpisode("1");
     await logout(await signIn({ sub: last }));
     // The next episode asks for the sign-in.
     episode.dismiss({ id: "2" });
     expect(await signIn({ sub: next })).toMatchObject({ isOfLastViewer });
     expect(timesClosed()).toBe(isOfLastViewer ? 0 : 1);
-    playEpisode("2");
-    expect(watched.mock.calls).toEqual(isOfLastViewer ? [[{ item: { id: "1" } }]] : []);
+    beginEpisode("2");
+    expect(watched).toEqual(isOfLastViewer ? ["1"] : []);
   },
 );
+
+test("an episode that a guest has watched counts for whoever signs in for the next one", async () => {
+  startTelevision();
+  await logout(await signIn({ sub: "anna" }));
+  const watched = listWatched();
+  beginEpisode("1").dismiss({ id: "2" });
+  await signIn({ sub: "berta" });
+  beginEpisode("2");
+  expect(watched).toEqual(["1"]);
+});
 
 test("whoever signs in over a viewer without a name gets none of their films and hearts", async () => {
   const { answer, requests } = startTelevision();

@@ -31,7 +31,9 @@ interface SignIn {
 const inTurn = createQueue();
 
 /** The id of the viewer who signed out last, and their film, which may still play in a phone's video modal. */
-let last: { viewer?: string; film?: PlayerId | null } | undefined;
+let last: { viewer?: string; film?: PlayerId | null; signedOutAt: number } = {
+  signedOutAt: 0,
+};
 
 /**
  * One sign-in and its stored login data. Tokens are read from the storage at each use, since other models renew them
@@ -119,13 +121,13 @@ export class OAuthDataModel {
   }
 
   /**
-   * Closes the film that still plays unless its viewer has come back: others may have another position in it, and in
-   * the one that was left for the next.
+   * Unless the last viewer has come back, closes their film if it still plays, and forgets the episode that they left
+   * for the next one: the new viewer may have another position in both.
    */
   private welcome(viewer: unknown): void {
-    this.isOfLastViewer = last?.viewer !== undefined && viewer === last.viewer;
-    if (!last || this.isOfLastViewer) return;
-    forgetLeft();
+    this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
+    if (this.isOfLastViewer) return;
+    forgetLeft(last.signedOutAt);
     if (last.film && playerManager.activePlayerId === last.film) playerManager.close();
   }
 
@@ -139,7 +141,7 @@ export class OAuthDataModel {
     return inTurn(async () => {
       if (await this.getAccessToken()) {
         const viewer = await storage.getViewerId(this.namespace);
-        last = { viewer, film: playerManager.activePlayerId };
+        last = { viewer, film: playerManager.activePlayerId, signedOutAt: performance.now() };
       }
       await storage.removeAllLoginDataFromStorage(this.namespace);
       await noticeSignOut();

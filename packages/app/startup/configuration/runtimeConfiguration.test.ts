@@ -92,7 +92,7 @@ test("the fresh copy does not wait long for texts that never arrive", async () =
   service.faults.push({ path: appFiles("").texts("he"), answer: "silent" });
   const { store, presented } = start();
   await vi.waitFor(() => expect(service.requests.length).toBeGreaterThan(7), BUSY);
-  // The limit for texts begins once all other files have arrived, so the clock goes on in small steps until then.
+  // The limit for texts begins only when all other files have arrived, so one jump of the clock could come too early.
   const hasStarted = vi.fn();
   void presented.then(hasStarted);
   const goOn = async () => {

@@ -50,9 +50,12 @@ let refused: FeedEntry["id"] | null = null;
 /** The film that the viewer has left for the next one, which may fail to open. */
 let left: { item: FeedEntry; next: NavigationItem["id"] } | null = null;
 
-/** For a sign-in before the next film opens: the new viewer may have another position in the one that was left. */
-export function forgetLeft(): void {
-  left = null;
+/** The time at which the latest film began, by `performance.now`. */
+let startedAt = 0;
+
+/** Forgets the film that was left for the next one if it began before this time: then it was another viewer's. */
+export function forgetLeft(signedOutAt: number): void {
+  if (startedAt < signedOutAt) left = null;
 }
 
 /** Decides when the next film is offered, and opens it. */
@@ -159,7 +162,9 @@ export function createPlayNext(now: () => Surroundings) {
     restart(): void {
       afterRefusal = undefined;
       const { id } = now().entry;
-      enter(id === refused ? "refused" : "waiting");
+      const isRefused = id === refused;
+      if (!isRefused) startedAt = performance.now();
+      enter(isRefused ? "refused" : "waiting");
       refused = null;
       if (left && left.next === id) playerManager.invokeHandler("watched", { item: left.item });
       left = null;

@@ -61,7 +61,11 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.
-        if (!focusTrails.hasArrived(focused) || requested === focused?.props.id) return done?.();
+        if (!focused || !focusTrails.hasArrived(focused)) return done?.();
+        // The view for which the app has asked may have been drawn anew since.
+        if (requested === focused.props.id) {
+          return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
+        }
         // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.
         focusTrails.end();
       }
@@ -127,7 +131,8 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, style, chil
   return (
     <OuterFrameContext value={join}>
       <FocusView
-        canFocus={() => enter(element, true) !== undefined}
+        // The system passes what is still empty, but for the whole content: while that loads, nothing else has the focus.
+        canFocus={() => enter(element, id !== CONTENT_ID) !== undefined}
         isClosed={!takesFocus(element)}
         groupId={groupIdOf(element)}
         id={id}

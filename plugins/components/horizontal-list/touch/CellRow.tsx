@@ -82,6 +82,8 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       })}
       contentContainerStyle={contentStyle}
       data={items}
+      // The list places the cells before the first drawn one by the average width of their type. The last has no gutter.
+      getItemType={(_item, index) => (index === items.length - 1 ? "last" : "other")}
       horizontal
       ItemSeparatorComponent={Separator}
       // In search, the first tap on a cell opens it, and does not only close the keyboard.

@@ -10,7 +10,8 @@ interface Start {
 /** The first cell and offset for a recycling list, which takes an index and the distance from that cell's place. */
 export function initialScroll({ initialOffset, padding, step, count }: Start) {
   if (initialOffset <= 0 || count === 0) return undefined;
-  const initialScrollIndex = Math.min(count - 1, Math.floor(initialOffset / step));
+  // Not the last cell, which has no gutter: the list measures the first one that it draws, and takes the others for equal.
+  const initialScrollIndex = Math.min(Math.max(0, count - 2), Math.floor(initialOffset / step));
   const viewOffset = Math.min(initialOffset, count * step) - initialScrollIndex * step - padding;
   return { initialScrollIndex, initialScrollIndexParams: { viewOffset } };
 }

@@ -131,7 +131,7 @@ const Frame: SystemFocus["Frame"] = ({ element, isPreferred = false, style, chil
   return (
     <OuterFrameContext value={join}>
       <FocusView
-        // The system passes what is still empty, but for the whole content: while that loads, nothing else has the focus.
+        // The system passes what is empty. Only the content as a whole may have the focus meanwhile, or nothing would.
         canFocus={() => enter(element, id !== CONTENT_ID) !== undefined}
         isClosed={!takesFocus(element)}
         groupId={groupIdOf(element)}

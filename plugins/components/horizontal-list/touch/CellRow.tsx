@@ -82,7 +82,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       })}
       contentContainerStyle={contentStyle}
       data={items}
-      // The list places the cells before the first drawn one by the average width of their type. The last has no gutter.
+      // The list takes undrawn cells to be as wide as the drawn ones of their type. The last one is narrower: it has no gutter.
       getItemType={(_item, index) => (index === items.length - 1 ? "last" : "other")}
       horizontal
       ItemSeparatorComponent={Separator}

@@ -82,7 +82,7 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
       })}
       contentContainerStyle={contentStyle}
       data={items}
-      // The list takes undrawn cells to be as wide as the drawn ones of their type. The last one is narrower: it has no gutter.
+      // The list takes undrawn cells to be as wide as the drawn ones of their type. The last one has no gutter.
       getItemType={(_item, index) => (index === items.length - 1 ? "last" : "other")}
       horizontal
       ItemSeparatorComponent={Separator}

@@ -31,7 +31,7 @@ function findEntry(focused: FocusElement | null, element: FocusElement): FocusEl
   const content = outer.find((each) => each?.props.id === CONTENT_ID);
   const isFromContent = focused.props.id === CONTENT_ID || isInContent(focused);
   if (content) {
-    const top = isFromContent ? undefined : enter(content)?.at(-1);
+    const top = isFromContent ? undefined : enter(content, true)?.at(-1);
     return top && !outer.includes(top) ? content : element;
   }
   if (!isFromContent && !outer.includes(focused)) return element;

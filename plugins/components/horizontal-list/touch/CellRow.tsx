@@ -26,11 +26,16 @@ const offsetIn = (
 
 /**
  * When a device is turned, Android keeps a row's distance from the left. A row that is read from the right then scrolls
- * back to its distance from where reading starts.
+ * back to its distance from where reading starts. It does so, too, when it gets its length only after the list has
+ * scrolled to the first offset.
  */
 function useSteadyStart<Item>(isRTL: boolean, initialOffset: number) {
   const list = useRef<FlashListRef<Item>>(null);
-  const row = useRef({ offset: initialOffset, width: 0, length: 0 });
+  const row = useRef({ offset: initialOffset, width: 0, length: 0, isTouched: false });
+  const scrollTo = (offset: number) => {
+    const x = row.current.length - row.current.width - offset;
+    list.current?.getNativeScrollRef()?.scrollTo({ x, animated: false });
+  };
   return {
     list,
     noteOffset(event: NativeSyntheticEvent<NativeScrollEvent>) {
@@ -40,15 +45,16 @@ function useSteadyStart<Item>(isRTL: boolean, initialOffset: number) {
     },
     onContentSizeChange(length: number) {
       row.current.length = length;
+      if (isRTL && initialOffset > 0 && !row.current.isTouched) scrollTo(initialOffset);
+    },
+    onScrollBeginDrag() {
+      row.current.isTouched = true;
     },
     onLayout({ nativeEvent }: LayoutChangeEvent) {
-      const { offset, width: before, length } = row.current;
+      const { offset, width: before } = row.current;
       const { width } = nativeEvent.layout;
       row.current.width = width;
-      if (isRTL && before > 0 && width !== before)
-        list.current
-          ?.getNativeScrollRef()
-          ?.scrollTo({ x: length - width - offset, animated: false });
+      if (isRTL && before > 0 && width !== before) scrollTo(offset);
     },
   };
 }
@@ -58,7 +64,9 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
   const { items, itemWidth, minItemHeight, gutter, contentStyle, snapToAlignment } = props;
   const isRTL = useIsRTL();
   const step = Math.max(1, itemWidth + gutter);
-  const { paddingLeft, paddingRight } = contentStyle;
+  const { paddingLeft } = contentStyle;
+  // The last cell has a gutter too: the list takes the cells that it has not drawn yet to be as wide as the others.
+  const paddingRight = Math.max(0, contentStyle.paddingRight - gutter);
   const [start] = useState(() =>
     initialScroll({
       initialOffset: props.initialOffset ?? 0,
@@ -80,10 +88,8 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
         snapToInterval: step,
         decelerationRate: platformSelect(DECELERATION),
       })}
-      contentContainerStyle={contentStyle}
+      contentContainerStyle={{ ...contentStyle, paddingRight }}
       data={items}
-      // The list takes undrawn cells to be as wide as the drawn ones of their type. The last one has no gutter.
-      getItemType={(_item, index) => (index === items.length - 1 ? "last" : "other")}
       horizontal
       ItemSeparatorComponent={Separator}
       // In search, the first tap on a cell opens it, and does not only close the keyboard.
@@ -98,7 +104,12 @@ export function CellRow<Item>(props: CellRowProps<Item>) {
         props.onScroll(offsetIn(event, isRTL));
       }}
       ref={list}
-      renderItem={({ item, index }) => <View style={slot}>{props.renderItem(item, index)}</View>}
+      renderItem={({ item, index }) => (
+        <>
+          <View style={slot}>{props.renderItem(item, index)}</View>
+          {index === items.length - 1 && <Separator />}
+        </>
+      )}
       renderScrollComponent={isRTL ? RtlHorizontalScrollView : undefined}
       showsHorizontalScrollIndicator={false}
     />

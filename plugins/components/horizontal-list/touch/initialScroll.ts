@@ -10,8 +10,7 @@ interface Start {
 /** The first cell and offset for a recycling list, which takes an index and the distance from that cell's place. */
 export function initialScroll({ initialOffset, padding, step, count }: Start) {
   if (initialOffset <= 0 || count === 0) return undefined;
-  // Not the last cell, which has no gutter: the list takes those before it to be as wide as the first one that it draws.
-  const initialScrollIndex = Math.min(Math.max(0, count - 2), Math.floor(initialOffset / step));
+  const initialScrollIndex = Math.min(count - 1, Math.floor(initialOffset / step));
   const viewOffset = Math.min(initialOffset, count * step) - initialScrollIndex * step - padding;
   return { initialScrollIndex, initialScrollIndexParams: { viewOffset } };
 }

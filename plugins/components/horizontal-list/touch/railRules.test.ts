@@ -60,7 +60,7 @@ it.each([
 it.each([
   ["where it begins", { initialOffset: 0 }, undefined],
   ["within a cell", { initialOffset: 250 }, [2, 14]],
-  ["at its end, when it has got shorter", { initialOffset: 5000 }, [3, 204]],
+  ["at its end, when it has got shorter", { initialOffset: 5000 }, [4, 94]],
   ["where it begins, when nothing is left", { initialOffset: 5000, count: 0 }, undefined],
 ])("a row comes back %s", (_name, given, expected) => {
   const start = initialScroll({ padding: 16, step: 110, count: 5, ...given });

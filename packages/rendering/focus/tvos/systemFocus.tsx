@@ -32,7 +32,7 @@ function findEntry(focused: FocusElement | null, element: FocusElement): FocusEl
   const isFromContent = focused.props.id === CONTENT_ID || isInContent(focused);
   if (content) {
     const top = isFromContent ? undefined : enter(content, true)?.at(-1);
-    return top && !outer.includes(top) ? content : element;
+    return top && top !== element && !outer.includes(top) ? content : element;
   }
   if (!isFromContent && !outer.includes(focused)) return element;
   const isBeside = (each: FocusElement) => groupIdOf(each) === groupIdOf(element);

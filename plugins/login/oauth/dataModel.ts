@@ -30,7 +30,10 @@ interface SignIn {
  */
 const inTurn = createQueue();
 
-/** The id of the viewer who signed out last, and their film, which may still play in a phone's video modal. */
+/**
+ * The id of the viewer who signed out last, their film, which may still play in a phone's video modal, and the time by
+ * `performance.now`.
+ */
 let last: { viewer?: string; film?: PlayerId | null; signedOutAt: number } = {
   signedOutAt: 0,
 };

@@ -14,6 +14,10 @@ let lastMove: Move | undefined;
 
 const groupIdOf = ({ scope }: FocusElement) => groupIdsOf(scope)[0] ?? "";
 
+/** Asks the system to move its focus to this element. */
+const request = (element: FocusElement, done?: () => void) =>
+  focusManager.forceFocusableFocus(groupIdOf(element), element.props.id, done);
+
 /** The menu as a whole has the focus when the screen to which the viewer returns has nothing left to focus. */
 const leadsIntoMenu = (focused: FocusElement | null, element: FocusElement) =>
   !isInContent(element) && [...scopesOf(element)].some((scope) => scope.element === focused);
@@ -57,15 +61,13 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       const requested = focusManager.getRequested();
       // An empty area can take the system's focus too, so the focus returns to the element that shows it.
       if (focused && focused !== element && element.isVacant?.()) {
-        return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
+        return request(focused, done);
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.
         if (!focused || !focusTrails.hasArrived(focused)) return done?.();
         // The view for which the app has asked may have been drawn anew since.
-        if (requested === focused.props.id) {
-          return focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id, done);
-        }
+        if (requested === focused.props.id) return request(focused, done);
         // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.
         focusTrails.end();
       }
@@ -216,6 +218,6 @@ export function followSystemFocus(): void {
     // The system would enter the area by itself, although the item to which the viewer returns is not drawn yet.
     if (focused && areas.has(focused) && focusTrails.isComingBack()) return;
     if (!focused || focusManager.getCurrentFocus()?.props.id === focused.props.id) return;
-    focusManager.forceFocusableFocus(groupIdOf(focused), focused.props.id);
+    request(focused);
   });
 }

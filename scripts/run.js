@@ -8,6 +8,8 @@ const root = fileURLToPath(new URL("..", import.meta.url));
 const [command = "start", ...options] = process.argv.slice(2);
 
 process.chdir(root);
+// For "production", npm installs no tools, and React lacks what tests use.
+delete process.env.NODE_ENV;
 installPackages();
 const { register } = await import("tsx/esm/api");
 register();

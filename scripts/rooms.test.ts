@@ -1,7 +1,8 @@
-import { execFileSync } from "node:child_process";
 import { readdirSync, readFileSync } from "node:fs";
-import { dirname, join, normalize } from "node:path";
+import { posix, sep } from "node:path";
 import { expect, test } from "vitest";
+
+const { dirname, join, normalize } = posix;
 
 /** Each folder may import from itself and from those before it. */
 const ROOMS = [
@@ -34,7 +35,9 @@ test("the demo service needs nothing but the configuration's formats", () => {
 });
 
 test("what the documents name is there", () => {
-  const files = execFileSync("git", ["ls-files"], { encoding: "utf8" }).split("\n");
+  const files = readdirSync(".", { withFileTypes: true })
+    .filter(({ name }) => !/^(?:\.|node_modules$|dist)/.test(name))
+    .flatMap((entry) => (entry.isDirectory() ? filesOf(entry.name) : entry.name));
   const named = ["ARCHITECTURE.md", "README.md"].flatMap((document) =>
     [...readFileSync(document, "utf8").matchAll(/`([\w-][\w./-]*)`/g)].map(([, name = ""]) => name),
   );
@@ -53,9 +56,14 @@ function mayImport(file: string, room: string, target: string): boolean {
 }
 
 function sourcesOf(room: string): string[] {
-  return readdirSync(room, { recursive: true, encoding: "utf8" })
-    .filter((file) => /\.tsx?$/.test(file) && !file.includes("node_modules"))
-    .map((file) => join(room, file));
+  return filesOf(room).filter((file) => /\.tsx?$/.test(file) && !file.includes("node_modules"));
+}
+
+/** All files of a folder, with slashes also on Windows. */
+function filesOf(folder: string): string[] {
+  return readdirSync(folder, { recursive: true, encoding: "utf8" }).map((file) =>
+    join(folder, ...file.split(sep)),
+  );
 }
 
 /** The imports of a module, as paths from the root; external packages keep their names. */

@@ -28,6 +28,12 @@ class LongFirst extends BaseSequencer {
   }
 }
 
+/** Named like this, tests are found in a folder with brackets, too: else Vite finds their packages late, and reloads. */
+const testPage = {
+  ...page,
+  optimizeDeps: { ...page.optimizeDeps, entries: ["**/*.browser.test.tsx"] },
+};
+
 /** Vitest writes into what it gets, so each project gets its own. */
 const inBrowser = () =>
   ({
@@ -88,7 +94,7 @@ export default defineConfig({
         },
       },
       {
-        ...page,
+        ...testPage,
         test: {
           ...inBrowser(),
           name: "browser",
@@ -100,7 +106,7 @@ export default defineConfig({
         },
       },
       {
-        ...page,
+        ...testPage,
         test: { ...inBrowser(), name: "own-page", include: NEED_OWN_PAGE, exclude },
       },
     ],

@@ -1,25 +1,27 @@
 import { spawn } from "node:child_process";
 import { ensureChromium } from "./chromium";
 
-/** Name, command, and the minutes after which the stage counts as hung. */
 const STAGES = [
-  ["types", "tsc --noEmit", 2],
-  ["types on devices", "tsc -p tsconfig.devices.json", 2],
-  ["lint", "biome check --error-on-warnings", 2],
-  ["unit", "vitest run --project unit", 10],
-  ["browser", "vitest run --project browser --project own-page", 10],
-  ["end to end", "vitest run --project e2e", 30],
+  ["types", "tsc --noEmit"],
+  ["types on devices", "tsc -p tsconfig.devices.json"],
+  ["lint", "biome check --error-on-warnings"],
+  ["unit", "vitest run --project unit"],
+  ["browser", "vitest run --project browser --project own-page"],
+  ["end to end", "vitest run --project e2e"],
 ] as const;
+
+/** The minutes without any output after which a stage counts as hung. Slow machines need longer for a whole stage. */
+const SILENCE = 15;
 
 /** Runs every stage even after a failure, so that one run shows everything that is broken. */
 export async function run() {
   ensureChromium();
   const failed: string[] = [];
   let lastWords = "";
-  for (const [name, command, minutes] of STAGES) {
+  for (const [name, command] of STAGES) {
     console.log(`\n== ${name}: ${command}`);
     const start = Date.now();
-    const { problem, end } = await runStage(command, minutes);
+    const { problem, end } = await runStage(command);
     const seconds = ((Date.now() - start) / 1000).toFixed(1);
     console.log(`== ${name}: ${problem ?? "passed"} (${seconds} s)`);
     if (!problem) continue;
@@ -32,7 +34,7 @@ export async function run() {
 }
 
 /** Returns the problem, if there was one, and the end of the output. The commands are on PATH, since npm starts this. */
-function runStage(command: string, minutes: number) {
+function runStage(command: string) {
   return new Promise<{ problem?: string; end: string }>((resolve) => {
     // A process group of its own, so that a hung browser is ended with its stage.
     const child = spawn(`${command} 2>&1`, {
@@ -43,6 +45,8 @@ function runStage(command: string, minutes: number) {
     });
     let output = "";
     child.stdout.on("data", (text: Buffer) => {
+      clearTimeout(timer);
+      timer = setTimeout(hang, SILENCE * 60_000);
       process.stdout.write(text);
       output = (output + text).slice(-4000);
     });
@@ -51,10 +55,11 @@ function runStage(command: string, minutes: number) {
       if (child.pid && process.platform !== "win32") process.kill(-child.pid, "SIGKILL");
       else child.kill();
     };
-    const timer = setTimeout(() => {
+    const hang = () => {
       hangs = true;
       end();
-    }, minutes * 60_000);
+    };
+    let timer = setTimeout(hang, SILENCE * 60_000);
     const stop = () => {
       end();
       process.exit(130);
@@ -63,7 +68,7 @@ function runStage(command: string, minutes: number) {
     child.on("close", (code) => {
       clearTimeout(timer);
       process.off("SIGINT", stop).off("SIGTERM", stop);
-      const problem = hangs ? `hung for ${minutes} minutes` : code === 0 ? undefined : "failed";
+      const problem = hangs ? `silent for ${SILENCE} minutes` : code === 0 ? undefined : "failed";
       resolve({ problem, end: output });
     });
   });

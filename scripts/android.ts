@@ -5,6 +5,7 @@ import { basename, dirname, extname, join } from "node:path";
 import { promisify } from "node:util";
 import type { PackagedImage } from "@sunvale/host/contract";
 import { bundleApp, TIMEOUT } from "./bundle";
+import { starts } from "./programs";
 
 const runFile = promisify(execFile);
 const require = createRequire(import.meta.url);
@@ -32,13 +33,23 @@ const FONTS = {
 };
 
 /**
- * Builds the files that a native host packages: the plain bundle, its bytecode, and the pictures and fonts that it
- * refers to.
+ * Builds the files that a native host packages: the plain bundle, its bytecode where the compiler starts, and the
+ * pictures and fonts that it refers to.
  */
 export async function buildAndroid(folder: string, maps: string): Promise<void> {
   const bundle = await bundleApp("android", folder, maps);
+  await compileBytecode(bundle, folder, maps);
+  await copyAll(PICTURES, "host/pictures", join(folder, "res", "drawable-nodpi"));
+  await copyAll(FONTS, ".", join(folder, "assets", "fonts"));
+}
+
+async function compileBytecode(bundle: string, folder: string, maps: string): Promise<void> {
   const hermes = dirname(require.resolve("hermes-compiler/package.json"));
   const compiler = join(hermes, "hermesc", HERMES_FOLDERS[process.platform] ?? "", "hermesc");
+  if (!starts(compiler)) {
+    console.log("Without Android's bytecode: its compiler does not start on this machine");
+    return;
+  }
   const bytecode = join(folder, "index.android.hbc");
   const parameters = ["-w", "-O", "-emit-binary", "-output-source-map", "-out", bytecode];
   await runFile(compiler, [...parameters, bundle], { timeout: TIMEOUT });
@@ -48,8 +59,6 @@ export async function buildAndroid(folder: string, maps: string): Promise<void> 
   const composed = join(maps, "index.android.hbc.map");
   await runFile(process.execPath, [compose, map, `${bytecode}.map`, "-o", composed]);
   await rm(`${bytecode}.map`);
-  await copyAll(PICTURES, "host/pictures", join(folder, "res", "drawable-nodpi"));
-  await copyAll(FONTS, ".", join(folder, "assets", "fonts"));
 }
 
 /** Copies files, each under its new name. */

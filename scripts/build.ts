@@ -10,7 +10,7 @@ export async function run() {
   await buildPage("dist", MAPS);
   console.log("The page is in dist/");
   await buildAndroid("dist/android", MAPS);
-  console.log("The Android bundle and its bytecode are in dist/android/");
+  console.log("The files for Android are in dist/android/");
   await bundleApp("ios", "dist/apple", MAPS);
   console.log("The Apple bundle is in dist/apple/");
   console.log(`Their source maps are in ${MAPS}/`);

@@ -2,16 +2,17 @@ import { spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { type Browser, chromium } from "playwright";
+import { starts } from "./programs";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
-/** The browser for tests and benchmarks: `CHROMIUM`, else the first one on PATH, else Playwright's own. */
+/** The browser for tests and benchmarks: `CHROMIUM`, else the first one on PATH that starts, else Playwright's own. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const folder of (process.env.PATH ?? "").split(delimiter)) {
     for (const name of NAMES) {
       const file = join(folder, name);
-      if (folder && existsSync(file)) return file;
+      if (folder && existsSync(file) && starts(file)) return file;
     }
   }
   return existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined;
@@ -59,24 +60,31 @@ export function ensureChromium(): string {
     console.log("Installing Chromium with apt-get (once) ...");
     install("apt-get", ["update", "-qq"]);
     install("apt-get", ["install", "-y", "-qq", "--no-install-recommends", "chromium"]);
-  } else {
+  }
+  // Ubuntu's package holds only a script that asks for a snap.
+  if (!findChromium()) {
     console.log("Installing Chromium with Playwright (once) ...");
-    install(process.execPath, ["node_modules/playwright/cli.js", "install", "chromium"]);
+    const options = isDebianRoot ? ["--with-deps"] : [];
+    install(process.execPath, [
+      "node_modules/playwright/cli.js",
+      "install",
+      ...options,
+      "chromium",
+    ]);
   }
   const installed = findChromium();
-  if (!installed) throw new Error("Chromium is not there after its installation: set CHROMIUM");
+  if (!installed) {
+    throw new Error(
+      "Could not install Chromium. Install it yourself and set CHROMIUM to its path.",
+    );
+  }
   return installed;
 }
 
 function install(command: string, parameters: string[]) {
-  const { status } = spawnSync(command, parameters, {
+  spawnSync(command, parameters, {
     stdio: ["ignore", "ignore", "inherit"],
     env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
     timeout: 300_000,
   });
-  if (status !== 0) {
-    throw new Error(
-      `Could not install Chromium (${command}). Install it yourself and set CHROMIUM to its path.`,
-    );
-  }
 }

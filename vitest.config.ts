@@ -28,7 +28,10 @@ class LongFirst extends BaseSequencer {
   }
 }
 
-/** Named like this, tests are found in a folder with brackets, too: else Vite finds their packages late, and reloads. */
+/**
+ * Vitest names the tests by their full paths, where Vite takes a folder's brackets for a pattern. Without a pattern of
+ * their own, it would find their packages late, and reload the page.
+ */
 const testPage = {
   ...page,
   optimizeDeps: { ...page.optimizeDeps, entries: ["**/*.browser.test.tsx"] },

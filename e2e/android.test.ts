@@ -101,7 +101,7 @@ test("a phone's open film lies over the tabs, and takes the taps there", async (
   await device.touch(picture);
   await device.see("More like this");
   await device.see("Wrong Wedding");
-  // For 450 ms, the app takes no touch: it might be the second of a double tap on the picture.
+  // For 450 ms after a film has opened, the app takes no touch: it might be the second of a double tap.
   await wait(500);
   await device.touch(tab);
   await device.see("The speech was perfect. The bride, the groom and the hotel were not his.");

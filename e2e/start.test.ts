@@ -10,7 +10,7 @@ afterAll(() => start?.kill());
 
 test("the start command prints the address of a living page, which follows its sources", async () => {
   start = spawn(process.execPath, ["scripts/run.js", "start"], {
-    env: { ...process.env, NODE_ENV: "development", PORT: "0" },
+    env: { ...process.env, PORT: "0" },
   });
   const address = await new Promise<string>((resolve, reject) => {
     let output = "";

@@ -1,6 +1,6 @@
 import { spawnSync } from "node:child_process";
 
-/** A program that is there may still not start: made for another processor, or a script that only asks for a package. */
+/** A program may exist and not start: it may be made for another processor, or only ask for a package. */
 export function starts(program: string): boolean {
   return spawnSync(program, ["--version"], { stdio: "ignore" }).status === 0;
 }

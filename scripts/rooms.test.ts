@@ -59,7 +59,7 @@ function sourcesOf(room: string): string[] {
   return filesOf(room).filter((file) => /\.tsx?$/.test(file) && !file.includes("node_modules"));
 }
 
-/** All files of a folder, with slashes also on Windows. */
+/** The paths of all that a folder holds, with slashes also on Windows. */
 function filesOf(folder: string): string[] {
   return readdirSync(folder, { recursive: true, encoding: "utf8" }).map((file) =>
     join(folder, ...file.split(sep)),

@@ -28,10 +28,10 @@ function installPackages() {
     shell: process.platform === "win32",
   });
   if (status !== 0) {
-    // Debian's npm stumbles over the lock file before it compares any versions.
+    // npm 9.2, which Debian installs, rejects the lock file before it compares any versions.
     const { node, npm } = JSON.parse(readFileSync("package.json", "utf8")).engines;
-    console.error("Could not install the packages: npm's message above says why.");
-    console.error(`They need Node.js ${node} (here: ${process.version}) and npm ${npm}.`);
+    console.error("Could not install the packages: see npm's message above.");
+    console.error(`The packages need Node.js ${node} (here: ${process.version}) and npm ${npm}.`);
     process.exit(1);
   }
 }

@@ -10,7 +10,7 @@ const STAGES = [
   ["end to end", "vitest run --project e2e"],
 ] as const;
 
-/** The minutes without any output after which a stage counts as hung. Slow machines need longer for a whole stage. */
+/** The minutes without any output after which a stage counts as hung. A whole stage may take longer on a slow machine. */
 const SILENCE = 15;
 
 /** Runs every stage even after a failure, so that one run shows everything that is broken. */

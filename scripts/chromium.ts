@@ -64,13 +64,9 @@ export function ensureChromium(): string {
   // Ubuntu's package holds only a script that asks for a snap.
   if (!findChromium()) {
     console.log("Installing Chromium with Playwright (once) ...");
-    const options = isDebianRoot ? ["--with-deps"] : [];
-    install(process.execPath, [
-      "node_modules/playwright/cli.js",
-      "install",
-      ...options,
-      "chromium",
-    ]);
+    const playwright = "node_modules/playwright/cli.js";
+    install(process.execPath, [playwright, "install", "chromium"]);
+    if (isDebianRoot) install(process.execPath, [playwright, "install-deps", "chromium"]);
   }
   const installed = findChromium();
   if (!installed) {

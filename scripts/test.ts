@@ -15,7 +15,8 @@ const SILENCE = 15;
 
 /** Runs every stage even after a failure, so that one run shows everything that is broken. */
 export async function run() {
-  ensureChromium();
+  // The stages need not look for it again.
+  process.env.CHROMIUM = ensureChromium();
   const failed: string[] = [];
   let lastWords = "";
   for (const [name, command] of STAGES) {

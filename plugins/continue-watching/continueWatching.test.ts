@@ -91,7 +91,7 @@ test.each([
 });
 
 describe("in step with the service", () => {
-  const startDevice = async (token: string, config: object = SYNC) => {
+  const startDevice = async (token: unknown, config: object = SYNC) => {
     installHost(createMemoryHost({ os: "android", isTV: true }));
     await sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
     const manager = new Manager();
@@ -252,6 +252,15 @@ describe("in step with the service", () => {
       await expect.poll(async () => ids(await other.getInitialState())).toEqual([]);
     },
   );
+
+  test("a viewer whom the sign-in has stored as a record is named in events", async () => {
+    const manager = await startDevice({ id: 7 });
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    expect(service.requests.at(-1)).toMatchObject({
+      body: { data: { userIdentifier: '{"id":7}' } },
+    });
+  });
 
   test("what the service wants to get back is in later events, also in one that is sent after the film closed", async () => {
     const manager = await startDevice("sven");

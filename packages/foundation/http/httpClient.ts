@@ -1,9 +1,11 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { orvoPipesClientLogger } from "../logging/loggers";
+import { toStoredText } from "../storage/storedText";
 import { messageOf } from "../values/messageOf";
+import { isNotNil } from "../values/nil";
 import { safeParse } from "../values/safeParse";
 import { CONTENT_TYPES, type HttpMethod, NETWORK_TIMEOUT } from "./constants";
-import { addUrlParams, encodeQuery } from "./urls";
+import { encodeQuery, replaceUrlParams } from "./urls";
 
 export interface RequestConfig {
   params?: Record<string, unknown>;
@@ -62,7 +64,7 @@ export async function fetchJson(url: string, config?: RequestConfig): Promise<un
 }
 
 async function send(config: SentRequest): Promise<HttpResponse> {
-  const request = { url: addUrlParams(config.url, config.params ?? {}) };
+  const request = { url: replaceUrlParams(config.url, config.params ?? {}) };
   const response = await exchange(config, request);
   if (response.status >= 200 && response.status < 300) return response;
   const message = `Request failed with status code ${response.status}`;
@@ -132,7 +134,9 @@ function encodeBody(data: unknown, contentType: string): string | FormData {
   if (contentType.startsWith(CONTENT_TYPES.form_encoded)) return encodeQuery(data);
   if (!contentType.startsWith(CONTENT_TYPES.form_data)) return JSON.stringify(data);
   const form = new FormData();
-  for (const [name, value] of Object.entries(data)) form.append(name, String(value));
+  for (const [name, value] of Object.entries(data)) {
+    if (isNotNil(value)) form.append(name, toStoredText(value));
+  }
   return form;
 }
 
@@ -143,9 +147,10 @@ const HEADER_VALUE = /^[\t\x20-\x7e\x80-\xff]*$/;
 function sendableHeaders(headers: Record<string, unknown>): Record<string, string> {
   const sendable: Record<string, string> = {};
   for (const [name, value] of Object.entries(headers)) {
-    if (value === null || value === undefined) continue;
-    if (HEADER_NAME.test(name) && HEADER_VALUE.test(String(value))) {
-      sendable[name.toLowerCase()] = String(value);
+    if (!isNotNil(value)) continue;
+    const text = toStoredText(value);
+    if (HEADER_NAME.test(name) && HEADER_VALUE.test(text)) {
+      sendable[name.toLowerCase()] = text;
     } else {
       orvoPipesClientLogger.error({ message: `A request goes out without its header ${name}` });
     }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { addUrlParams, dropUrlParams, replaceUrlParams, splitUrl } from "./urls";
+import { dropUrlParams, replaceUrlParams, splitUrl } from "./urls";
 
 test("an address is taken apart as the platform that requests it does", () => {
   const cases = {
@@ -16,7 +16,7 @@ test("an address is taken apart as the platform that requests it does", () => {
 });
 
 test("parameters are added to and dropped from whatever the address holds", () => {
-  const added = addUrlParams("https://a.example/f?x=1#top", {
+  const added = replaceUrlParams("https://a.example/f?x=1#top", {
     q: "l'été & co",
     none: null,
     deep: [1],

@@ -1,3 +1,4 @@
+import { toStoredText } from "../storage/storedText";
 import { encodeForUrl } from "../values/encodeForUrl";
 
 export interface UrlParts {
@@ -49,22 +50,12 @@ export function parseQuery(query: string): Record<string, string> {
   );
 }
 
-const asText = (value: unknown) => (typeof value === "object" ? JSON.stringify(value) : `${value}`);
-
 /** Encodes "name=value" pairs; null and undefined values are left out. */
 export const encodeQuery = (values: Record<string, unknown>): string =>
   Object.entries(values)
     .filter(([, value]) => value !== null && value !== undefined)
-    .map(([name, value]) => `${encodeForUrl(name)}=${encodeForUrl(asText(value))}`)
+    .map(([name, value]) => `${encodeForUrl(name)}=${encodeForUrl(toStoredText(value))}`)
     .join("&");
-
-export function addUrlParams(url: string, params: Record<string, unknown>): string {
-  const added = encodeQuery(params);
-  if (!added) return url;
-  const [address = "", ...fragment] = url.split("#");
-  const separator = !address.includes("?") ? "?" : /[?&]$/.test(address) ? "" : "&";
-  return [`${address}${separator}${added}`, ...fragment].join("#");
-}
 
 /** The address without the query parameters of these names. */
 export function dropUrlParams(names: readonly string[], url: string): string {
@@ -90,6 +81,7 @@ export function replaceUrlParams(url: string, params: Record<string, unknown>): 
   const left = new Map(
     Object.entries(params).filter(([, value]) => value !== null && value !== undefined),
   );
+  if (left.size === 0) return url;
   const names = new Set(left.keys());
   const kept = query.split("&").flatMap((pair) => {
     const name = decode(pair.split("=")[0] ?? "");

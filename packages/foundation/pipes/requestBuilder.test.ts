@@ -71,6 +71,13 @@ test("a request carries what its endpoint wants to know, each value in its place
   resolver.removeResolver("continue-watching");
 });
 
+test("the address of a further page that repeats a value gets the current one in its place", async () => {
+  const result = await ask([{ key: "languageCode", mapper: "language", type: "query" }])
+    .setUrl(`${ECHO}?language=en&page=2`)
+    .call();
+  expect(result).toMatchObject({ request: { url: `${ECHO}?language=he&page=2` } });
+});
+
 test("a bearer token is sent if there is one, and a missing one is logged as an error only if it is required", async () => {
   const key = { key: TOKEN, type: "bearerHeader" } as const;
   await ask([{ ...key, required: true }]).call();
@@ -88,6 +95,29 @@ test("a bearer token is sent if there is one, and a missing one is logged as an 
     [4, `Missing context values for url: ${ECHO} required: ${TOKEN}, optional: `],
     [1, `Missing context values for url: ${ECHO} optional: ${TOKEN}`],
   ]);
+});
+
+test("a viewer who is stored as a record is named in each part of a request", async () => {
+  await ContextKeysManager.instance.setKey({ key: "login.user", value: { id: 7 } });
+  await ask(
+    [
+      { key: "login.user", mapper: "X-User", type: "header" },
+      { key: "login.user", type: "bearerHeader" },
+      { key: "login.user", mapper: "user", type: "query" },
+      { key: "login.user", mapper: "user", type: "bodyParam" },
+    ],
+    { method: "post", mime_type: "multipart/form-data" },
+  )
+    .setMethod("post")
+    .addBodyParams({ absent: undefined })
+    .call();
+  const [request] = service.requests;
+  const user = '{"id":7}';
+  expect(request).toMatchObject({
+    headers: { "x-user": user, authorization: `Bearer ${user}` },
+    query: { user },
+  });
+  expect(String(request?.body).match(/name="[^"]+"\s+.+/g)).toEqual([`name="user"\r\n\r\n${user}`]);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import type { ContextKeyRef } from "./contextKeyAddress";
 import { ContextKeysManager } from "./contextKeysManager";
+import { toStoredText } from "./storedText";
 
 const REFERENCE = /\{\{.*?\}\}/g;
 
@@ -25,7 +26,7 @@ export async function getMappedContext(
   const references = value.match(REFERENCE) ?? [];
   const values = await Promise.all(references.map(resolve));
   if (references[0] === value) return values[0];
-  return value.replace(REFERENCE, () => String(values.shift() ?? ""));
+  return value.replace(REFERENCE, () => toStoredText(values.shift() ?? ""));
 }
 
 /** The value of the context key that a reference names. */

@@ -6,6 +6,7 @@ import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getNullIfEmpty } from "./places";
 import { withValidToken } from "./validToken";
@@ -34,7 +35,7 @@ export const createEnvelope = ({ time, ...facts }: EventFacts): RemoteEventEnvel
 
 /** The trimmed text. Fails when it is empty, since the service would refuse the event. */
 export function requireText(value: unknown, failure: string): string {
-  const text = value === null || value === undefined ? "" : String(value).trim();
+  const text = toStoredText(value ?? "").trim();
   if (!text) throw createError(404, failure);
   return text;
 }

@@ -33,7 +33,7 @@ const library = {
 const loadLibrary = vi.fn(async () => library);
 const launch = { version_name: "2.0", build_version: "7", orvo_platform: "samsung_tv" };
 
-const setKey = (key: string, value: string) =>
+const setKey = (key: string, value: unknown) =>
   ContextKeysManager.instance.setKey({ key, value, storageLevel: 0 });
 
 function play(configuration: Record<string, unknown>) {
@@ -102,4 +102,15 @@ test("each fact is told when it changes, and the player is followed from load to
   await plugin.sendEvent("player_closed", launch);
   expect(removeAdapter).toHaveBeenCalledOnce();
   expect(andBeyond).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [0, "0"],
+  [{ id: 7 }, '{"id":7}'],
+  ["", null],
+])("a viewer who is stored as %j is reported as %j", async (stored, sent) => {
+  const plugin = new YouboraAnalyticsPlugin(loadLibrary);
+  await plugin.initialize({ user_identity_storage_key: "login.user" });
+  await setKey("login.user", stored);
+  expect(await plugin.getUserID()).toBe(sent);
 });

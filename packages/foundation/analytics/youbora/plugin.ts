@@ -2,6 +2,8 @@ import { getPagePlayer } from "@sunvale/host/pagePlayer";
 import { withoutQuery } from "../../http/urls";
 import { createLoggerService } from "../../logging/logFunctions";
 import { ContextKeysManager } from "../../storage/contextKeysManager";
+import { toStoredText } from "../../storage/storedText";
+import { isEmpty } from "../../values/isEmpty";
 import { memberOf } from "../../values/memberOf";
 import { ANALYTICS_LAUNCH_EVENTS, GENERAL_EVENT, PLAYBACK_EVENT } from "../events";
 import { getActivePlayerManager } from "../playerPort";
@@ -34,7 +36,7 @@ export interface YouboraConfiguration {
 
 async function readText(key: string | undefined): Promise<string | null> {
   const value = key ? await ContextKeysManager.instance.getKey(key) : null;
-  return value ? String(value) : null;
+  return isEmpty(value) ? null : toStoredText(value);
 }
 
 /**

@@ -1,13 +1,17 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { dropUrlParams, replaceUrlParams } from "@sunvale/foundation/http/urls";
 import { useBuildPipesUrl } from "@sunvale/foundation/pipes/useBuildPipesUrl";
+import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import type { PageState } from "@sunvale/host/web-view/contract";
 import { useEffect } from "react";
 import type { PageComponent, PageProps } from "./model";
 
 const toHeaders = (headers: unknown): Record<string, string> =>
   Object.fromEntries(
-    Object.entries(isRecord(headers) ? headers : {}).map(([name, value]) => [name, String(value)]),
+    Object.entries(isRecord(headers) ? headers : {}).map(([name, value]) => [
+      name,
+      toStoredText(value),
+    ]),
   );
 
 /** Opens a page with the parameters and headers that its endpoint requires. */

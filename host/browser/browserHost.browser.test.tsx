@@ -51,9 +51,15 @@ test("a reload keeps what is stored, but no secrets", async () => {
   const signIn = "kiteframe-login-flow";
   await before.localStorage.setItem("access_token", "s3cret", signIn);
   expect(await before.localStorage.getAllItems(signIn)).toEqual({ access_token: "s3cret" });
+  // The sign-in server has the app store a token for a shop, too.
+  await before.localStorage.setItem("owned_keys", '{"shop":["token"]}', signIn);
+  await before.localStorage.setItem("token", "s3cret", "shop");
+  await before.localStorage.setItem("basket", "2", "shop");
+  expect(await before.localStorage.getAllItems("shop")).toEqual({ token: "s3cret", basket: "2" });
 
   const after = openPage("?device=ios&language=he");
   expect(await after.localStorage.getAllItems("viewer")).toEqual({ plan: "gold" });
+  expect(await after.localStorage.getAllItems("shop")).toEqual({ basket: "2" });
   expect(await after.sessionStorage.getItem("visits", "viewer")).toBe("2");
   expect(await after.localStorage.getKeychainItem?.("token", "viewer")).toBeNull();
   expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain("s3cret");

@@ -1,7 +1,7 @@
 import { localStorage } from "@sunvale/foundation/storage/storage";
-import { installHost } from "@sunvale/host/current";
+import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import {
   batchRemoveOwnedNamespaceKeys,
   batchRemoveOwnedValues,
@@ -31,6 +31,21 @@ test("what was saved together is removed together, and nothing else", async () =
   await batchRemoveOwnedNamespaceKeys({ ownershipNamespace });
   expect(await localStorage.getAllItems("login")).toEqual({});
   expect(await localStorage.getAllItems("offers")).toEqual({ theme: "dark" });
+});
+
+test("a value that was stored before a failure is removed with the others", async () => {
+  const storageValues = { offers: { plan: "gold", token: "refused" } };
+  const { localStorage: store } = getHost();
+  const write = store.setItem.bind(store);
+  vi.spyOn(store, "setItem").mockImplementation(
+    async (key, value, namespace) => key !== "token" && write(key, value, namespace),
+  );
+  await expect(batchSaveOwnedValues({ storageValues, ownershipNamespace })).rejects.toThrow(
+    "store",
+  );
+  expect(await localStorage.getAllItems("offers")).toEqual({ plan: "gold" });
+  await batchRemoveOwnedNamespaceKeys({ ownershipNamespace });
+  expect(await localStorage.getAllItems("offers")).toEqual({});
 });
 
 test("no key is lost when several are saved at the same time", async () => {

@@ -47,13 +47,15 @@ export const batchSaveOwnedValues = ({
   ...ownership
 }: Ownership & { storageValues: ValuesByNamespace }): Promise<void> =>
   inTurn(async () => {
-    await batchSaveToLocalStorage(storageValues);
     const owned = await readOwnedKeys(ownership);
     for (const [namespace, items] of Object.entries(storageValues)) {
       const known = owned.get(namespace) ?? [];
       owned.set(namespace, [...new Set([...known, ...Object.keys(items)])]);
     }
+    // The record comes first: a value that it lacks would never be removed if the app ended now, and a browser would
+    // not recognise it as a part of the sign-in.
     await writeOwnedKeys(ownership, owned);
+    await batchSaveToLocalStorage(storageValues);
   });
 
 export const batchRemoveOwnedValues = ({

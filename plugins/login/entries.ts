@@ -1,4 +1,5 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { log_debug } from "./logger";
@@ -10,7 +11,7 @@ import { log_debug } from "./logger";
 export function isAuthenticationRequired(given: FeedEntry | { payload: unknown }): boolean {
   const setting = "extensions.requires_authentication";
   if (!("payload" in given)) {
-    const isRequired = Boolean(valueAt(given, setting));
+    const isRequired = getBoolFromConfigValue(valueAt(given, setting));
     log_debug(`Payload entry is requires_authentication: ${isRequired}`);
     return isRequired;
   }
@@ -18,7 +19,7 @@ export function isAuthenticationRequired(given: FeedEntry | { payload: unknown }
   const owner = memberOf(payload, "extensions") ? payload : memberOf(payload, "parent");
   const value = valueAt(owner, setting);
   log_debug(`setupEnvironment: Hook finished, authentication required: ${value}`);
-  return Boolean(value);
+  return getBoolFromConfigValue(value);
 }
 
 export function isVideoEntry(entry: unknown): boolean {

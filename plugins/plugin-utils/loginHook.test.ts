@@ -55,6 +55,18 @@ test.each<[string, unknown, boolean, unknown[]]>([
   ["an entry with a screen of its own", { targetScreen: {} }, false, ["shows", true]],
   ["nothing that is known", undefined, false, ["shows", true]],
   ["a film that skips the hook", film({ ...paid, skip_hook: true }), false, ["goes on", false]],
+  [
+    "a free film whose switches are texts",
+    film({ requires_authentication: "false" }),
+    false,
+    ["goes on", false],
+  ],
+  [
+    "one that is not free",
+    film({ requires_authentication: "true", skip_hook: "false" }),
+    false,
+    ["shows", true],
+  ],
 ])("%s", async (_, item, isSignedIn, expected) => {
   expect(await decide(item, { isSignedIn })).toEqual(expected);
 });

@@ -1,4 +1,5 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { describeError } from "./failures";
@@ -60,7 +61,7 @@ export function loginPluginUtils(
       await checkUserAuthenticated();
       return true;
     }
-    const skip = skipHook(item);
+    const skip = getBoolFromConfigValue(skipHook(item));
     if (skip) {
       log_info(`runInBackground: Background mode finished, payload force to skip hook ${skip}`);
       await policy.onFinishHookSuccessfully();

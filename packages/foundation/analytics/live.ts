@@ -1,12 +1,15 @@
 import { entryType } from "../navigation/itemTypes";
 import type { NavigationItem } from "../navigation/model";
+import { getBoolFromConfigValue } from "../values/booleans";
 import { getActivePlayerManager } from "./playerPort";
 
 type Item = Pick<NavigationItem, "type" | "extensions"> | null | undefined;
 
 export const hasLiveExtension = (entry: Item): boolean =>
   entry != null &&
-  (entryType(entry) === "channel" || Boolean(entry.extensions?.live || entry.extensions?.isLive));
+  (entryType(entry) === "channel" ||
+    getBoolFromConfigValue(entry.extensions?.live) ||
+    getBoolFromConfigValue(entry.extensions?.isLive));
 
 const toDecimal = (duration: unknown) => Number.parseFloat(String(duration));
 

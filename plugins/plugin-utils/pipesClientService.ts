@@ -41,13 +41,16 @@ export function createRequestBuilder({
 
 export const buildRequest = (builder: RequestBuilder) => builder.buildRequest();
 
-/** Returns the response's body; fails also when the body contains an error. */
+/**
+ * Returns the response's body; fails also when the body contains an error. Some servers write `"error": false` into
+ * successful answers.
+ */
 export async function makePipesCall(builder: RequestBuilder): Promise<unknown> {
   const result = await builder.call();
   if (!result) throw new Error("The request has no address");
   if ("error" in result) throw result.error;
   const error = memberOf(result.response, "error");
-  if (!isEmpty(error)) {
+  if (error && error !== "false" && !isEmpty(error)) {
     throw new AnsweredError(typeof error === "string" ? error : JSON.stringify(error));
   }
   return result.response;

@@ -1,4 +1,5 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
+import { isPage } from "@sunvale/foundation/http/failures";
 import { describeError } from "../../plugin-utils/failures";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { log_debug, log_error, log_warning } from "../logger";
@@ -37,9 +38,10 @@ export const deleteAccount = (
       log_warning("deleteAccount: Data source is not defined, skipping request to delete account");
       return;
     }
-    await endSignIn("deleteAccount", account, () => {
+    await endSignIn("deleteAccount", account, async () => {
       log_debug("deleteAccount: before", { source: dataSource });
-      return performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
+      const answer = await performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
+      if (isPage(answer)) throw new Error("A web page has answered in place of the server");
     });
     log_debug("deleteAccount: Account deletion service completed");
   });

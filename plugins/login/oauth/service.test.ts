@@ -32,7 +32,7 @@ test("a viewer signs in with a code, and out again, and nothing of it is logged 
     "token",
     refusal(pending),
     { error: pending },
-    { ...tokens, extensions: { storage_keys } },
+    { ...tokens, error: false, extensions: { storage_keys } },
   );
   for (const status of [400, undefined]) {
     const failure = await getDeviceToken(model, "dev1ce").catch(describeError);
@@ -128,10 +128,16 @@ test("an account is deleted where that is possible, and the device forgets it ev
   await lasting.deleteAccount();
   expect([requests, await lasting.isLoggedIn()]).toEqual([[], true]);
 
-  const protocol = await signIn("https://accounts.example/delete");
-  expect(protocol.canDeleteAccount()).toBe(true);
-  answer("delete", refusal("server_error", 500));
-  await expect(protocol.deleteAccount()).rejects.toThrow("500");
-  expect(requests).toEqual([{ name: "delete", body: {} }]);
-  expect(await stored()).toEqual([{}, {}, {}]);
+  const hotelsPage = new Response("<!doctype html><title>Welcome to our network");
+  for (const [reply, reason] of [
+    [refusal("server_error", 500), "500"],
+    [hotelsPage, "page"],
+  ] as const) {
+    const protocol = await signIn("https://accounts.example/delete");
+    expect(protocol.canDeleteAccount()).toBe(true);
+    answer("delete", reply);
+    await expect(protocol.deleteAccount()).rejects.toThrow(reason);
+    expect(requests).toEqual([{ name: "delete", body: {} }]);
+    expect(await stored()).toEqual([{}, {}, {}]);
+  }
 });

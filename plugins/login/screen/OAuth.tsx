@@ -3,10 +3,10 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usesVideoModal } from "@sunvale/foundation/navigation/routes";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { asText } from "@sunvale/foundation/values/text";
 import type { FocusNeighbours } from "@sunvale/rendering/model";
 import { LateCloseButton } from "@sunvale/rendering/screens/phoneScreenPort";
 import { useEffect, useRef, useState } from "react";
@@ -111,7 +111,7 @@ export function OAuth(props: OAuthProps) {
 
   async function createDataModel(): Promise<OAuthDataModel> {
     const source = (name: string) => getSource(name, screen, configuration);
-    const value = (name: string) => asText(getValueWithFallback(name, screen, configuration));
+    const value = (name: string) => asStoredText(getValueWithFallback(name, screen, configuration));
     const clientId = value("clientId");
     if (!clientId) {
       log_error(`initiateFlow: ${NO_CLIENT}`);

@@ -18,7 +18,14 @@ import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
 import { getDeviceToken } from "./oauth/service";
 import { getLoginProtocol, logout, staysSignedIn } from "./protocol";
-import { after, createModel, refusal, signIn, startTelevision } from "./testing/signIn";
+import {
+  after,
+  createModel,
+  refusal,
+  signedToken,
+  signIn,
+  startTelevision,
+} from "./testing/signIn";
 
 afterEach(() => {
   vi.useRealTimers();
@@ -40,6 +47,29 @@ test("tokens are renewed only when they are due, and once for all who ask", asyn
   const body = { grant_type: "refresh_token", refresh_token: "a", client_id: "sunvale-tv" };
   expect(requests).toEqual([{ name: "refresh", body }]);
   expect(await localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+});
+
+test("tokens that were stored while the clock was years ahead are renewed, and kept where that is impossible", async () => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  const { answer, requests } = startTelevision();
+  const now = Date.now();
+  const refresh_date_unix_timestamp = now / 1000 + 1e8;
+  await signIn({ refresh_token: undefined, expires_in: 3600, refresh_date_unix_timestamp });
+  expect(await (await getLoginProtocol(parameters)).refresh()).toBe(true);
+
+  vi.setSystemTime(now + 1e11);
+  answer("token", { access_token: "first", refresh_token: "a", expires_in: 3600 });
+  await getDeviceToken(await createModel(), "code");
+  vi.setSystemTime(now);
+  requests.length = 0;
+  // Without a lifetime, the token's own end counts, which is further away than the first lifetime.
+  const access_token = signedToken({ exp: now / 1000 + 9000 });
+  answer("refresh", { access_token, refresh_token: "b" });
+  const { refresh } = await getLoginProtocol(parameters);
+  await refresh();
+  await refresh();
+  expect(requests).toHaveLength(1);
+  expect(await localStorage.getItem("access_token", NAMESPACE)).toBe(access_token);
 });
 
 const SYNC = {
@@ -120,6 +150,7 @@ function listWatched() {
 
 test.each([
   ["the same viewer", "anna", "anna", true],
+  ["the same, whom a number names", 7, 7, true],
   ["another one", "anna", "berta", false],
   ["somebody without a name", undefined, undefined, false],
 ])(

@@ -1,7 +1,7 @@
 import { within } from "@sunvale/foundation/events/timeLimit";
 import { createError } from "@sunvale/foundation/http/failures";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { isTokenExpired } from "../plugin-utils/tokenTime";
+import { isTokenExpired, nowInSeconds } from "../plugin-utils/tokenTime";
 import { log_debug, log_error } from "./logger";
 import type { OAuthDataModel } from "./oauth/dataModel";
 import { refreshToken } from "./oauth/service";
@@ -11,9 +11,13 @@ export async function performRefreshToken(model: OAuthDataModel): Promise<true> 
   const name = "performRefreshToken";
   try {
     const data = await model.getRefreshData();
-    const { refresh_date_unix_timestamp: date, refresh_token, refreshSource } = data;
-    const isOver = isTokenExpired(Number.parseInt(date ?? "", 10));
-    if (isOver && !(refresh_token && refreshSource?.source)) {
+    const { refresh_date_unix_timestamp: date, expires_in, refresh_token, refreshSource } = data;
+    const time = Number.parseInt(date ?? "", 10);
+    const isRenewable = Boolean(refresh_token && refreshSource?.source);
+    // A date further away than the tokens' lifetime was stored while the device's clock was ahead.
+    const isWrong = time > nowInSeconds() + Number(expires_in);
+    const isOver = isTokenExpired(time) || (isRenewable && isWrong);
+    if (isOver && !isRenewable) {
       throw createError(401, "The tokens are over, and there is no way to renew them");
     }
     if (!refresh_token || !date) {

@@ -1,5 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { createQueue } from "@sunvale/foundation/events/queue";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import { asText } from "@sunvale/foundation/values/text";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import type { PlayerId } from "../../player/core/model";
@@ -128,7 +129,7 @@ export class OAuthDataModel {
    * for the next one: the new viewer may have another position in both.
    */
   private welcome(viewer: unknown): void {
-    this.isOfLastViewer = last.viewer !== undefined && viewer === last.viewer;
+    this.isOfLastViewer = last.viewer !== undefined && asStoredText(viewer) === last.viewer;
     if (this.isOfLastViewer) return;
     forgetLeft(last.signedOutAt);
     if (last.film && playerManager.activePlayerId === last.film) playerManager.close();
@@ -169,13 +170,14 @@ export class OAuthDataModel {
 
   async getRefreshData() {
     const { refreshSource, clientId } = this.endPointData;
-    const [refresh_date_unix_timestamp, refresh_token] = await inTurn(() =>
+    const [refresh_date_unix_timestamp, expires_in, refresh_token] = await inTurn(() =>
       Promise.all([
         storage.getRefreshDateUnixTimestamp(this.namespace),
+        storage.getLifetime(this.namespace),
         storage.getRefreshToken(this.namespace),
       ]),
     );
-    return { refresh_date_unix_timestamp, refresh_token, refreshSource, clientId };
+    return { refresh_date_unix_timestamp, expires_in, refresh_token, refreshSource, clientId };
   }
 
   async getLogoutData() {

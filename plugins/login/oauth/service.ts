@@ -3,6 +3,7 @@ import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
 import { asText } from "@sunvale/foundation/values/text";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { finishWork } from "../../plugin-utils/signOutPort";
+import { nowInSeconds } from "../../plugin-utils/tokenTime";
 import { log_debug } from "../logger";
 import { computeRefreshDate, parseClaims } from "./claims";
 import type { OAuthDataModel } from "./dataModel";
@@ -129,6 +130,8 @@ const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clie
 /** Adds the token's claims and the time of the next refresh to a server's answer. */
 function toLoginData(answer: Values, isRenewable: boolean): Values {
   const claims = parseClaims(answer.access_token);
-  const refresh_date_unix_timestamp = computeRefreshDate(answer.expires_in, claims, isRenewable);
-  return { ...answer, ...claims, refresh_date_unix_timestamp };
+  const date = computeRefreshDate(answer.expires_in, claims, isRenewable);
+  // Without a lifetime from the server, that of earlier tokens would stay in the storage.
+  const expires_in = answer.expires_in ?? (date && date - nowInSeconds());
+  return { ...answer, ...claims, expires_in, refresh_date_unix_timestamp: date };
 }

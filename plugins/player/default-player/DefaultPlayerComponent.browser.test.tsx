@@ -81,7 +81,8 @@ test.each<[string, Script, string[]]>([
     ],
     [
       ...["onBufferStart", "player_buffer_start", "state loadstart"],
-      ...["onPause", "player_pause", "onPlay", "player_play", "onTimeUpdate"],
+      ...["onPause", "player_pause", "onBufferComplete", "player_buffer_complete"],
+      ...["onPlay", "player_play", "onTimeUpdate"],
       ...["onBufferStart", "player_buffer_start", "state loadstart"],
     ],
   ],

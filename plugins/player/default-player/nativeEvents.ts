@@ -161,10 +161,12 @@ function startBuffering(film: PlayingFilm, event: PlayerViewEvents["onBufferStar
   if (!isBufferingReported) film.handleAnalyticEvent(PLAYBACK_EVENT.buffer_start, event);
 }
 
+/** During a pause only the end of a wait counts, or the controls would show a spinner in place of "play". */
 function buffer(film: PlayingFilm, event: PlayerViewEvents["onVideoBuffer"]) {
-  if (film.playback.paused) return;
+  const { paused, buffering } = film.playback;
+  if (paused && (event.isBuffering || !buffering)) return;
   follow(film, event.isBuffering ? "onBufferStart" : "onBufferComplete", { ...event });
-  film.props.updatePlayerState(event.isBuffering ? "loadstart" : "playing");
+  if (!paused) film.props.updatePlayerState(event.isBuffering ? "loadstart" : "playing");
 }
 
 /** Ignores every second end, since some players report it twice. */

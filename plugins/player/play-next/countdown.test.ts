@@ -66,6 +66,14 @@ test("a jump into the last seconds shortens the countdown", () => {
   expect(at(616)).toEqual([4, 73]);
 });
 
+test("a late time of an advert or of another film does not open the next film", () => {
+  Object.assign(film, { contentPosition: 15, contentDuration: 15 });
+  const { at, end } = start(15);
+  at(15);
+  at(15);
+  expect(end).not.toHaveBeenCalled();
+});
+
 test("without a countdown the next film follows at once", () => {
   const { end } = start(0);
   expect(end).toHaveBeenCalledOnce();

@@ -22,11 +22,14 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
   let remaining = total;
   /** The position of the film at which the next one starts. */
   let goal = Number.POSITIVE_INFINITY;
+  let latest: number | undefined;
 
   function readRemaining(): number {
     const player = playerManager.getInstanceController();
     const position = player?.getContentPosition();
     if (!player || !position || player.isAd() || player.isPaused()) return remaining;
+    if (position === latest) return remaining;
+    latest = position;
     // After a jump into the last seconds the countdown is shorter, and after a jump back no longer than at first.
     goal = Math.min(goal, position + total, player.getContentDuration() || goal);
     return Math.round(goal - position);
@@ -51,7 +54,8 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
         if (seconds !== remaining) show(seconds);
       }, 1000);
       const stop = () => clearInterval(timer);
-      show(readRemaining());
+      // The first time may be a late one of an advert or of the film before, so it never opens the next film alone.
+      show(Math.max(readRemaining(), Math.min(total, 1)));
       return stop;
     },
   };

@@ -231,6 +231,18 @@ test.each([
   expect(news()).toEqual(asked);
 });
 
+test("an error after the end of a film leaves the next one time to open", async () => {
+  const { news, navigator } = await open({ item: SERIES, next: NEXT });
+  news();
+  reach(590);
+  playerManager.invokeHandler("ended");
+  playerManager.invokeHandler("error", new Error("gone"));
+  await wait(1000);
+  expect(news()).toEqual(["on to next"]);
+  vi.mocked(navigator.replaceTop)?.mock.lastCall?.[1]?.onRefused?.();
+  expect(news()).toEqual(["back"]);
+});
+
 test("a film that has ended closes after all when the next one does not open", async () => {
   const { news, navigator } = await open({ item: SERIES, next: NEXT });
   news();

@@ -100,6 +100,7 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
     isModal,
     checkPlayNext: playNext.check,
     endFilm: playNext.end,
+    closeUnlessLeaving: playNext.closeUnlessLeaving,
     setDisplayState,
     setPlayerContent,
   });

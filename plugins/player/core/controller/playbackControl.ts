@@ -25,6 +25,8 @@ export interface Surroundings extends DisplaySetters {
   checkPlayNext: (update: PlayheadUpdate) => void;
   /** Plays the next film, or calls `close` if there is none. */
   endFilm: (close: () => void) => void;
+  /** Calls `close` unless the next film is about to open. */
+  closeUnlessLeaving: (close: () => void) => void;
 }
 
 /** Controls the films of one player, from opening to closing. */
@@ -82,7 +84,7 @@ export function createPlaybackControl(playerId: PlayerId, now: () => Surrounding
     },
     error(error) {
       playerControllerLogger.error({ message: messageOf(error), exception: error });
-      errorTimer ??= setTimeout(close, ERROR_DURATION);
+      errorTimer ??= setTimeout(() => now().closeUnlessLeaving(close), ERROR_DURATION);
     },
   };
 

@@ -141,9 +141,16 @@ export function createPlayNext(now: () => Surroundings) {
     navigator.replaceTop(nextItem, { mode, onRefused });
   }
 
+  /** Closes the film, unless the next one is about to open: then only if that fails. */
+  function closeUnlessLeaving(close: () => void): void {
+    if (stage === "leaving") afterRefusal = close;
+    else close();
+  }
+
   return {
     check,
     dismiss,
+    closeUnlessLeaving,
     close() {
       logger.debug("OnClose: Emit close event, play next overlay should be dismissed");
       playerManager.close();
@@ -155,8 +162,7 @@ export function createPlayNext(now: () => Surroundings) {
         dismiss();
         if (followsItself(playNextItem)) return;
       }
-      if (stage === "leaving") afterRefusal = close;
-      else close();
+      closeUnlessLeaving(close);
     },
     /** Called at the start of a film, to reset the state of the previous one. */
     restart(): void {

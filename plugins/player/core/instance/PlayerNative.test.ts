@@ -60,6 +60,18 @@ test("quick jumps add up, and end at the film's ends", () => {
   expect(jumps()).toEqual([0, 300, 300, 0]);
 });
 
+test("a jump takes the place of one under way, and further steps start at its target", () => {
+  const { player, jumps } = open();
+  player.onTimeUpdate(at(10));
+  player.seekTo(100);
+  player.onSeekStart({ ...at(10), seekTime: 100 });
+  player.seekTo(200);
+  player.onSeekStart({ ...at(10), seekTime: 200 });
+  expect(player.getPosition()).toBe(200);
+  player.forward(10);
+  expect(jumps()).toEqual([100, 200, 210]);
+});
+
 test("a film that cannot be sought in does not jump forward", () => {
   const { player, jumps } = open();
   player.onTimeUpdate(at(100, { seekableDuration: 0 }));

@@ -100,6 +100,7 @@ export class PlayerNative extends Player {
   override seekTo(position: number): void {
     if (this.seekableDuration) {
       const target = Math.max(0, Math.min(position, this.seekableDuration));
+      if (this.isSeeking()) this.seekPosition = target;
       this.currentPlayerComponent()?.seeking(target);
     } else warnOfSeek();
   }

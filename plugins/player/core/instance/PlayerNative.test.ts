@@ -177,6 +177,17 @@ test("a film also starts where it was left after an advert, or once it can be so
   expect(jumps()).toEqual([120]);
 });
 
+test("a film also starts where it was left after an advert that loads before it begins", () => {
+  const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
+  player.onVideoLoad({ currentTime: 0, duration: 15, seekableDuration: 15 });
+  state.isAd = true;
+  player.onTimeUpdate({ currentTime: 14, duration: 15, seekableDuration: 15 });
+  state.isAd = false;
+  player.onVideoLoad(at(0));
+  player.onVideoLoad(at(0));
+  expect(jumps()).toEqual([120]);
+});
+
 test("a film whose view was removed continues at the same position", () => {
   const { player, component, jumps } = open();
   player.onVideoLoad(at(0));

@@ -172,10 +172,11 @@ export class PlayerNative extends Player {
     if (this.isAd() || !this.hasSeekableDuration()) return;
     const position = this.startPosition;
     this.awaitsStart = false;
+    // A film that was left at its very end would close again at once, so it starts from the beginning. An advert may
+    // load before it reports its begin, and is shorter, too: the position then waits for the film's load.
+    if (!this._isLive && Number(position) >= Number(this.seekableDuration)) return;
     this.startPosition = null;
-    // A film that was left at its very end would close again at once, so it starts from the beginning.
-    const isOver = !this._isLive && Number(position) >= Number(this.seekableDuration);
-    if (position !== null && !isOver) this.seekTo(position);
+    if (position !== null) this.seekTo(position);
   }
 }
 

@@ -1,7 +1,7 @@
 import type { ManifestField } from "./fieldTypes";
 import { targetsOf } from "./manifest";
 
-export const isForTV = (platform: string) => targetsOf(platform).includes("tv");
+export const isForTV = (platform: string | undefined) => targetsOf(platform).includes("tv");
 
 /** A field as the layout tool's editor shows it. */
 export const field = (

@@ -25,23 +25,26 @@ export interface ManifestSection {
   updated_keys?: Readonly<Record<string, string>>;
 }
 
+/** The accounts that may use plugins which are offered to both. */
+export const BOTH_ACCOUNTS = ["64b1f0c95a7e2d38914fc6a0", "64b1f0c95a7e2d38914fc6a1"];
+
 /** The properties that all manifests share. */
 const COMMON = {
   api: {},
   author_name: "Orvo",
   author_email: "apps@sunvale.example",
-  screenshots: [],
   ui_frameworks: ["kiteframe"],
   script_plugin: true,
   ui_builder_support: true,
-  whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0"],
+  whitelisted_account_ids: BOTH_ACCOUNTS.slice(0, 1),
 };
 
 const MEDIA = "https://media.sunvale.example/plugins";
 
 type Size = readonly [width: number, height: number];
 
-const picture = (name: string, [width, height]: Size) => ({
+/** A picture by which the layout tool shows a plugin. */
+export const picture = (name: string, [width, height]: Size) => ({
   url: `${MEDIA}/${name}.png`,
   width,
   height,

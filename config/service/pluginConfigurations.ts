@@ -243,7 +243,7 @@ export const pluginConfigurations = (
     },
     BEFORE_SCREENS,
   ),
-  plugin("default_theme", "Kiteframe Base Theme", "general", [device], {
+  plugin("default_theme", "Kiteframe Base Theme", "general", device === "tv" ? TV : ["mobile"], {
     app_background_color: NIGHT,
     loading_spinner_color: SUN,
     loading_spinner_size: "large",

@@ -1,4 +1,4 @@
-import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
+import { BOTH_ACCOUNTS, buildManifest, picture } from "@sunvale/config/manifest/manifest";
 
 interface CellManifestOptions {
   name: string;
@@ -11,19 +11,17 @@ interface CellManifestOptions {
 }
 
 export const cellManifest = <Assets extends object, Styles extends object>(
-  platform: string,
+  device: { platform: string; version?: string },
   { packageName, ...own }: CellManifestOptions & { assets: Assets; styles: Styles },
 ) =>
-  buildManifest(
-    { platform },
-    {
-      ...own,
-      ...pictures(own.identifier, [268, 150], {}),
-      type: "cell_builder",
-      data: {},
-      dependency_name: `@kestova/${packageName}`,
-      dependency_repository_url: [],
-      deprecated_since_orvo_sdk: "",
-      unsupported_since_orvo_sdk: "",
-    },
-  );
+  buildManifest(device, {
+    ...own,
+    thumbnail: picture(`${own.identifier}/thumbnail`, [268, 150]),
+    type: "cell_builder",
+    whitelisted_account_ids: BOTH_ACCOUNTS,
+    data: {},
+    dependency_name: `@kestova/${packageName}`,
+    dependency_repository_url: [],
+    deprecated_since_orvo_sdk: "",
+    unsupported_since_orvo_sdk: "",
+  });

@@ -3,6 +3,14 @@ import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest
 import { color, field, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { toLabel } from "@sunvale/config/manifest/naming";
 
+/** A group without a help text. */
+export const plainGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup => ({
+  group: true,
+  label,
+  folded: false,
+  fields,
+});
+
 export const openGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup =>
   fieldsGroup(label, "", fields, false);
 
@@ -94,13 +102,13 @@ export const imageFields = ({
 }: PictureForm): ManifestField[] => [
   field("image_key", "text_input", "Image key", "image_base"),
   field("image_aspect_ratio", "select", "Image Ratio", "16x9", {
-    options: [...ratios, "other"],
+    options: [...ratios, "other"].map((value) => ({ text: value, value })),
     label_tooltip: "Chose the aspect ratio for your images, 16x9 is default",
   }),
   field("image_aspect_ratio_custom", "text_input", "Custom aspect ratio", undefined, {
     placeholder: "16x10",
     label_tooltip: "Enter a custom aspect ratio for the cell image like - '16x10'",
-    ...when("assets/image_aspect_ratio", "other"),
+    conditional_fields: [{ key: "assets/image_aspect_ratio", condition_value: "other" }],
   }),
   color("image_placeholder_color", "Placeholder color", placeholderColor),
   field(placeholderKey, "uploader", "Placeholder image", ""),

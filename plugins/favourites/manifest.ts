@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field, isForTV, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "../shared/platformManifest";
+import { manifestAmong, PHONES, TELEVISIONS } from "../shared/platformManifest";
 import { DEBUG_FIELDS, unset } from "../shared/sync/fields";
 import * as hearts from "./icons";
 
@@ -64,7 +64,10 @@ const TV_TEXTS = {
   go_to_login: "Log in",
 };
 
-export const getManifest = platformManifest((platform) => {
+const { tvos, android_tv } = TELEVISIONS;
+const OWN_COPIES = { ...PHONES, tvos, android_tv };
+
+export const getManifest = manifestAmong(OWN_COPIES, (platform) => {
   const isTV = isForTV(platform);
   const texts = Object.entries(isTV ? TV_TEXTS : MOBILE_TEXTS);
   return buildManifest(

@@ -3,7 +3,7 @@ import type { ManifestField, ManifestItem } from "@sunvale/config/manifest/field
 import { field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { toSentence } from "@sunvale/config/manifest/naming";
 import { signInTexts } from "@sunvale/config/service/accountTexts";
-import { platformManifest } from "../shared/platformManifest";
+import { manifestAmong, TELEVISIONS } from "../shared/platformManifest";
 import { PLUGIN_ID } from "./identity";
 
 export const VERSION = "1.1.3";
@@ -98,7 +98,7 @@ const CONFIGURATION: ManifestItem[] = [
   {
     type: "link",
     label:
-      "These fields are deprecated, and now moved to the screen configuration inside the studio. All endpoints must be configured in the Endpoints section.",
+      "These fields are deprecated, and now moved to the screen configuration inside the studio. All endpoints must be configured in the Endpoints section: https://docs.sunvale.example/endpoints",
   },
   old("clientId", "Client Id"),
   old("deviceEndPoint", "Device Endpoint"),
@@ -286,7 +286,7 @@ const PLATFORMS: Partial<Record<string, { sdk: string; api?: object }>> = {
 /** The fields of the plugin's configuration on one kind of device. */
 export function buildLoginManifest({ version, platform }: { version: string; platform?: string }) {
   const known = PLATFORMS[platform ?? ""];
-  const isTV = known !== undefined && isForTV(String(platform));
+  const isTV = known !== undefined && isForTV(platform);
   return {
     dependency_repository_url: [],
     dependency_name: PACKAGE,
@@ -330,6 +330,8 @@ export function buildLoginManifest({ version, platform }: { version: string; pla
   };
 }
 
-export const getManifest = platformManifest((platform) =>
-  buildLoginManifest({ version: VERSION, platform }),
+/** Phones have no manifest of their own, and LG's televisions read that of Samsung's. */
+export const getManifest = manifestAmong(
+  { ...TELEVISIONS, lg_tv: TELEVISIONS.samsung_tv },
+  (platform) => buildLoginManifest({ version: VERSION, platform }),
 );

@@ -3,16 +3,18 @@ import { platformSelect } from "@sunvale/host/platform";
 
 type PlatformKeys = Partial<Record<string, string>>;
 
-const OWN_COPIES: PlatformKeys = { ...MANIFEST_PLATFORMS, default: "android_for_kiteframe" };
+const { ios, android, ...televisions } = MANIFEST_PLATFORMS;
+export const PHONES: PlatformKeys = { ios, android };
+export const TELEVISIONS: PlatformKeys = televisions;
 
-/** A plugin's manifest for the running device, made once for each kind of device. */
-export function platformManifest<Manifest>(
-  create: (platform: string) => Manifest,
-  exceptions: PlatformKeys = {},
+/** A plugin's manifest for the running device, made once for each of the platforms; other devices get one without a platform. */
+export function manifestAmong<Manifest>(
+  platforms: PlatformKeys,
+  create: (platform: string | undefined) => Manifest,
 ): () => Manifest {
-  const made = new Map<string, Manifest>();
+  const made = new Map<string | undefined, Manifest>();
   return () => {
-    const platform = platformSelect({ ...OWN_COPIES, ...exceptions }) ?? "android_for_kiteframe";
+    const platform = platformSelect(platforms);
     const known = made.get(platform);
     if (known) return known;
     const manifest = create(platform);
@@ -20,3 +22,12 @@ export function platformManifest<Manifest>(
     return manifest;
   };
 }
+
+/** The same for a plugin that has a manifest for every device. */
+export const platformManifest = <Manifest>(
+  create: (platform: string) => Manifest,
+  exceptions: PlatformKeys = {},
+) =>
+  manifestAmong({ ...MANIFEST_PLATFORMS, default: android, ...exceptions }, (platform = android) =>
+    create(platform),
+  );

@@ -240,6 +240,11 @@ const badge = ({ unset, badgeSize, badgeMargins }: Form) =>
     ].map((each) => ({ ...each, ...when("assets/badge_asset_switch", true) })),
   ]);
 
+/** For the layout tool: the cell itself reads its styles as they are stored. */
+const MISSPELT_KEYS = {
+  title_text_samsung_Tt_letter_spacing: "title_text_samsung_tv_letter_spacing",
+};
+
 export function createManifest(platform: string) {
   const isTV = isForTV(platform);
   const form = isTV ? TV : MOBILE;
@@ -251,13 +256,17 @@ export function createManifest(platform: string) {
       description:
         "Meant for group components: shows the group's title and, depending on the style, an image.",
       type: "cell_builder",
+      screenshots: [],
       data: {},
       general: { fields: [] },
       ...(isTV
         ? { preview: {}, thumbnail: {} }
         : pictures("cell_info_mobile", [268, 74], { general: [375, 670], mobile: [375, 670] })),
       assets: { fields: [badge(form)] },
-      styles: { fields: [cell(form), title(form), ...(isTV ? [] : button())] },
+      styles: {
+        ...(isTV && { updated_keys: MISSPELT_KEYS }),
+        fields: [cell(form), title(form), ...(isTV ? [] : button())],
+      },
     },
   );
 }

@@ -6,11 +6,11 @@ import {
   CLEAR_CACHE,
   componentGroup,
   componentPictures,
-  DATA_SOURCE,
+  dataSource,
   EDGES,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
-  NO_FIELDS,
+  noFields,
   spacing,
 } from "../shared/componentFields";
 
@@ -49,8 +49,8 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       type: "ui_component",
       dependency_name: "@kestova/kiteframe-grid",
       characteristics: IN_GROUPS_AND_SCREENS,
-      data: DATA_SOURCE,
-      general: NO_FIELDS,
+      data: dataSource(),
+      general: noFields(),
       rules: {
         fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE, ...(isTV ? TV_RULES : [])],
       },

@@ -1,6 +1,6 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "../../shared/platformManifest";
+import { manifestAmong, PHONES } from "../../shared/platformManifest";
 import { EDGES, groupPictures } from "../shared/componentFields";
 
 const PICTURES = groupPictures("group-info-kf");
@@ -43,4 +43,4 @@ export const createManifest = ({
     },
   );
 
-export const getManifest = platformManifest((platform) => createManifest({ platform }));
+export const getManifest = manifestAmong(PHONES, (platform) => createManifest({ platform }));

@@ -1,11 +1,11 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "../../shared/platformManifest";
+import { BOTH_ACCOUNTS, buildManifest } from "@sunvale/config/manifest/manifest";
+import { manifestAmong, PHONES } from "../../shared/platformManifest";
 import {
   CLEAR_CACHE,
   componentGroup,
   groupPictures,
-  NO_FIELDS,
+  noFields,
   REFRESHING,
 } from "../shared/componentFields";
 
@@ -31,7 +31,13 @@ const REPEAT_TOOLTIP = [
   "<s>Repeat first X components</s>",
 ].join("\n");
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({
+  platform,
+  version,
+}: {
+  platform: string | undefined;
+  version?: string;
+}) =>
   buildManifest(
     { platform, version },
     {
@@ -40,8 +46,9 @@ export const createManifest = ({ platform, version }: { platform: string; versio
         "A container that groups several components under one data source. Items are handed out in the order of the components; each component fills its item limit before the group moves on to the next. Banner components take their content from the layout tool instead.",
       guide: "Minimum required KF version: v4.0.1-rc.11",
       identifier: "group-kf",
-      whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0", "64b1f0c95a7e2d38914fc6a1"],
+      whitelisted_account_ids: BOTH_ACCOUNTS,
       ...groupPictures("group-kf"),
+      screenshots: [],
       type: "ui_component",
       characteristics: {
         group: true,
@@ -62,7 +69,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
           }),
         ],
       },
-      general: NO_FIELDS,
+      general: noFields(),
       styles: {
         fields: [
           componentGroup("Component configuration", [
@@ -91,15 +98,6 @@ export const createManifest = ({ platform, version }: { platform: string; versio
   );
 
 /** Televisions have no manifest of their own and read that of Android phones. */
-const PHONES_ONLY = {
-  tvos: undefined,
-  android_tv: undefined,
-  samsung_tv: undefined,
-  lg_tv: undefined,
-  web: undefined,
-};
-
-export const getManifest = platformManifest(
-  (platform) => createManifest({ platform }),
-  PHONES_ONLY,
+export const getManifest = manifestAmong({ ...PHONES, default: PHONES.android }, (platform) =>
+  createManifest({ platform }),
 );

@@ -1,16 +1,17 @@
 import { color } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, picture } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
-import { describe, LIST_RULES } from "../list/manifest";
+import { describe, listRules } from "../list/manifest";
 import {
   componentGroup,
-  componentPictures,
-  DATA_SOURCE,
+  dataSource,
   EDGES,
   IN_GROUPS_AND_SCREENS,
-  NO_FIELDS,
+  noFields,
   spacing,
 } from "../shared/componentFields";
+
+const PREVIEW = picture("hero-kf/preview", [1190, 670]);
 
 export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
   buildManifest(
@@ -19,13 +20,19 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       name: "Hero (KF)",
       description: describe("Hero"),
       identifier: "hero-kf",
-      ...componentPictures("hero-kf"),
+      thumbnail: picture("hero-kf/thumbnail", [268, 152]),
+      screenshots: [],
+      preview: {
+        general: PREVIEW,
+        mobile: PREVIEW,
+        tv: { ...PREVIEW, width: 1280, height: 320 },
+      },
       type: "ui_component",
       dependency_name: "@kestova/kiteframe-hero",
       characteristics: IN_GROUPS_AND_SCREENS,
-      data: DATA_SOURCE,
-      general: NO_FIELDS,
-      rules: LIST_RULES,
+      data: dataSource(),
+      general: noFields(),
+      rules: listRules(),
       styles: {
         fields: [
           componentGroup("Component configuration", [

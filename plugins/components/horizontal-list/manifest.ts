@@ -6,9 +6,9 @@ import {
   CLEAR_CACHE,
   componentGroup,
   componentPictures,
-  DATA_SOURCE,
+  dataSource,
   ITEM_LIMIT,
-  NO_FIELDS,
+  noFields,
   REFRESHING,
   spacing,
 } from "../shared/componentFields";
@@ -79,8 +79,8 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       ...componentPictures("horizontal_list_kf"),
       type: "ui_component",
       dependency_name: "@kestova/horizontal-list-kf",
-      data: DATA_SOURCE,
-      general: NO_FIELDS,
+      data: dataSource(),
+      general: noFields(),
       styles: {
         fields: [
           componentGroup("Component configuration", [

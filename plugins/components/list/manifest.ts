@@ -5,17 +5,17 @@ import {
   CELLS_SELECTABLE,
   CLEAR_CACHE,
   componentGroup,
-  DATA_SOURCE,
+  dataSource,
   IN_GROUPS_AND_SCREENS,
   ITEM_LIMIT,
-  NO_FIELDS,
+  noFields,
   spacing,
 } from "../shared/componentFields";
 
 export const describe = (name: string) =>
   `The ${name} suits many kinds of screens: it lists items of any type, and shows all cells vertically, one on top of another.`;
 
-export const LIST_RULES = { fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE] };
+export const listRules = () => ({ fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE] });
 
 export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
   buildManifest(
@@ -25,12 +25,13 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       description: describe("List"),
       identifier: "list-kf",
       ...pictures("list-kf", [268, 152], { general: [1190, 670], mobile: [1190, 670] }),
+      screenshots: [],
       type: "ui_component",
       dependency_name: "@kestova/kiteframe-list",
       characteristics: IN_GROUPS_AND_SCREENS,
-      data: DATA_SOURCE,
-      general: NO_FIELDS,
-      rules: LIST_RULES,
+      data: dataSource(),
+      general: noFields(),
+      rules: listRules(),
       styles: {
         fields: [
           componentGroup("Component configuration", [

@@ -7,8 +7,10 @@ const PREVIEW = [1190, 670] as const;
 const LOW_PREVIEW = [1190, 506] as const;
 const TV_PREVIEW = [1280, 320] as const;
 
-export const componentPictures = (identifier: string) =>
-  pictures(identifier, [268, 152], { general: PREVIEW, mobile: PREVIEW, tv: TV_PREVIEW });
+export const componentPictures = (identifier: string) => ({
+  ...pictures(identifier, [268, 152], { general: PREVIEW, mobile: PREVIEW, tv: TV_PREVIEW }),
+  screenshots: [],
+});
 
 /** A group and its heading are drawn less high than what they hold. */
 export const groupPictures = (identifier: string) =>
@@ -36,13 +38,13 @@ export const ITEM_LIMIT = field("item_limit", "number_input");
 export const CELLS_SELECTABLE = toggle("component_cells_selectable", "Cells selectable", true);
 export const CLEAR_CACHE = toggle("clear_cache_on_reload", "Clear Cache on reload", false);
 
-export const DATA_SOURCE = {
+export const dataSource = () => ({
   fields: [
     field("source", "text_input"),
     field("type", "select", undefined, undefined, { options: [] }),
   ],
-};
-export const NO_FIELDS = { fields: [] };
+});
+export const noFields = () => ({ fields: [] });
 
 export const IN_GROUPS_AND_SCREENS = { group: false, appearance: ["group", "screen"] };
 

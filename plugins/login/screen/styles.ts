@@ -1,5 +1,6 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
 import { populateStyles } from "@sunvale/config/values/populate";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
 import type { TextStyle } from "react-native";
 import { readTextStyle } from "../../shared/textStyle";
@@ -8,10 +9,10 @@ import { fieldColors } from "./fieldStyles";
 
 export type ScreenStyles = Readonly<ConfigurationValues>;
 
-export const prepareStyles = (values: unknown): ScreenStyles => ({
-  import_parent_lock: false,
-  ...populateStyles(STYLES, values),
-});
+export function prepareStyles(values: unknown): ScreenStyles {
+  const styles = populateStyles(STYLES, values);
+  return { ...styles, import_parent_lock: getBoolFromConfigValue(styles.import_parent_lock) };
+}
 
 let styles: ScreenStyles | undefined;
 

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "../../shared/platformManifest";
+import { manifestAmong, PHONES } from "../../shared/platformManifest";
 import { DARK, LIGHT } from "./icons";
 
 export const SHARE_ACTION = "native_share_action";
@@ -11,7 +11,7 @@ const assetFields = (flavour: 1 | 2, image: string) =>
     field(`flavour_${flavour}_share_asset`, "uploader", "Share Asset", image),
   ]);
 
-export const getManifest = platformManifest((platform) =>
+export const getManifest = manifestAmong(PHONES, (platform) =>
   buildManifest(
     { platform },
     {

@@ -4,7 +4,7 @@ import {
   CELLS_SELECTABLE,
   componentGroup,
   EDGES,
-  NO_FIELDS,
+  noFields,
   spacing,
 } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";
@@ -23,8 +23,9 @@ export const getManifest = platformManifest((platform) =>
       type: "ui_component",
       dependency_name: "@kestova/kiteframe-video-details",
       ...pictures(pluginIdentifier, [268, 152], { general: PREVIEW, mobile: PREVIEW }),
+      screenshots: [],
       data: {},
-      general: NO_FIELDS,
+      general: noFields(),
       rules: { fields: [CELLS_SELECTABLE] },
       styles: {
         fields: [

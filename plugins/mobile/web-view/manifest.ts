@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { BOTH_ACCOUNTS, buildManifest } from "@sunvale/config/manifest/manifest";
 
 export const IDENTIFIER = "webview_screen_kf";
 
@@ -236,7 +236,7 @@ export const createManifest = ({ platform, version }: { platform: string; versio
       dependency_name: "@kestova/kiteframe-webview-screen",
       dependency_repository_url: [],
       targets: ["mobile"],
-      whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0", "64b1f0c95a7e2d38914fc6a1"],
+      whitelisted_account_ids: BOTH_ACCOUNTS,
       custom_configuration_fields: [],
       general: { fields: GENERAL },
       hooks: { fields: HOOKS },

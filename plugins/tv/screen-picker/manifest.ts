@@ -4,7 +4,7 @@ import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
 import { toLabel } from "@sunvale/config/manifest/naming";
 import { platformSelect } from "@sunvale/host/platform";
-import { DATA_SOURCE, NO_FIELDS } from "../../components/shared/componentFields";
+import { dataSource, noFields } from "../../components/shared/componentFields";
 import { platformManifest } from "../../shared/platformManifest";
 
 type PickerType = "vertical" | "horizontal";
@@ -249,11 +249,12 @@ const createManifest = (platform: string, hasLoop = false) =>
         "Presents a menu at the side of the screen for choosing other screens to display.",
       identifier: "screen-picker-kf-tv",
       ...pictures("screen-picker-kf-tv", [268, 152], { general: [1190, 670], tv: [1280, 320] }),
+      screenshots: [],
       type: "ui_component",
       targets: ["tv"],
       characteristics: { group: false, appearance: ["group", "screen"] },
-      data: DATA_SOURCE,
-      general: NO_FIELDS,
+      data: dataSource(),
+      general: noFields(),
       styles: createStyles(hasLoop),
     },
   );

@@ -1,7 +1,8 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
-import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "@sunvale/plugins/shared/platformManifest";
+import { buildManifest, picture } from "@sunvale/config/manifest/manifest";
+import { MANIFEST_PLATFORMS } from "@sunvale/foundation/plugins/generateManifest";
+import { manifestAmong } from "@sunvale/plugins/shared/platformManifest";
 import { LAYOUT_MANAGER_PLUGIN_ID } from "./logger";
 
 const VERSION = "8.9.1";
@@ -22,7 +23,7 @@ const FIELDS = [
   ),
 ];
 
-export const getManifest = platformManifest((platform) =>
+export const getManifest = manifestAmong({ ...MANIFEST_PLATFORMS, web: undefined }, (platform) =>
   buildManifest(
     { platform, version: VERSION },
     {
@@ -31,7 +32,8 @@ export const getManifest = platformManifest((platform) =>
       identifier: LAYOUT_MANAGER_PLUGIN_ID,
       type: "general",
       targets: ["mobile", "tv"],
-      thumbnail: pictures(LAYOUT_MANAGER_PLUGIN_ID, [268, 152], {}).thumbnail,
+      thumbnail: picture(`${LAYOUT_MANAGER_PLUGIN_ID}/thumbnail`, [268, 152]),
+      screenshots: [],
       preview: { general: { url: "", width: 1190, height: 670 } },
       custom_configuration_fields: FIELDS,
     },

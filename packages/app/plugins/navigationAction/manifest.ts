@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { field } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
-import { platformManifest } from "@sunvale/plugins/shared/platformManifest";
+import { manifestAmong, TELEVISIONS } from "@sunvale/plugins/shared/platformManifest";
 import { DEFAULT_ICON, FOCUSED_ICON } from "./icons";
 
 export const NAVIGATION_ACTION = "navigation_action";
@@ -13,7 +13,7 @@ const label = (number: 1 | 2, text: string) =>
     tooltip: `Label ${number} for button`,
   });
 
-export const getManifest = platformManifest((platform) =>
+export const getManifest = manifestAmong(TELEVISIONS, (platform) =>
   buildManifest(
     { platform, version: VERSION },
     {

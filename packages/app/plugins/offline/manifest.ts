@@ -2,7 +2,7 @@ import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { buildManifest } from "@sunvale/config/manifest/manifest";
 import { buttonKey, fontKey, spacingKey } from "@sunvale/config/manifest/textFields";
-import { platformManifest } from "@sunvale/plugins/shared/platformManifest";
+import { manifestAmong, PHONES } from "@sunvale/plugins/shared/platformManifest";
 import { defaultAsset } from "../../offline/defaultAsset";
 import { OFFLINE_EXPERIENCE } from "./identifier";
 
@@ -146,7 +146,7 @@ const TEXTS = {
   offline_fallback_screen_action_button_label: "Go to downloads",
 };
 
-export const manifest = platformManifest((platform) =>
+export const manifest = manifestAmong(PHONES, (platform) =>
   buildManifest(
     { platform, version: VERSION },
     {

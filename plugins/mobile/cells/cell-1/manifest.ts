@@ -25,8 +25,8 @@ const cell = () =>
 
 export const fontKey = (platform: string) => `family_${platform}_font_selector`;
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 1 Mobile",
     identifier: "cell_1_mobile",
     description: "Mobile mosaic cell with image above text",
@@ -50,5 +50,6 @@ export const getManifest = platformManifest((platform) =>
         textLabel({ label: "Text label 3", line: "summary", margins: [0, 0, 0, 0], fontKey }),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

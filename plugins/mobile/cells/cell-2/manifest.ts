@@ -1,19 +1,35 @@
 import { mobileCellLabel } from "@sunvale/config/manifest/cellLabelFields";
-import type { ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
+import {
+  flattenFields,
+  type ManifestField,
+  type ManifestFieldGroup,
+} from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { toLabel } from "@sunvale/config/manifest/naming";
+import { isDefined, toLabel } from "@sunvale/config/manifest/naming";
 import { cellManifest } from "../../../cells/cellManifest";
-import { edges, MEDIA, openGroup, shownWhileOn, whileOn } from "../../../cells/fields";
+import { edges, MEDIA, openGroup, plainGroup, shownWhileOn, whileOn } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
 import { actionButton, badges, lockBadge, pictureFields, progressBar } from "../fields/assets";
 import { CLEAR, shadowFields } from "../fields/looks";
 import { runtimeLabel } from "../fields/texts";
 
+/** This cell explains neither its picture nor its button. */
+const unexplained = (fields: ManifestField[]) =>
+  fields.map(({ label_tooltip, ...field }): ManifestField => field);
+
+/** The icon of an action that is not chosen comes first here. */
+function action() {
+  const group = actionButton("cell_right");
+  const [toggle, identifier, selected, unselected, ...rest] = flattenFields(group.fields);
+  const fields = [toggle, identifier, unselected, selected, ...rest].filter(isDefined);
+  return { ...group, fields: unexplained(fields) };
+}
+
 const image = () =>
   openGroup("Image", [
     toggle("image_switch", "enable", true),
     ...shownWhileOn("assets/image_switch", [
-      ...pictureFields({ overlayKey: "image_overlay_image" }),
+      ...unexplained(pictureFields({ overlayKey: "image_overlay_image" })),
       field("image_width", "number_input", "Width", "142"),
       number("image_corner_radius", "Corner radius", 0),
       ...edges("image", "Margin", [0, 16, 0, 0]),
@@ -24,7 +40,7 @@ const image = () =>
 const CELL_BADGE_ON = "assets/cell_badge_switch";
 
 const cellBadge = () =>
-  openGroup("Cell Badging", [
+  plainGroup("Cell Badging", [
     toggle("cell_badge_switch", "enable", true),
     ...whileOn(CELL_BADGE_ON, [
       field("cell_badge", "uploader", "Cell badge", `${MEDIA}/arrow.png`),
@@ -148,8 +164,8 @@ const UPDATED_KEYS = {
   ),
 };
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 2 Mobile",
     identifier: "cell_2_mobile",
     description: "Mobile mosaic cell with image alongside text",
@@ -159,7 +175,7 @@ export const getManifest = platformManifest((platform) =>
       fields: [
         badges(),
         lockBadge("44"),
-        actionButton("cell_right"),
+        action(),
         image(),
         cellBadge(),
         progressBar({
@@ -181,5 +197,6 @@ export const getManifest = platformManifest((platform) =>
         mobileCellLabel("Text Label 4", "", { ...PLAIN_LINE, enable: false }),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -1,7 +1,7 @@
 import type { ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
 import { cellManifest } from "../../../cells/cellManifest";
-import { openGroup } from "../../../cells/fields";
+import { openGroup, shownWhileOn } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
 import {
   actionButton,
@@ -71,8 +71,8 @@ const text = ({ label, line, isOn, top, bottom }: (typeof LABELS)[number]) =>
     label.startsWith("Top"),
   );
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 3 Mobile",
     identifier: "cell_3_mobile",
     description: "Mobile mosaic cell with image behind text",
@@ -90,9 +90,10 @@ export const getManifest = platformManifest((platform) =>
     styles: {
       fields: [
         withForm(cell(), "Settings for the cell container"),
-        withForm(runtimeLabel(), "Settings for the runtime label", true),
+        withForm(runtimeLabel(undefined, shownWhileOn), "Settings for the runtime label", true),
         ...LABELS.map(text),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -9,6 +9,7 @@ import {
   openGroup,
   POSITIONS,
   placeFields,
+  plainGroup,
   shownWhileOn,
   whileOn,
 } from "../../../cells/fields";
@@ -34,7 +35,7 @@ const BADGE_ON = "assets/content_badge_switch";
 const badgeToggle = toggle("content_badge_switch", "enable", true);
 
 export const badges = () =>
-  openGroup("Badges", [
+  plainGroup("Badges", [
     badgeToggle,
     ...whileOn(BADGE_ON, [...BADGE.ofTypes, ...BADGE.custom, BADGE.position("Badge position")]),
     ...shownWhileOn(BADGE_ON, placeFields("content_badge", "44")),

@@ -110,10 +110,13 @@ const commonMetrics = () => [
   number("runtime_ios_letter_spacing", "iOS letter spacing", 0),
 ];
 
-export const runtimeLabel = (metrics: ManifestField[] = commonMetrics()): ManifestFieldGroup =>
+export const runtimeLabel = (
+  metrics: ManifestField[] = commonMetrics(),
+  withColor: typeof whileOn = whileOn,
+): ManifestFieldGroup =>
   openGroup("Runtime label", [
     toggle("runtime_switch", "enable", false),
-    ...whileOn(RUNTIME_ON, [color("runtime_font_color", "Font color", WHITE)]),
+    ...withColor(RUNTIME_ON, [color("runtime_font_color", "Font color", WHITE)]),
     ...shownWhileOn(RUNTIME_ON, [
       field(
         "runtime_font_family_ios_font_selector",

@@ -1,5 +1,5 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { BOTH_ACCOUNTS, buildManifest } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../../shared/platformManifest";
 
 export const IDENTIFIER = "webview_component";
@@ -36,7 +36,7 @@ const createManifest = (platform: string) =>
       dependency_name: "@kestova/kiteframe-webview-component",
       dependency_repository_url: [],
       targets: ["mobile"],
-      whitelisted_account_ids: ["64b1f0c95a7e2d38914fc6a0", "64b1f0c95a7e2d38914fc6a1"],
+      whitelisted_account_ids: BOTH_ACCOUNTS,
       custom_configuration_fields: [],
       data: {
         fields: [

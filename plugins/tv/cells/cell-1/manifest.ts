@@ -34,8 +34,8 @@ const cell = () =>
     ...indicators("cell", 2),
   ]);
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 1 TV",
     identifier: "cell_1_tv",
     description: "TV dived cell with image above text",
@@ -63,5 +63,6 @@ export const getManifest = platformManifest((platform) =>
         ...actionButtons(LABELS),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -56,8 +56,8 @@ const cell = () =>
 const label = (index: number, isOn: boolean, details: object = {}) =>
   textLabel({ label: `Text label ${index}`, isOn, hasSelectedStates: true, ...details });
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 2 TV",
     identifier: "cell_2_tv",
     description: "TV dived cell with image and text on the same row",
@@ -88,5 +88,6 @@ export const getManifest = platformManifest((platform) =>
         ...actionButtons(LABELS),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

@@ -42,8 +42,8 @@ const cell = () =>
     ...indicators("cell", 2),
   ]);
 
-export const getManifest = platformManifest((platform) =>
-  cellManifest(platform, {
+export const createManifest = (device: { platform: string; version?: string }) =>
+  cellManifest(device, {
     name: "Cell 3 TV",
     identifier: "cell_3_tv",
     description: "TV dived cell with text over the image",
@@ -74,5 +74,6 @@ export const getManifest = platformManifest((platform) =>
         ...actionButtons(LABELS, true),
       ],
     },
-  }),
-);
+  });
+
+export const getManifest = platformManifest((platform) => createManifest({ platform }));

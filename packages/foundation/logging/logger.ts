@@ -72,7 +72,7 @@ export class Logger {
       const added = typeof values === "object" ? { ...values } : { context: values };
       this.context = { ...this.getContext(), ...sanitize(added) };
     } catch (failure) {
-      console.warn("Couldn't sanitize context data", { failure, subsystem: this.subsystem });
+      console.warn("Couldn't sanitize context data", { failure, logger: this });
     }
     return this;
   }

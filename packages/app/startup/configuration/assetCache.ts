@@ -153,7 +153,7 @@ export async function cacheAssets(parts: CacheableParts): Promise<CacheableParts
   const { layout } = parts;
   if (!isAssetCacheEnabled() || isTV()) return parts;
   if (!layout?.id) {
-    logger.warning("The layout has no id: its assets cannot be cached");
+    logger.warning("layout id is undefined, cannot cache assets");
     return parts;
   }
   try {

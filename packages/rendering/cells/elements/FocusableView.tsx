@@ -49,6 +49,7 @@ export function FocusableView({
   const cell = useContext(FocusScopeContext)?.element;
   const plugin = useActionPlugin(pluginIdentifier);
   const press = () => {
+    if (!pluginIdentifier) return undefined;
     if (plugin?.invokeAction) return plugin.invokeAction(item);
     return logger.warning(
       `Cannot resolve action context for ${pluginIdentifier} - please make sure the plugin is installed and up to date`,

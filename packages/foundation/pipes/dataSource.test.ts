@@ -22,6 +22,11 @@ test("a component's data names its feed by address, template or id", () => {
     ],
     [{ type: "KESTOVA_COLLECTION", source: "https://a.example/c" }, "https://a.example/c"],
     [{ type: "KESTOVA_COLLECTION" }, undefined],
+    [
+      { source: "https://a.example/search", method: "POST", bodyParams: { genre: "Drama" } },
+      "https://a.example/search#%7B%22genre%22%3A%22Drama%22%7D",
+    ],
+    [{ source: "https://a.example/films", bodyParams: { a: 1 } }, "https://a.example/films"],
     [null, undefined],
   ];
   for (const [data, url] of cases) {

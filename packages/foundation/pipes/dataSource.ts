@@ -1,5 +1,8 @@
 import type { ComponentDataSource } from "@sunvale/config/formats";
 import { getHost } from "@sunvale/host/current";
+import { getMethod } from "../http/getMethod";
+import { encodeForUrl } from "../values/encodeForUrl";
+import { isEmpty } from "../values/isEmpty";
 import { getInflatedDataSourceUrl, getSearchContext } from "./inflation";
 
 export interface DataSourceContexts {
@@ -22,8 +25,23 @@ const ID_ADDRESSES: Record<string, (id: string) => string> = {
   KESTOVA_CATEGORY: (id) => `&categoryId=${id}&platform=${getHost().identity.os}`,
 };
 
-/** The address of a component's or a screen's feed. */
+/**
+ * The address of a component's or a screen's feed. Feeds are stored by their addresses, so the body of a POST request
+ * is a part of it: behind "#", where no server sees it.
+ */
 export function resolveDataSource(
+  data: ComponentDataSource | null | undefined,
+  contexts: DataSourceContexts,
+): DataSource {
+  const source = findSource(data, contexts);
+  const { method, bodyParams } = data ?? {};
+  const isPosted = source.url && getMethod({ method }) === "post" && !isEmpty(bodyParams);
+  return isPosted
+    ? { ...source, url: `${source.url}#${encodeForUrl(JSON.stringify(bodyParams))}` }
+    : source;
+}
+
+function findSource(
   data: ComponentDataSource | null | undefined,
   { entry, screen, query }: DataSourceContexts,
 ): DataSource {

@@ -32,14 +32,18 @@ test("a feed stays on show while it is asked for again, and through a failure", 
 });
 
 test("the next page joins the feed, without what is there already", () => {
-  const first = { entry: [film("a"), film("b")], next: "/2" };
-  const second = { entry: [film("b"), film("b", "another"), film("c")], next: "/3" };
+  const first = { title: "Films", entry: [film("a"), film("b")], next: "/2" };
+  const second = { id: "2", entry: [film("b"), film("b", "another"), film("c")], next: "/3" };
   let state = feedReducer({}, orvoPipesRequestComplete(URL, first));
   state = feedReducer(state, orvoPipesNextFeedRequestComplete(URL, second));
   expect(state[URL]?.data).toEqual({
+    id: "2",
+    title: "Films",
     entry: [film("a"), film("b"), film("b", "another"), film("c")],
     next: "/3",
   });
+  state = feedReducer(state, orvoPipesNextFeedRequestComplete(URL, { title: "Page 3", entry: [] }));
+  expect(state[URL]?.data).toMatchObject({ title: "Films", next: undefined });
 });
 
 test("entries that come back unchanged stay the same objects", () => {

@@ -75,9 +75,12 @@ export function feedReducer(state: FeedSlice = {}, action: StoreAction): FeedSli
     return { ...state, [url]: loaded(state[url], url, data, action.meta) };
   }
   if (nextFeedComplete.matches(action)) {
-    const { dataSourceUrl: url, data } = action.payload;
-    const entry = withoutRepetitions([...(state[url]?.data?.entry ?? []), ...(data.entry ?? [])]);
-    return { ...state, [url]: loaded(state[url], url, { ...data, entry }, action.meta) };
+    const { dataSourceUrl: url, data: page } = action.payload;
+    const shown = state[url]?.data;
+    const entry = withoutRepetitions([...(shown?.entry ?? []), ...(page.entry ?? [])]);
+    // The feed keeps its own title, which further pages may lack.
+    const feed = { ...page, ...shown, entry, next: page.next };
+    return { ...state, [url]: loaded(state[url], url, feed, action.meta) };
   }
   if (fail.matches(action)) {
     const { dataSourceUrl: url, error } = action.payload;

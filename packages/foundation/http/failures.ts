@@ -29,7 +29,7 @@ const PASSING_STATUSES = [408, 429];
 /** The statuses with which a proxy or a network's sign-in refuses requests that never reach the service. */
 const PROXY_STATUSES = [403, 407];
 
-const statusOf = (failure: unknown) =>
+export const statusOf = (failure: unknown) =>
   Number(valueAt(failure, "response.status") ?? memberOf(failure, "code"));
 
 const isFromProxy = (failure: unknown): boolean =>

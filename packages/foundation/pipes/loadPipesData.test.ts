@@ -112,6 +112,17 @@ test("a refresh brings as many pages as there were, or changes nothing", async (
   expect([...seen]).toEqual([100]);
 });
 
+test("a refresh ends a list that has become shorter where the service has no further page", async () => {
+  const { load } = createStore();
+  const first = await load(EPISODES);
+  await load(first?.data?.next ?? "", { parentFeed: EPISODES });
+  const path = "/catalogue/episodes";
+  service.faults.push({ path, answer: "missing", times: 1 }, { path, times: 1 });
+  const shorter = await load(EPISODES, { clearCache: true });
+  expect(shorter?.error).toBeUndefined();
+  expect(ids(shorter?.data?.entry)).toEqual(ids(first?.data?.entry));
+});
+
 test("if a list has changed and continues with another page, that page is loaded instead", async () => {
   const { load, dispatch, getState } = createStore();
   const next = (await load(EPISODES))?.data?.next ?? "";

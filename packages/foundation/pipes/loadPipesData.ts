@@ -1,5 +1,5 @@
 import { getHost } from "@sunvale/host/current";
-import { getParsedResponse, kindOfFailure } from "../http/failures";
+import { getParsedResponse, kindOfFailure, statusOf } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
 import { networkChange } from "../network/connection";
@@ -202,7 +202,10 @@ async function requestFeed(
   }
 }
 
-/** A refresh requests as many further pages as there were, so that the viewer does not lose entries. */
+/**
+ * A refresh requests as many further pages as there were, so that the viewer does not lose entries. A list that has
+ * become shorter ends where the service has no further page.
+ */
 async function requestPages(
   first: string | undefined,
   ask: (url: string) => Promise<Feed>,

@@ -15,6 +15,7 @@ import type { OrvoStore } from "../store/appStore";
 import { loadAppContextData } from "../store/configuration";
 import { applyDecorators } from "./decorators";
 import { orvoPipesRequestComplete } from "./feeds";
+import { dropPipesData } from "./loadPipesData";
 import type { Feed } from "./model";
 import { usePipesCacheReset } from "./riverFeeds";
 import { useBuildPipesUrl } from "./useBuildPipesUrl";
@@ -118,6 +119,22 @@ test("a component gets its feed, cut to its limit, and again when the source cha
 
   await screen.unmount();
   expect(source.listeners.size).toBe(0);
+});
+
+test("a component whose feed is removed shows nothing of it, and requests it anew", async () => {
+  const screen = await render(<App>{rail("d", "/d")}</App>);
+  await expect.element(screen.getByText("d: 3")).toBeVisible();
+  let answer = (_: { status: number; data: Feed }) => {};
+  source.getDataSource.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  store.dispatch(dropPipesData("pipesv2://films/d"));
+  await expect.element(screen.getByText("d: none")).toBeVisible();
+  answer({ status: 200, data: feedOf("next viewer's", 4) });
+  await expect.element(screen.getByText("d: 4")).toBeVisible();
+  expect(source.getDataSource).toHaveBeenCalledTimes(2);
 });
 
 test("a component recovers when a failed feed comes back as it was", async () => {

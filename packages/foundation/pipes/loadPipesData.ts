@@ -144,13 +144,31 @@ export function clearPipesData(
   };
 }
 
-/** Removes a feed that is not needed any more, such as the results for half a word, and cancels its request. */
-export function dropPipesData(url: string): StoreOperation<void> {
-  return (dispatch, getState) => {
+/** Cancels a feed's running request, whose answer would be out of date. */
+export function cancelPipesRequest(url: string): StoreOperation<void> {
+  return (_, getState) => {
     const { running } = feedClientsOf(getState);
     running.get(url)?.abort();
     running.delete(url);
+  };
+}
+
+/**
+ * Removes a feed that must not be shown any more, such as the results for half a word, and cancels its request. A
+ * component that still shows it requests it anew.
+ */
+export function dropPipesData(url: string): StoreOperation<void> {
+  return (dispatch) => {
+    dispatch(cancelPipesRequest(url));
     dispatch(orvoPipesDrop(url));
+  };
+}
+
+/** Removes all feeds and cancels all requests: another layout may show other feeds at the same addresses. */
+export function dropAllPipesData(): StoreOperation<void> {
+  return (dispatch, getState) => {
+    for (const url of feedClientsOf(getState).running.keys()) dispatch(cancelPipesRequest(url));
+    dispatch(orvoPipesClear());
   };
 }
 
@@ -213,7 +231,10 @@ async function requestPages(
 ): Promise<Feed[]> {
   const pages: Feed[] = [];
   for (let next = first; next && pages.length < countWanted(); ) {
-    const page = await ask(next);
+    const page = await ask(next).catch((failure: unknown) => {
+      if (statusOf(failure) !== 404) throw failure;
+    });
+    if (!page) break;
     pages.push(page);
     next = page.next;
   }

@@ -78,6 +78,13 @@ export function useFeedLoader({
       });
   }, [url, load, riverId, store]);
 
+  // A feed is removed while it is shown if it was made for another viewer, for example.
+  const isKnown = Boolean(feed);
+  useEffect(() => {
+    if (!url || isKnown || store.getState().orvoPipes[url]) return;
+    load(url, { ...options.current, riverId });
+  }, [url, isKnown, load, riverId, store]);
+
   const reloadData = useCallback<ReloadData>(
     (silent = true, callback) => {
       if (!url) return;

@@ -5,6 +5,7 @@ import { getPlatform, isWeb } from "@sunvale/host/platform";
 import { START_TIMEOUT, within } from "../events/timeLimit";
 import { httpClient } from "../http/httpClient";
 import { orvoPipesLogger } from "../logging/loggers";
+import { reloadFeedsWithKey } from "../pipes/reloadFeeds";
 import { localStorage, sessionStorage } from "../storage/storage";
 import { memberOf } from "../values/memberOf";
 import { messageOf } from "../values/messageOf";
@@ -72,6 +73,7 @@ export const setAppLanguage = (languageCode: string) => async (dispatch: StoreDi
     }
   }
   dispatch(setLanguage(languageCode));
+  dispatch(reloadFeedsWithKey("languageCode"));
 };
 
 async function readSession(): Promise<Record<string, unknown>> {

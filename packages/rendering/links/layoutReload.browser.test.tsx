@@ -1,3 +1,4 @@
+import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import { setAppReady } from "@sunvale/foundation/store/appState";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useState } from "react";
@@ -45,6 +46,7 @@ async function open(layoutId: string, answers: Record<string, unknown>) {
   };
   const stage = createStage({ layout });
   stage.store.dispatch(setAppReady());
+  stage.store.dispatch(orvoPipesRequestComplete("https://feeds.example/films", { entry: [] }));
   const link = `sunvale://present?rivers_configuration_id=${layoutId}`;
   const view = await render(<App link={link} />, { wrapper: stage.Stage });
   await expect.element(view.getByText("the app")).toBeVisible();
@@ -64,6 +66,7 @@ it("puts another layout in place, once, and opens its home", async () => {
   expect(contentTypes).toEqual(SUMMER.content_types);
   expect(appData.layoutVersion).toBe("v2");
   expect(state.cellStyles).toEqual(cellStyles);
+  expect(state.orvoPipes).toEqual({});
   expect(navigator.replace).toHaveBeenCalledWith(expect.objectContaining({ id: "beach" }));
 });
 

@@ -10,6 +10,7 @@ import {
 import { layoutFrom } from "@sunvale/foundation/layouts/layoutForm";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { MASK } from "@sunvale/foundation/logging/secrets";
+import { dropAllPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import { sessionStorage } from "@sunvale/foundation/storage/storage";
 import { setLayoutVersion } from "@sunvale/foundation/store/appData";
 import { setAppNotReady } from "@sunvale/foundation/store/appState";
@@ -40,6 +41,7 @@ async function replaceLayout(layoutId: string, session: SessionItems, dispatch: 
       contentTypes: layout.content_types,
     });
     dispatch(setLayoutVersion(layout));
+    dispatch(dropAllPipesData());
   });
   await sessionStorage.setItem("rivers_configuration_id", layoutId);
   return findHomeRiver(appStore.get("rivers"));

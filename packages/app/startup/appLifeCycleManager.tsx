@@ -19,6 +19,7 @@ import { getRemoteContextData } from "./configuration/runtimeConfiguration";
 import { requestHomeFeeds } from "./homeFeeds";
 import { networkStatusReady } from "./network/networkStatusReady";
 import { updateSessionNumber } from "./sessionNumber";
+import { removeFeedsOfLastViewer } from "./viewersFeeds";
 
 const logger = coreAppLogger.addSubsystem("AppLifeCycleManager");
 
@@ -147,6 +148,7 @@ export const appLifeCycleManager =
           present() {
             dispatch(setAppReady());
             dispatch(setAppLaunched());
+            void removeFeedsOfLastViewer(dispatch);
             if (isShownEarly) return;
             logger.info("app is ready to be presented");
             sendReady();

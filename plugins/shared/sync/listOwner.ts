@@ -17,7 +17,7 @@ const NAMELESS = "";
  * access token, which changes with each sign-in and each renewal. Signed tokens contain the viewer's id; any other one
  * stands for the signed-in viewer until they sign out.
  */
-function nameViewer(identifier: unknown): string | null {
+export function nameViewer(identifier: unknown): string | null {
   if (!identifier) return null;
   const isSigned = typeof identifier === "string" && identifier.split(".").length === 3;
   return String((isSigned && parseClaims(identifier)?.sub) || NAMELESS);

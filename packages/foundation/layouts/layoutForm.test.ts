@@ -50,6 +50,11 @@ test.each<[string, given: object, expected: object]>([
     },
   ],
   [
+    "components that repeat an id",
+    { ui_components: [rail, { ...rail, component_type: {} }, rail, { ...rail, id: "other" }] },
+    { ui_components: [rail, { ...rail, id: "nameless-2" }, { ...rail, id: "other" }] },
+  ],
+  [
     "odd values in a component",
     {
       ui_components: [
@@ -94,13 +99,13 @@ test.each<[string, given: object, expected: object]>([
 test("menus have lists of items, and content types have screens", () => {
   const navigations = [
     { ...menu, nav_items: {} },
-    { ...menu, nav_items: [null, { ...item, data: 7 }] },
+    { ...menu, nav_items: [null, { ...item, data: 7 }, item] },
   ];
   const content_types = { video: null, audio: {}, series: { screen_id: "home" } };
   expect(layoutFrom({ screens: [screen], navigations, content_types })).toEqual({
     api_version: "v1",
     screens: [screen],
-    navigations: [menu, { ...menu, nav_items: [item] }],
+    navigations: [menu, { ...menu, nav_items: [item, { ...item, id: "nameless-2" }] }],
     content_types: { series: { screen_id: "home" } },
   });
 });

@@ -8,6 +8,20 @@ import { toNumber } from "../values/numbers";
 /** Every component needs an id, by which the focus and the scroll position find it again. */
 const idFrom = (id: unknown, index: number) => textFrom(id) || `nameless-${index}`;
 
+/** A list of items with different ids: an item that repeats the id of an earlier one counts as nameless. */
+const listApart =
+  <Item extends { id: string }>(itemFrom: (item: unknown, index: number) => Item | undefined) =>
+  (list: unknown) => {
+    const taken = new Set<string>();
+    return listOf((given, index) => {
+      const item = itemFrom(given, index);
+      if (!item) return undefined;
+      const id = taken.has(item.id) ? idFrom(undefined, index) : item.id;
+      taken.add(id);
+      return id === item.id ? item : { ...item, id };
+    })(list);
+  };
+
 /** The members that any record of a layout may have. */
 const SETTINGS = {
   name: textFrom,
@@ -33,7 +47,7 @@ const dataFrom = orNull(
   }),
 );
 
-const componentsFrom: (list: unknown) => UIComponentRecord[] | undefined = listOf(
+const componentsFrom: (list: unknown) => UIComponentRecord[] | undefined = listApart(
   recordOf(
     {
       ...SETTINGS,
@@ -74,7 +88,7 @@ const screensFrom = listOf(
   ),
 );
 
-const navItemsFrom = listOf(
+const navItemsFrom = listApart(
   recordOf(
     {
       ...SETTINGS,

@@ -43,7 +43,7 @@ function ListFrame({ children }: { children: ReactNode }) {
 export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenSelectorProps) {
   const configuration = useScreenPickerConfiguration();
   const styles = useScreenPickerStyles();
-  const { setSelectedEntry, selectedEntryIndex } = useScreenSelectionContext();
+  const { setSelectedEntry, selectedEntry } = useScreenSelectionContext();
   const outer = useReadingOrder(parentFocus);
   const list = useRef<FocusableListHandle>(null);
 
@@ -51,13 +51,20 @@ export function ScreenSelector({ entry, focused, parentFocus, groupId }: ScreenS
   const isLoop = Boolean(configuration.screen_picker_loop);
   const loopPosition = isLoop && configuration.screen_picker_loop_item_position;
   const flag = isHorizontal ? 0 : 1;
-  const count = entry.length;
+  const indexIn = (choices: readonly FeedEntry[]) =>
+    choices.findIndex(({ id }) => id === selectedEntry?.id);
+  // The list keeps the entries that it was first drawn with, so nothing here may follow the feed's present ones.
+  const [displayed, setDisplayed] = useState<readonly FeedEntry[]>(() => {
+    const choices = entry.filter(({ id }, index) => index === entry.findIndex((e) => e.id === id));
+    const chosen = indexIn(choices);
+    return isLoop && chosen >= 0
+      ? turn(choices, chosen, anchorIndex(configuration, choices.length))
+      : choices;
+  });
+  const count = displayed.length;
   const anchor = anchorIndex(configuration, count);
   // In an endless list the chosen entry keeps its place, and the list rotates.
-  const chosenIndex = isLoop ? anchor : selectedEntryIndex;
-  const [displayed, setDisplayed] = useState<readonly FeedEntry[]>(() =>
-    selectedEntryIndex < 0 ? entry : turn(entry, selectedEntryIndex, chosenIndex),
-  );
+  const chosenIndex = isLoop ? anchor : indexIn(displayed);
   const scrollTo = useMemo(
     () => scrollToSelectedIndex(list, configuration, anchor, count),
     [configuration, anchor, count],

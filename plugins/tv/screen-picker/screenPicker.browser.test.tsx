@@ -114,13 +114,23 @@ describe("choosing a screen", () => {
     expect(view.getByTestId("PickerItem.B").elements()).toHaveLength(1);
   });
 
+  it("leads back to the choice when its feed has become shorter", async () => {
+    const { open, draw } = await openPicker();
+    const view = await open();
+    await press("down", "down", "enter", "right");
+    await view.rerender(draw("CDE"));
+    expect(await press("left")).toBe(choice("C"));
+    expect(textOf(view)).toBe("C");
+  });
+
   it("follows the focus in an endless list", async () => {
     const styles = {
       screen_picker_type: "horizontal",
       screen_picker_loop: true,
       screen_picker_loop_item_position: "center",
     };
-    const { open } = await openPicker({ styles });
+    // Feeds may repeat an entry.
+    const { open, draw } = await openPicker({ styles, names: "ABCDEB" });
     const view = await open();
     const labels = () =>
       [...view.container.querySelectorAll("[data-testid^=PickerItem]")]
@@ -134,6 +144,8 @@ describe("choosing a screen", () => {
     expect(await shown()).toEqual([choice("A"), "A", "DEABC"]);
     expect(await shown("right")).toEqual([choice("B"), "B", "EABCD"]);
     expect(await shown("left", "left")).toEqual([choice("E"), "E", "CDEAB"]);
+    expect(await shown("down", "up")).toEqual([choice("E"), "E", "CDEAB"]);
+    await view.rerender(draw("AB"));
     expect(await shown("down", "up")).toEqual([choice("E"), "E", "CDEAB"]);
   });
 });

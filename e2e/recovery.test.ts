@@ -60,7 +60,9 @@ test.each(TELEVISIONS)(
     spoil(device, { path: `/catalogue/titles/${series}`, answer: "busy", times: 2 });
     await device.press("Enter");
     await expect.poll(device.focus).toContain("__index");
-    await expect.poll(device.focus).toMatch(new RegExp(`^tv_buttons_button_1.*--${series}$`));
+    await expect
+      .poll(device.focus)
+      .toMatch(new RegExp(`^tv_buttons_button_1.*--${series}__index:0$`));
   },
 );
 

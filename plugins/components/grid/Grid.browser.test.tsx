@@ -1,6 +1,7 @@
 import { removeFromFavorites, setAllFavorites } from "@sunvale/foundation/storage/favorites";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { focusedId, press } from "@sunvale/rendering/screens/testing/stage";
 import { expect, it, onTestFinished } from "vitest";
 import { component, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
 
@@ -123,4 +124,18 @@ it("a grid that has lost its later pages meanwhile shows the viewer who comes ba
   await reopen();
   await expect.poll(focusedEntry).toBe("film7");
   await expect.poll(() => cellOf("film7")?.top).toBe(line);
+});
+
+it.each([
+  { type: "grid-kf", next: "right" },
+  { type: "list-kf", next: "down" },
+] as const)("a repeated entry of a $type has a focus of its own", async ({ type, next }) => {
+  const { focusedEntry } = await openScreen({
+    components: [component(type, fedBy("films"))],
+    feeds: { films: { id: "films", entry: [...entriesOf("film", 1), ...entriesOf("film", 1)] } },
+  });
+  await expect.poll(focusedEntry).toBe("film0");
+  // Apple TV's system knows cells only by these ids.
+  const first = focusedId();
+  expect(await press(next)).not.toBe(first);
 });

@@ -78,6 +78,7 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
         data={shown}
         extraChildrenData={props.feedUrl}
         focused={props.focused}
+        getItemId={({ id }, index) => `${rows.listId(component.id)}--${id}__index:${index}`}
         id={rows.listId(component.id)}
         keyExtractor={keyOf}
         numColumns={columns}

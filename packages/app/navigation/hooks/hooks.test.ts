@@ -14,7 +14,7 @@ const hookPlugin = (module: Record<string, unknown>): PluginRecord => ({
 
 const withHook = { hooks: { preload_plugins: [{ screen_id: "gate" }] } };
 
-type Finish = (result: {
+type Finish = (result?: {
   success: boolean;
   error?: unknown;
   payload?: unknown;
@@ -112,6 +112,27 @@ test("a hook's modal goes with the screen that it was opened from", () => {
   expect(navigation.store.get().modal.visible).toBe(true);
   go("REPLACE", river("series"));
   expect(navigation.store.get().modal.visible).toBe(false);
+});
+
+const broken = () => {
+  throw new Error("broken");
+};
+
+test.each([
+  ["answers without a result", {}, undefined],
+  ["cannot say whether it blocks", { isFlowBlocker: broken }, { success: false }],
+  ["cannot say whether it is skipped", { skipHook: broken }, { success: true }],
+])("a hook that %s refuses its screen", (_, module, result) => {
+  const runInBackground = (_: unknown, callback: Finish) => callback(result);
+  const { navigation } = startNavigation(
+    [hookPlugin({ runInBackground, ...module })],
+    [river("film", withHook)],
+  );
+  navigation.launch();
+  const onRefused = vi.fn();
+  navigation.navigate({ item: river("film", withHook), action: "PUSH", options: { onRefused } });
+  vi.advanceTimersByTime(200);
+  expect(onRefused).toHaveBeenCalledOnce();
 });
 
 test("a hook that fails in the background keeps the current screen, and calls `onRefused`", () => {
@@ -286,10 +307,6 @@ function playWith(hooks: Record<string, PlayerHook>) {
   return navigation.getState().location;
 }
 
-const failing = () => {
-  throw new Error("broken");
-};
-
 test("player hooks change a copy of the entry, the lightest first, and cannot keep it from playing", () => {
   const location = playWith({
     resume: {
@@ -304,7 +321,8 @@ test("player hooks change a copy of the entry, the lightest first, and cannot ke
       run: (entry, callback) =>
         callback({ success: true, payload: Object.assign(entry, { ads: true }) }),
     },
-    broken: { weight: 50, run: failing },
+    broken: { weight: 50, run: broken },
+    terse: { weight: 60, run: (_, callback) => callback() },
   });
   expect(location).toMatchObject({
     pathname: "/river/home/playable/player",
@@ -315,7 +333,7 @@ test("player hooks change a copy of the entry, the lightest first, and cannot ke
 
 test.each<[string, PlayerHook["run"]]>([
   ["refuses", (_, callback) => callback({ success: false })],
-  ["fails", failing],
+  ["fails", broken],
 ])("a film stays closed when a player hook that blocks %s", (_, run) => {
   expect(playWith({ rights: { isFlowBlocker: true, run } }).pathname).toBe("/river/home");
 });

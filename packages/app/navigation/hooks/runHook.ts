@@ -16,6 +16,8 @@ import { type PlannedHook, toRunningHook } from "./plannedHooks";
 const SILENT_HOOK_TIMEOUT = 10_000;
 /** A hook that has a screen shows it after this time, so that the viewer does not press again. */
 const UNSEEN_HOOK_TIMEOUT = 1000;
+/** What a hook means that calls its callback without a result. */
+const REFUSAL: HookResult = { success: false };
 
 interface Step {
   payload: unknown;
@@ -45,10 +47,10 @@ function expectAnswer(
   };
   signal.addEventListener("abort", close);
   return {
-    callback(result: HookResult) {
+    callback(result?: HookResult) {
       if (!isOpen) return;
       close();
-      onAnswer(result);
+      onAnswer(result ?? REFUSAL);
     },
     isOpen: () => isOpen,
     /** From here on the viewer decides how long the hook takes. */
@@ -70,19 +72,26 @@ export function runScreenHook(
   const hasScreen = Boolean(memberOf(module, "Component"));
   const goOn = (left: unknown, continuation?: () => void) =>
     next(withLoginProtocol(planned, left), continuation);
-  if (moduleAnswer(module, "skipHook", payload)) {
+  const skip = ask(module, "skipHook", payload);
+  if (skip.error) {
+    end(HOOKS_EVENTS.ERROR, { hookPlugin, route, payload, error: skip.error });
+    return;
+  }
+  if (skip.answer) {
     goOn(payload);
     return;
   }
 
   const { callback, isOpen, stopWaiting } = expectAnswer(
     signal,
-    ({ success, error, callback: afterwards, ...result }) => {
+    ({ success, callback: afterwards, ...result }) => {
       // A hook that opens a screen of its own may return an empty record, but the target screen still needs its
       // entry.
       const left = ifEmptyUseFallback(result.payload, payload);
       const outcome = { hookPlugin, route, payload: left };
-      const isBlocked = error || moduleAnswer(module, "isFlowBlocker") !== false;
+      const blocker = ask(module, "isFlowBlocker");
+      const error = result.error || blocker.error;
+      const isBlocked = error || blocker.answer !== false;
       if (success || !isBlocked) {
         emit(HOOKS_EVENTS.SUCCESS, outcome);
         goOn(left, afterwards);
@@ -95,10 +104,10 @@ export function runScreenHook(
   const screenData = {
     payload,
     hookPlugin,
-    callback(result: HookResult) {
+    callback(result?: HookResult) {
       if (isOpen()) callback(result);
       // The hook's screen stays visible while the next hook works in the background, so Back must still leave it.
-      else if (!result.success) end(HOOKS_EVENTS.CANCEL, { hookPlugin, route, payload });
+      else if (!result?.success) end(HOOKS_EVENTS.CANCEL, { hookPlugin, route, payload });
     },
   };
 
@@ -140,10 +149,12 @@ export function runPlayerHook(
   const { callback } = expectAnswer(
     signal,
     (result) => {
-      if (result.success || moduleAnswer(module, "isFlowBlocker") !== true) {
+      const blocker = ask(module, "isFlowBlocker");
+      const error = result.error || blocker.error;
+      if (result.success || (blocker.answer !== true && !blocker.error)) {
         next(result.payload ?? payload);
       } else {
-        end(result.error ? HOOKS_EVENTS.ERROR : HOOKS_EVENTS.CANCEL, { ...result, payload });
+        end(error ? HOOKS_EVENTS.ERROR : HOOKS_EVENTS.CANCEL, { ...result, error, payload });
       }
     },
     () => fail("stays silent", new Error(`Player hook ${name} gives no answer`)),
@@ -154,6 +165,15 @@ export function runPlayerHook(
     () => moduleOperation(module, "run")?.(entry, callback, configuration),
     (error) => fail("failed", error),
   );
+}
+
+/** What a hook says about itself, or the error that it throws instead. */
+function ask(module: unknown, name: string, ...parameters: unknown[]) {
+  try {
+    return { answer: moduleAnswer(module, name, ...parameters) };
+  } catch (error) {
+    return { error };
+  }
 }
 
 /** Hooks answer through their callback, but they may also throw or reject. */

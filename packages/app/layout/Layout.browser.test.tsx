@@ -79,6 +79,19 @@ test("when nothing has the focus any more, it starts anew", async () => {
 });
 
 test.each([
+  ["reaches a button left of the sections", "true", "navbar"],
+  ["stays in the content when buttons are off", "false", "content"],
+])("on a deeper screen, Up %s", async (_, show_buttons, expected) => {
+  const items = [{ id: "search", type: "tv_left_button" }];
+  const bar = { ...menu({}, items), navigation_type: "top_menu_bar_tv", styles: { show_buttons } };
+  const screenData = { id: "home", navigations: [bar] };
+  const { draw, store } = drawHome([bar], { canGoBack: () => true, screenData });
+  store.dispatch(setAppReady());
+  await draw();
+  expect(await press("down", "up")).toBe(expected);
+});
+
+test.each([
   ["below the menu", 200, undefined],
   ["from the top, when it asks for the whole screen", 0, { present_full_screen: true }],
 ])("a screen that an entry opened is drawn %s", async (_, top, general) => {

@@ -1,5 +1,6 @@
-import type { NavItem, NavigationRecord } from "@sunvale/config/formats";
+import type { NavigationRecord } from "@sunvale/config/formats";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
+import { hasButtonItems } from "@sunvale/foundation/navigation/navBar";
 import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 
@@ -7,9 +8,6 @@ const isList = (value: unknown): value is NavigationRecord[] => Array.isArray(va
 
 export const findTopMenuNavigation = (navigations: NavigationRecord[]) =>
   navigations.find(({ navigation_type }) => navigation_type === "top_menu_bar_tv");
-
-export const hasRightButtons = (items: NavItem[]) =>
-  items.some(({ type }) => type === "tv_right_button");
 
 /** Whether Up from the content may reach the nav bar: on a deeper screen only when there is a button to press. */
 export function shouldNavbarBeFocusable(
@@ -19,7 +17,7 @@ export function shouldNavbarBeFocusable(
   if (!canGoBack) return true;
   const { navigations } = shownScreen(screenData);
   const items = isList(navigations) ? findTopMenuNavigation(navigations)?.nav_items : undefined;
-  return items ? hasRightButtons(items) : true;
+  return items ? hasButtonItems(items) : true;
 }
 
 const BACKGROUND_IMAGES = [

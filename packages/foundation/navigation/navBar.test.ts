@@ -104,7 +104,27 @@ test.each([
     [item("tv_right_button", 1)],
     false,
   ],
-  ["a deeper one whose buttons are off", true, {}, [item("tv_right_button", 1)], true],
+  [
+    "a deeper one whose buttons show beside the sections",
+    true,
+    { show_buttons: "true" },
+    [item("tv_left_button", 1), item("label", 2)],
+    false,
+  ],
+  [
+    "a deeper one with pictures only",
+    true,
+    { show_buttons: true },
+    [item("tv_left_image", 1)],
+    true,
+  ],
+  [
+    "a deeper one whose buttons are off",
+    true,
+    { show_buttons: "false" },
+    [item("tv_right_button", 1)],
+    true,
+  ],
 ])("the TV menu of %s refuses the focus: %s", (_, canGoBack, styles, nav_items, isDisabled) => {
   const navigationProps = { selected: "home", title: null, styles, nav_items };
   expect(isMenuDisabled({ navigationProps }, { canGoBack: () => canGoBack })).toBe(isDisabled);

@@ -104,7 +104,9 @@ export function getNavItems(items: readonly NavItem[]): [NavItem[], NavItem[], N
   ];
 }
 
-export const hasButtonItems = (items: readonly NavItem[]): boolean => items.length > 0;
+/** Pictures take no focus. */
+export const hasButtonItems = (items: readonly NavItem[]): boolean =>
+  items.some(({ type }) => type.includes("button"));
 
 /** On a deeper screen a television's menu takes the focus only if its bar has a button. */
 export function isMenuDisabled(
@@ -114,9 +116,8 @@ export function isMenuDisabled(
   if (!navigator.canGoBack()) return false;
   const { nav_items, styles } = navigationProps ?? {};
   const [left, , right] = getNavItems(nav_items ?? []);
-  const showsLeft = hasButtonItems(left) && styles?.show_left_image;
-  const showsRight = hasButtonItems(right) && styles?.show_buttons;
-  return !showsLeft && !showsRight;
+  if (getBoolFromConfigValue(styles?.show_buttons)) return !hasButtonItems([...left, ...right]);
+  return !(hasButtonItems(left) && getBoolFromConfigValue(styles?.show_left_image));
 }
 
 /** A hook's screen shows the bar, unless the hook fills the whole screen and does not ask for the bar. */

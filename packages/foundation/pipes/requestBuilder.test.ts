@@ -132,6 +132,12 @@ test.each([
   expect(service.requests[0]?.headers["content-type"]).toContain(mime_type);
 });
 
+test("a request with a method that the client does not offer fails, and nothing else is sent for it", async () => {
+  const failed = await ask([]).setMethod("DELETE").call();
+  expect(failed).toMatchObject({ response: null, code: 405, error: expect.any(Error) });
+  expect(service.requests).toEqual([]);
+});
+
 test("an address without an endpoint is asked without secrets, or not at all", async () => {
   const builder = ask([{ key: "languageCode", type: "query" }]);
   const url = `${service.url}/mpx/entertainment/echo`;

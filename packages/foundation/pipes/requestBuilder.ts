@@ -1,7 +1,6 @@
 import type { DataSourceMapping, PipesContextKey } from "@sunvale/config/formats";
 import type { HttpMethod } from "../http/constants";
 import { createError } from "../http/failures";
-import { getMethod } from "../http/getMethod";
 import { orvoPipesClientLogger as logger } from "../logging/loggers";
 import { appStore } from "../store/appStore";
 import { memberOf } from "../values/memberOf";
@@ -15,7 +14,7 @@ type Values = Record<string, unknown>;
 
 /** The parameters of an HTTP request, without its address. */
 export interface PipesRequestParams {
-  method: HttpMethod;
+  method: string;
   params: Values;
   headers: Values;
   data: Values;
@@ -35,7 +34,8 @@ export interface RequestBuilderOptions {
 /** Builds and sends one request, as the endpoint for its address requires it. */
 export class RequestBuilder {
   url: string | undefined;
-  method: HttpMethod = "get";
+  /** In lower case. */
+  method = "get";
   params: Values | undefined;
   headers: Values | undefined;
   body: Values | undefined;
@@ -87,7 +87,7 @@ export class RequestBuilder {
   }
 
   setMethod(method?: string): this {
-    this.method = getMethod({ method });
+    this.method = method?.toLowerCase() || "get";
     return this;
   }
 
@@ -177,6 +177,9 @@ export class RequestBuilder {
     const { data = {}, ...own } = request ?? {};
     const config = { ...own, timeout, signal };
     try {
+      if (method !== "get" && method !== "post") {
+        throw createError(405, `No request can be sent with the method ${method}`, { url });
+      }
       const result =
         method === "post"
           ? await getClientForPostMethod(url).post(url, data, config)
@@ -189,7 +192,7 @@ export class RequestBuilder {
     }
   }
 
-  private findEndpoint(url: string, method: HttpMethod, throwIfMissing: boolean) {
+  private findEndpoint(url: string, method: string, throwIfMissing: boolean) {
     const endpoint = findEndpointForUrl(url, this.endpoints, method);
     if (!endpoint && throwIfMissing) {
       const data = { url, endpoints: this.endpoints };

@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { LONGEST_TIMER } from "@sunvale/foundation/events/timeLimit";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
@@ -127,7 +128,7 @@ export const validateMaxItems = (value: unknown): number => {
 };
 
 export const validateUpdateFrequency = (value: unknown): number =>
-  Math.max(DEFAULT_UPDATE_FREQUENCY, toNumber(value) ?? 0);
+  Math.min(Math.max(DEFAULT_UPDATE_FREQUENCY, toNumber(value) ?? 0), LONGEST_TIMER / 1000);
 
 /** Logs invalid entries of a list. They are kept, since they can still be shown. */
 export function verifyFeedData(list: readonly (FeedEntry | null)[] | undefined, label: string) {

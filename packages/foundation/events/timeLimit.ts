@@ -1,6 +1,9 @@
 /** Milliseconds that the start waits for anything that is not essential. */
 export const START_TIMEOUT = 5000;
 
+/** Milliseconds. A timer with a longer time ends at once. */
+export const LONGEST_TIMER = 2 ** 31 - 1;
+
 export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { LONGEST_TIMER } from "../events/timeLimit";
 
 type WithRules = Pick<UIComponentRecord, "rules">;
 
@@ -10,6 +11,7 @@ export const clearsCacheOnReload = ({ rules }: WithRules) => isOn(rules?.clear_c
 
 const SHORTEST_REFRESH = 5;
 const USUAL_REFRESH = 60;
+const LONGEST_REFRESH = LONGEST_TIMER / 1000;
 
 export interface RefreshRule {
   /** The configured value, for the log. */
@@ -27,7 +29,7 @@ export function refreshRule({ rules }: WithRules): RefreshRule | null {
   const configured = Number.isFinite(seconds) ? seconds : USUAL_REFRESH;
   return {
     interval,
-    period: Math.max(configured, SHORTEST_REFRESH),
+    period: Math.min(Math.max(configured, SHORTEST_REFRESH), LONGEST_REFRESH),
     isTooShort: configured < SHORTEST_REFRESH,
   };
 }

@@ -229,6 +229,7 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
     <App>
       {rail("fast", "/fast", rules(2))}
       {rail("odd", "/odd", rules("abc"))}
+      {rail("monthly", "/monthly", rules(2_592_000))}
       {rail("off", "/off", rules(0))}
     </App>,
   );
@@ -237,7 +238,7 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
     source.getDataSource.mock.calls.filter(([url]) => url === `pipesv2://films/${path}`).length;
 
   await vi.advanceTimersByTimeAsync(10_000);
-  expect([asked("fast"), asked("odd"), asked("off")]).toEqual([3, 1, 1]);
+  expect(["fast", "odd", "monthly", "off"].map(asked)).toEqual([3, 1, 1, 1]);
   await screen.unmount();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(asked("fast")).toBe(3);

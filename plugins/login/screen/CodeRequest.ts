@@ -1,4 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { LONGEST_TIMER } from "@sunvale/foundation/events/timeLimit";
 import { textFrom } from "@sunvale/foundation/values/fromOutside";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { describeError } from "../../plugin-utils/failures";
@@ -33,8 +34,6 @@ const DEFAULT_INTERVAL = 5;
 const SLOWER = 5;
 /** Milliseconds before the request for a code is repeated. Doubled after each answered failure, up to the last. */
 const [FIRST_RETRY, LAST_RETRY] = [5000, 60_000];
-/** Milliseconds. A timer with a longer time ends at once. */
-const LONGEST_TIMER = 2 ** 31 - 1;
 
 const after = (seconds: number, run: () => void) =>
   setTimeout(run, Math.min(seconds * 1000, LONGEST_TIMER));

@@ -43,6 +43,8 @@ describe("events", () => {
     vi.advanceTimersByTime(9000);
     startAnalyticsTimedEvent("home");
     vi.advanceTimersByTime(1500);
+    // The device's clock is corrected.
+    vi.setSystemTime(0);
     endAnalyticsTimedEvent("home", { screen_name: "Home" });
     endAnalyticsTimedEvent("home");
     expect(posted()).toEqual([

@@ -47,7 +47,7 @@ const started = new Map<string, number>();
 
 export function startAnalyticsTimedEvent(name: string, properties?: AnalyticsProperties): void {
   if (!isValidAnalyticsData(name, properties)) return;
-  withBridge(() => started.set(name, Date.now()));
+  withBridge(() => started.set(name, performance.now()));
 }
 
 /** Reports the seconds since the timed event with this name began. */
@@ -59,7 +59,7 @@ export function endAnalyticsTimedEvent(name: string, properties?: AnalyticsPrope
     if (start === undefined) {
       analyticsUtilsLogger.error(`Mismatch in start/endAnalyticsTimedEvent ${name}`);
     }
-    const duration = start === undefined ? "N/A" : (Date.now() - start) / 1000;
+    const duration = start === undefined ? "N/A" : Math.round(performance.now() - start) / 1000;
     postAnalyticEvent(SCREEN_VIEW_EVENTS.TIME_ON_SCREEN, { duration, ...properties });
   });
 }

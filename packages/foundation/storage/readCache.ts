@@ -12,9 +12,9 @@ export function createReadCache(secondsToLive = Number.POSITIVE_INFINITY): ReadC
     read(namespace, key, load) {
       const id = idOf(namespace, key);
       const known = entries.get(id);
-      if (known && Date.now() < known.until) return known.value;
+      if (known && performance.now() < known.until) return known.value;
       const value = load();
-      const entry = { value, until: Date.now() + secondsToLive * 1000 };
+      const entry = { value, until: performance.now() + secondsToLive * 1000 };
       entries.set(id, entry);
       value.catch(() => {
         if (entries.get(id) === entry) entries.delete(id);

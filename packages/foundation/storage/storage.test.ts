@@ -1,7 +1,7 @@
 import type { Host, PersistentStorageModule } from "@sunvale/host/contract";
 import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { localStorage, secureStorage, sessionStorage } from "./storage";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
@@ -60,6 +60,17 @@ test("asks the device once for what does not change, and again after a failure",
   await Promise.all([localStorage.getItem("key", "space"), localStorage.getItem("key", "space")]);
   await localStorage.getItem("key", "space");
   expect(getItem).toHaveBeenCalledTimes(2);
+});
+
+test("a secret that the host renews is read within a second, also after the clock was set back", async () => {
+  vi.useFakeTimers({ toFake: ["Date", "performance"] });
+  onTestFinished(() => void vi.useRealTimers());
+  await secureStorage.setItem("token", "old", "login");
+  expect(await secureStorage.getItem("token", "login")).toBe("old");
+  await getHost().localStorage.setKeychainItem?.("token", "renewed", "login");
+  vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(1001);
+  expect(await secureStorage.getItem("token", "login")).toBe("renewed");
 });
 
 test("a device without a keychain holds no secrets, and says so when one is to be kept", async () => {

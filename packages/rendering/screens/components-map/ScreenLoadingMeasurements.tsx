@@ -9,7 +9,7 @@ import { createContext, type ReactNode, useCallback, useContext, useEffect, useR
 import type { LayoutChangeEvent } from "react-native";
 import { View } from "react-native";
 
-const startTime = Date.now();
+const startTime = performance.now();
 const FILL = { flex: 1 } as const;
 const NO_ROOM = { height: 0, overflow: "hidden" } as const;
 
@@ -17,9 +17,10 @@ const NO_ROOM = { height: 0, overflow: "hidden" } as const;
 export const homeLoaded = createListeners<void>();
 
 /** Called once home fills the screen; reports how long that took since the app's script was loaded. */
-export function reportHomeLoaded(now = Date.now()): void {
+export function reportHomeLoaded(): void {
   homeLoaded.send();
-  const loading_duration = now - startTime;
+  const loading_duration = Math.round(performance.now() - startTime);
+  const timestamp = Date.now();
   if (isWeb()) {
     const { Logger } = getGlint();
     new Logger("general", "ui").sendAudienceEvent("app_home_loaded", { loading_duration });
@@ -31,12 +32,12 @@ export function reportHomeLoaded(now = Date.now()): void {
       ? {
           type: "eventsBus.audience.appHomeLoaded",
           source,
-          data: { loading_duration, timestamp: now },
+          data: { loading_duration, timestamp },
         }
       : {
           type: "StartupTracker.Milestone",
           source,
-          data: { id: "app_home_loaded", data: { loading_duration }, timestamp: now },
+          data: { id: "app_home_loaded", data: { loading_duration }, timestamp },
         },
   );
 }

@@ -9,7 +9,7 @@ export function useScrollStart(onScrollStart: unknown): () => void {
   const latest = useLatest(onScrollStart);
   const lastReport = useRef(Number.NEGATIVE_INFINITY);
   return useCallback(() => {
-    const now = Date.now();
+    const now = performance.now();
     const isStart = now - lastReport.current > REST;
     lastReport.current = now;
     if (isStart && typeof latest.current === "function") latest.current();

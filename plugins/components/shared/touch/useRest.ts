@@ -19,7 +19,7 @@ export function useRest(run: () => void) {
     let callOff = () => {};
     return {
       noteMove() {
-        movedAt = Date.now();
+        movedAt = performance.now();
       },
       wait() {
         callOff();
@@ -27,7 +27,7 @@ export function useRest(run: () => void) {
           () => {
             callOff = whenIdle(() => latest.current());
           },
-          movedAt + STILL - Date.now(),
+          movedAt + STILL - performance.now(),
         );
         callOff = () => clearTimeout(timer);
       },

@@ -13,7 +13,7 @@ export function useTapSeek() {
 
   const handlePressEvent = useCallback((direction: SeekType) => {
     const { current: before } = last;
-    const time = Date.now();
+    const time = performance.now();
     last.current = { direction, time };
     const isInRun =
       !before || (before.direction === direction && time - before.time <= ON_PRESS_RESET_DURATION);

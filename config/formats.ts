@@ -72,6 +72,8 @@ export interface LayoutScreen {
   home?: boolean;
   home_offline?: boolean;
   supports_offline?: boolean;
+  /** The layout's feed for the screen. Added when an entry has opened the screen with its own feed. */
+  own_source?: ComponentDataSource["source"];
   /** Screens that a plugin draws may keep more here. */
   data?: (ComponentDataSource & ConfigurationValues) | null;
   styles?: ConfigurationValues | null;

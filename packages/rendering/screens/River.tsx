@@ -86,7 +86,9 @@ export function RiverComponent(props: RiverComponentProps) {
   // Has to run before the effect that sets the title of a feed which is already loaded.
   useLayoutEffect(() => {
     const { navigator: current, title, isInsideContainer: isInside } = first.current;
-    if (!isInside) current.setScreenTitle(title);
+    if (isInside) return;
+    current.setScreenTitle(title);
+    current.setScreenSummary(null);
   }, []);
   const source = useRiverFeedUrl(props);
   const Content = river.type === "general_content" ? ContentRiver : PluginRiver;

@@ -1,4 +1,4 @@
-import type { LayoutScreen } from "@sunvale/config/formats";
+import type { ComponentDataSource, LayoutScreen } from "@sunvale/config/formats";
 import { useLayoutVersion } from "@sunvale/foundation/navigation/hooks";
 import { actionCreator } from "@sunvale/foundation/store/actions";
 import type { StoreOperation } from "@sunvale/foundation/store/appStore";
@@ -23,26 +23,35 @@ export function useRiverFeedUrl({
   return isV1 && source ? source : undefined;
 }
 
-const withSource = (river: LayoutScreen, source: string): LayoutScreen => ({
+type Source = ComponentDataSource["source"];
+
+const ownSourceOf = (river: LayoutScreen): Source =>
+  "own_source" in river ? river.own_source : river.data?.source;
+
+const withSource = (river: LayoutScreen, source: Source): LayoutScreen => ({
   ...river,
+  own_source: ownSourceOf(river),
   data: { ...river.data, source },
 });
 
 const storeSource =
-  (river: LayoutScreen, source: string): StoreOperation<void> =>
+  (river: LayoutScreen, source: Source): StoreOperation<void> =>
   (dispatch, getState) => {
     const rivers = { ...getState().rivers, [river.id]: withSource(river, source) };
     dispatch(actionCreator(LOAD_APP_CONTEXT("rivers"), rivers));
   };
 
 /**
- * The river with the feed that it was opened for. The store is updated too, for components that read the river there.
+ * The river with the feed that it was opened for, or else its own. The store is updated too, for components that read
+ * the river there.
  */
-export function useRiverWithSource(river: LayoutScreen, source: string | undefined): LayoutScreen {
+export function useRiverWithSource(river: LayoutScreen, given: string | undefined): LayoutScreen {
   const dispatch = useStoreDispatch();
-  const isNew = source !== undefined && river.data?.source !== source;
+  const source = given ?? ownSourceOf(river);
+  const isNew = river.data?.source !== source;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: two screens that show the river would overwrite each other's feed for ever
   useEffect(() => {
     if (isNew) dispatch(storeSource(river, source));
-  }, [isNew, river, source, dispatch]);
+  }, [river.id, source]);
   return useMemo(() => (isNew ? withSource(river, source) : river), [isNew, river, source]);
 }

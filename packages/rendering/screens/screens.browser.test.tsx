@@ -63,6 +63,32 @@ describe("a river of an older layout", () => {
     expect(store.getState().rivers.page?.data?.source).toBe("films");
   });
 
+  it("gets its own feed back when it is opened without one", async () => {
+    const page = { id: "page", type: "page", data: { source: "all" } };
+    const { Stage, store, navigator } = createStage({
+      layout: { ...layout, screens: [...(LAYOUT.screens ?? []), page] },
+      plugins: PLUGINS,
+    });
+    const both = (
+      <>
+        <River feedUrl="films" screenId="page" />
+        <River screenId="page" />
+      </>
+    );
+    for (const [river, shown] of [
+      [<River feedUrl="films" key="entry" screenId="page" />, "shows films"],
+      [<River feedUrl="series" key="other" screenId="page" />, "shows series"],
+      [<River key="menu" screenId="page" />, "shows all"],
+      [both, "shows filmsshows all"],
+    ] as const) {
+      const view = await render(river, { wrapper: Stage });
+      expect(view.container.textContent).toBe(shown);
+      await view.unmount();
+    }
+    expect(store.getState().rivers.page?.data?.source).toBe("films");
+    expect(navigator.setScreenSummary).toHaveBeenLastCalledWith(null);
+  });
+
   it("asks again for its feed when that has failed", async () => {
     const answers = [new Error("out of order"), { title: "Films" }];
     const name = "late-provider";

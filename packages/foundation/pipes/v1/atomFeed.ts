@@ -1,8 +1,8 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { XMLParser } from "fast-xml-parser";
+import { fromStoredText } from "../../storage/storedText";
 import { asList } from "../../values/asList";
 import { memberOf } from "../../values/memberOf";
-import { safeParse } from "../../values/safeParse";
 import type { Feed, FeedEntry, MediaGroup } from "../model";
 
 /** An element with children or attributes. An element that holds only text is a plain text. */
@@ -73,7 +73,7 @@ const readExtensions = (extensions: Element) =>
   Object.fromEntries(
     Object.entries(extensions).map(([name, value]) => [
       name,
-      typeof value === "string" ? safeParse(value) : value,
+      typeof value === "string" ? fromStoredText(value) : value,
     ]),
   );
 

@@ -99,7 +99,7 @@ test("an atom document becomes a feed whose pictures have keys", () => {
     <entry><summary type="html">It&amp;#39;s &lt;b&gt;late&lt;/b&gt;:&lt;br/&gt;1 &amp;lt; 2&lt;/p&gt;&lt;p&gt;Run!</summary><id>007</id><title>One</title><type>video</type>
       <link rel="self" href="https://a.example/1"/><content type="video/hls" src="https://a.example/1.m3u8"/>
       <media:group type="image"><media:item scale="large">https://a.example/1.jpg</media:item></media:group>
-      <extensions><free>true</free></extensions>
+      <extensions><free>true</free><number>1.10</number><show>9007199254740993</show></extensions>
     </entry></feed>`;
   expect(formatAtomFeed(parseAtomFeed(xml))).toEqual({
     id: "films",
@@ -121,7 +121,7 @@ test("an atom document becomes a feed whose pictures have keys", () => {
             ],
           },
         ],
-        extensions: { free: true },
+        extensions: { free: true, number: "1.10", show: "9007199254740993" },
       },
     ],
   });

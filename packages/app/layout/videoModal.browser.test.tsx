@@ -120,6 +120,16 @@ test("a film plays above the screens, and Back leaves it playing below them", as
   expect(asked()).toEqual([]);
 });
 
+test("plugins can read the progress of the countdown to the next film, which draws nothing", async () => {
+  await openApp();
+  const { videoModalState } = navigator;
+  navigator.setPlayNextPercentsOfComplete(40);
+  expect(videoModalState.playNextPercentsOfComplete).toBe(40);
+  navigator.resetPlayNextPercentsOfComplete();
+  expect(videoModalState.playNextPercentsOfComplete).toBeNull();
+  expect(navigator.videoModalState).toBe(videoModalState);
+});
+
 test.each([
   ["that asks for it", 390, 844, { initial_player_state: "fullscreen" }],
   ["on a phone that lies already", 844, 390, {}],

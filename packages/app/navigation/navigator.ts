@@ -113,7 +113,12 @@ export function createNavigator(
       }),
     closeModalBottomSheet: modal.dismiss,
 
-    videoModalState: videoModal,
+    videoModalState: {
+      ...videoModal,
+      get playNextPercentsOfComplete() {
+        return playNextPercents.get();
+      },
+    },
     openVideoModal: navigation.openVideoModal,
     closeVideoModal() {
       if (modalData) restoreOrientation();

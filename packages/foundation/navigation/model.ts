@@ -51,6 +51,8 @@ export interface VideoModalState {
   item: NavigationItem | null;
   playNextItem: NavigationItem | null;
   playNextItemUrl: string | null;
+  /** The value when it is read; `usePlayNextPercentsOfComplete` also draws its changes. */
+  readonly playNextPercentsOfComplete?: number | null;
 }
 
 export interface ModalState {

@@ -17,10 +17,11 @@ export interface ModalFocus {
   parentFocus?: FocusNeighbours;
 }
 
-interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestClose"> {
+interface ModalPresenterProps extends Omit<ModalProps, "children" | "onRequestClose" | "onShow"> {
   /** Drawn in place of the platform's modal. */
   ModalContainer?: unknown;
   onRequestClose?: () => void;
+  onShow?: () => void;
   children: (focus: ModalFocus) => ReactNode;
 }
 
@@ -54,7 +55,13 @@ export function ModalPresenter({
       {children(focus)}
     </ModalChildrenWrapper>
   );
-  if (!Given && isTV()) return <TelevisionModal visible={props.visible}>{content}</TelevisionModal>;
+  if (!Given && isTV()) {
+    return (
+      <TelevisionModal onShow={props.onShow} visible={props.visible}>
+        {content}
+      </TelevisionModal>
+    );
+  }
   const Presenter = Given ?? getMobileParts().Modal;
   return (
     <Presenter

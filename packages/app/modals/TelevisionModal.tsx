@@ -4,11 +4,13 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 
 interface TelevisionModalProps {
   visible?: boolean;
+  /** Called once the modal has appeared. */
+  onShow?: () => void;
   children: (focus: { focused: boolean; parentFocus: FocusNeighbours }) => ReactNode;
 }
 
@@ -32,8 +34,10 @@ function useFocusInside() {
   }, [before]);
 }
 
-function Cover({ children }: Pick<TelevisionModalProps, "children">) {
+function Cover({ children, onShow }: Omit<TelevisionModalProps, "visible">) {
   useFocusInside();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called once, even if the caller passes a new function
+  useEffect(() => void onShow?.(), []);
   return (
     <View style={styles.cover}>
       <Focusable id="modal" ref={useRef<FocusElement>(null)}>
@@ -48,5 +52,5 @@ function Cover({ children }: Pick<TelevisionModalProps, "children">) {
 }
 
 /** A window of the system's would take the remote's keys from the app, so the modal is drawn over the screens. */
-export const TelevisionModal = ({ visible = true, children }: TelevisionModalProps) =>
-  visible ? <Cover>{children}</Cover> : null;
+export const TelevisionModal = ({ visible = true, ...props }: TelevisionModalProps) =>
+  visible ? <Cover {...props} /> : null;

@@ -86,8 +86,11 @@ test("on a television a modal has the focus until Back closes it", async () => {
   const { host, modal, isOpen } = await show(true);
   focusManager.setupInitialFocus(null, true);
   expect(focused()).toBe("below");
-  modal.open(sheet("choice"));
+  const { item, options } = sheet("choice");
+  const onShow = vi.fn();
+  modal.open({ item, options: { ...options, onShow } });
   await expect.poll(focused).toBe("choice");
+  expect(onShow).toHaveBeenCalledOnce();
   expect(host.backHandlers.emit()).toBe(true);
   expect(isOpen()).toBe(false);
   await expect.poll(focused).toBe("below");

@@ -21,8 +21,9 @@ const logger = utilsLogger.addSubsystem("PlayerManager");
 export interface CastingReceiver {
   play(): void;
   pause(): void;
-  rewind(seconds: number): void;
-  forward(seconds: number): void;
+  /** Null when the caller names no length. */
+  rewind(seconds: number | null): void;
+  forward(seconds: number | null): void;
   seekTo(position: number): void;
   selectTrack?(track: LanguageTrack): void;
   closeNativePlayer(): void;
@@ -64,12 +65,12 @@ export class PlayerManager {
 
   // The active player
 
-  getActivePlayer(): Player | undefined {
+  getActivePlayer(): Player | null | undefined {
     return this.getPlayerWithId(this.activePlayerId);
   }
 
-  getPlayerWithId(id: PlayerId | null | undefined): Player | undefined {
-    return id ? this.playersMap.get(id)?.player : undefined;
+  getPlayerWithId(id: PlayerId | null | undefined): Player | null | undefined {
+    return id ? this.playersMap.get(id)?.player : null;
   }
 
   getInstanceController(): Player | null {
@@ -265,7 +266,8 @@ export class PlayerManager {
 
   // Commands and questions to the active player. The app uses them everywhere, although each logs a warning once.
 
-  play(id = this.activePlayerId, pausesOthers = false): void {
+  /** Returns the player's answer, or null if it is not visible in its cell. */
+  play(id = this.activePlayerId, pausesOthers = false): unknown {
     this.deprecate("play");
     if (id) this.activePlayerId = id;
     const isInCell = this.getIsPlayerOfCellType(id);
@@ -273,7 +275,8 @@ export class PlayerManager {
     if (pausesOthers) {
       for (const other of this.playersMap.keys()) if (other !== id) this.pause(other);
     }
-    if (!isInCell || this.getIsPlayerInViewport(id)) this.getPlayerWithId(id)?.play();
+    if (isInCell && !this.getIsPlayerInViewport(id)) return null;
+    return this.getPlayerWithId(id)?.play();
   }
 
   pause(id?: PlayerId | null): void {
@@ -287,13 +290,13 @@ export class PlayerManager {
     this.getActivePlayer()?.togglePlayPause();
   }
 
-  rewind(seconds: number): void {
+  rewind(seconds: number | null = null): void {
     this.deprecate("rewind");
     this.castingReceiver?.rewind(seconds);
     this.getActivePlayer()?.rewind(seconds);
   }
 
-  forward(seconds: number): void {
+  forward(seconds: number | null = null): void {
     this.deprecate("forward");
     this.castingReceiver?.forward(seconds);
     this.getActivePlayer()?.forward(seconds);
@@ -304,10 +307,10 @@ export class PlayerManager {
     (this.castingReceiver ?? this.getActivePlayer())?.seekTo(position);
   }
 
-  setLanguage(track: LanguageTrack): void {
+  setLanguage(track: LanguageTrack): unknown {
     this.deprecate("setLanguage");
     this.castingReceiver?.selectTrack?.(track);
-    this.getActivePlayer()?.setLanguage(track);
+    return this.getActivePlayer()?.setLanguage(track);
   }
 
   /** Does nothing, since players get another film through their props. */

@@ -75,6 +75,9 @@ export class Player {
     return null;
   }
 
+  /** Players from outside report their steps here. */
+  logState(_step?: string, _data?: unknown): void {}
+
   /** An advert's times are stored separately, so that the film's remain. */
   setPlaybackState({ currentTime, duration, seekableDuration, isLive }: PlaybackReport): void {
     if (isEmptyOrNil(currentTime)) return;
@@ -136,9 +139,9 @@ export class Player {
 
   seekTo(_position: number): void {}
 
-  forward(_seconds: number): void {}
+  forward(_seconds: number | null): void {}
 
-  rewind(_seconds: number): void {}
+  rewind(_seconds: number | null): void {}
 
   play(): void {}
 

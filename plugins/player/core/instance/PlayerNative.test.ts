@@ -231,6 +231,26 @@ test("one button pauses and plays", () => {
   expect([...seen, isPlaying()]).toEqual([true, false, true]);
 });
 
+test("commands that a player's component lacks do nothing, and its own are called", () => {
+  const { player, component, jumps } = open();
+  player.onTimeUpdate(at(100));
+  player.forward(null);
+  expect(jumps()).toEqual([]);
+  const togglePlayPause = vi.fn();
+  const missing = { seeking: undefined, play: undefined, pause: undefined, setLanguage: undefined };
+  Object.assign(component, { ...missing, appStateChange: undefined, togglePlayPause });
+  player.play();
+  player.pause();
+  player.setLanguage(null);
+  player.appStateChange("background", "active");
+  player.seekTo(50);
+  player.forward(10);
+  player.onTimeUpdate(at(101));
+  expect(player.getPosition()).toBe(101);
+  player.togglePlayPause();
+  expect(togglePlayPause).toHaveBeenCalledOnce();
+});
+
 test("the plugin hears first, then all who listen now", () => {
   const heard: string[] = [];
   const { player } = open({ listener: { onPlay: () => heard.push("plugin") } });

@@ -5,7 +5,7 @@ import type { RefObject } from "react";
 import type { LanguageTrack, LoadEvent, PlayerInstanceListener, PlayerState } from "../model";
 import { Player, playerLogger } from "./Player";
 
-/** The operations that a film's component offers to its controller. */
+/** The operations that a film's component may offer to its controller. Those that it lacks do nothing. */
 export interface DrivenPlayer {
   readonly props: {
     readonly entry?: FeedEntry | null;
@@ -13,12 +13,14 @@ export interface DrivenPlayer {
   };
   /** The native view; undefined while there is none. */
   _root?: unknown;
-  getState(): PlayerState;
-  seeking(time: number, tolerance?: number): void;
-  play(): void;
-  pause(): void;
-  setLanguage(track: LanguageTrack | null): void;
-  appStateChange(next: AppStateName, previous: AppStateName): void;
+  getState?(): PlayerState;
+  seeking?(time: number, tolerance?: number): void;
+  play?(): void;
+  pause?(): void;
+  /** Without it the controller calls `play` or `pause`. */
+  togglePlayPause?(): void;
+  setLanguage?(track: LanguageTrack | null): void;
+  appStateChange?(next: AppStateName, previous: AppStateName): void;
   closeNativePlayer?(): void;
 }
 
@@ -57,7 +59,7 @@ export class PlayerNative extends Player {
   }
 
   override getState(): PlayerState {
-    return this.currentPlayerComponent()?.getState() ?? {};
+    return this.currentPlayerComponent()?.getState?.() ?? {};
   }
 
   override getEntry(): FeedEntry | null {
@@ -73,15 +75,17 @@ export class PlayerNative extends Player {
   }
 
   override play(): void {
-    this.currentPlayerComponent()?.play();
+    this.currentPlayerComponent()?.play?.();
   }
 
   override pause(): void {
-    this.currentPlayerComponent()?.pause();
+    this.currentPlayerComponent()?.pause?.();
   }
 
   override togglePlayPause(): void {
-    if (this.isPaused()) this.play();
+    const component = this.currentPlayerComponent();
+    if (component?.togglePlayPause) component.togglePlayPause();
+    else if (this.isPaused()) this.play();
     else this.pause();
   }
 
@@ -90,34 +94,38 @@ export class PlayerNative extends Player {
   }
 
   override setLanguage(track: LanguageTrack | null): void {
-    this.currentPlayerComponent()?.setLanguage(track);
+    this.currentPlayerComponent()?.setLanguage?.(track);
   }
 
   override appStateChange(next: AppStateName, previous: AppStateName): void {
-    this.currentPlayerComponent()?.appStateChange(next, previous);
+    this.currentPlayerComponent()?.appStateChange?.(next, previous);
   }
 
   override seekTo(position: number): void {
-    if (this.seekableDuration) {
-      const target = Math.max(0, Math.min(position, this.seekableDuration));
-      if (this.isSeeking()) this.seekPosition = target;
-      this.currentPlayerComponent()?.seeking(target);
-    } else warnOfSeek();
+    if (!this.seekableDuration) {
+      warnOfSeek();
+      return;
+    }
+    const component = this.currentPlayerComponent();
+    if (!component?.seeking) return;
+    const target = Math.max(0, Math.min(position, this.seekableDuration));
+    if (this.isSeeking()) this.seekPosition = target;
+    component.seeking(target);
   }
 
-  override forward(seconds: number): void {
+  override forward(seconds: number | null): void {
     // The positions of a live stream count back from its edge.
-    this.moveBy(this._isLive ? -seconds : seconds);
+    this.moveBy(this._isLive ? -Number(seconds) : Number(seconds));
   }
 
-  override rewind(seconds: number): void {
-    this.moveBy(this._isLive ? seconds : -seconds);
+  override rewind(seconds: number | null): void {
+    this.moveBy(this._isLive ? Number(seconds) : -Number(seconds));
   }
 
-  /** Starts from the target of an unfinished jump, so that quick presses add up. */
+  /** Starts from the target of an unfinished jump, so that quick presses add up. Without a length nothing moves. */
   private moveBy(seconds: number): void {
     const component = this.currentPlayerComponent();
-    if (!component || this.contentPosition === null) return;
+    if (!component?.seeking || this.contentPosition === null || !seconds) return;
     this.endOldJump();
     const target = (this.seekPosition ?? this.contentPosition) + seconds;
     if (seconds > 0 && !this.seekableDuration) {

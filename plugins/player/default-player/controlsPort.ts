@@ -17,6 +17,8 @@ export interface TransportControlsProps
   /** The status of the device that the film is cast to. */
   extraInfoText?: string;
   controlsAlwaysVisible?: boolean;
+  /** Drawn by the controls of phones, before their own buttons. The app's player has none. */
+  extraButtons?: ComponentType[];
 }
 
 let current: ComponentType<TransportControlsProps> | undefined;

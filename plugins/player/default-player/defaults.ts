@@ -1,5 +1,7 @@
 import { platformSelect } from "@sunvale/host/platform";
 
+export { LANGUAGES } from "@sunvale/host/languages";
+
 /** The length of a jump without a given one, in seconds. */
 export const SEEK_TIME = 10;
 

@@ -14,6 +14,7 @@ import { playerManager } from "../../core/playerManager";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 import { PLAYED } from "../../default-player/testing/scriptedFilm";
 import { keepControlsShown } from "../testing/keepControlsShown";
+import { Button } from "./buttons/Button";
 import { CastButton } from "./buttons/CastButton";
 import { PlayerControls } from "./PlayerControls";
 
@@ -94,6 +95,17 @@ test("an advert has the touches for itself until it asks for the controls", asyn
   await expect.poll(touch).toHaveLength(0);
   playerManager.invokeHandler("ad-tapped", {});
   await expect.element(controls).toBeInTheDocument();
+});
+
+test("a player can add buttons of its own, in the sizes of the others", async () => {
+  const value = () => null;
+  const Share = () => (
+    <Button icon="live" name="share" onPress={() => {}} size="smallMargins" value={value} />
+  );
+  await drawControls({ extraButtons: [Share] });
+  const button = page.getByTestId("transport-button-share").element();
+  const { margin, width } = getComputedStyle(button);
+  expect([margin, width]).toEqual(["20px 0px", "40px"]);
 });
 
 test.each([

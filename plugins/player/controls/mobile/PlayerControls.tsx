@@ -40,6 +40,7 @@ export function PlayerControls(props: TransportControlsProps) {
           <ControlsArea layoutState={layoutState}>
             <Layout
               actionButtons={actionButtons}
+              extraButtons={props.extraButtons}
               extraInfoText={props.extraInfoText}
               isRunningPlayNext={props.isRunningPlayNext}
               keepAlive={keepAlive}

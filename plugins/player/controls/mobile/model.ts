@@ -1,5 +1,4 @@
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import type { ComponentType } from "react";
 import type { TracksState } from "../../core/model";
 import type { TransportControlsProps } from "../../default-player/controlsPort";
 
@@ -43,14 +42,16 @@ export interface ControlProps {
 
 export interface LayoutProps
   extends ControlProps,
-    Pick<TransportControlsProps, "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions"> {
+    Pick<
+      TransportControlsProps,
+      "isRunningPlayNext" | "onDismissPlayNext" | "playerDimensions" | "extraButtons"
+    > {
   layoutState: ControlsLayoutState;
   playerState: PlayerStateSource;
   playerContent: FeedEntry;
   languageData: TracksState | null;
   /** The identifiers of at most two action plugins. */
   actionButtons: string[];
-  extraButtons?: ComponentType[];
   extraInfoText?: string;
   onPlayerSeek: (seconds: number) => void;
   onForceLive: () => void;

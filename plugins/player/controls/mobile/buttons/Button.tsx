@@ -1,5 +1,6 @@
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { asText } from "@sunvale/foundation/values/text";
+import { isApplePlatform } from "@sunvale/host/platform";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import {
   ActivityIndicator,
@@ -12,7 +13,7 @@ import type { ControlProps } from "../model";
 import { PlayNextProgress } from "../progress/PlayNextProgress";
 import { defaultIcons, type IconName as PictureName } from "./defaultIcons";
 
-export type ButtonSize = "small" | "medium" | "mediumExtended" | "big" | "bigExtended";
+export type ButtonSize = keyof typeof iconStyle;
 export type IconName = PictureName | "buffering" | "play_next";
 
 export const buttonStyle: ViewStyle = {
@@ -23,13 +24,27 @@ export const buttonStyle: ViewStyle = {
 
 const square = (size: number) => ({ width: size, height: size });
 
-export const buttonSizes = StyleSheet.create({
+/** The sizes of the icons. */
+export const iconStyle = StyleSheet.create({
+  xs: { ...square(40), padding: 12, margin: 5 },
   small: square(40),
+  smallMargins: square(40),
   medium: square(40),
   mediumExtended: square(50),
   big: square(56),
   bigExtended: square(64),
-} satisfies Record<ButtonSize, ViewStyle>);
+});
+
+/** The sizes of the touch areas. */
+export const buttonSizes: Readonly<Record<ButtonSize, ViewStyle>> = {
+  ...iconStyle,
+  xs: {},
+  get smallMargins() {
+    return { ...square(40), marginVertical: 20, marginHorizontal: isApplePlatform() ? 18 : 0 };
+  },
+};
+
+export const horizontalSeparatorWidth = 12;
 
 interface ButtonProps extends Pick<ControlProps, "value"> {
   /** What the button does, in one word for screen readers. */
@@ -66,7 +81,7 @@ function Face({ icon, size, value, playNextPercentsOfComplete = 0 }: FaceProps) 
     return <PlayNextProgress percentsOfComplete={playNextPercentsOfComplete} />;
   }
   if (icon === "buffering") return <BufferingIndicator size={size} value={value} />;
-  return <Icon name={icon} style={buttonSizes[size]} value={value} />;
+  return <Icon name={icon} style={iconStyle[size]} value={value} />;
 }
 
 export const BufferingIndicator = ({ size, value }: Pick<FaceProps, "size" | "value">) => (
@@ -106,5 +121,5 @@ const styles = StyleSheet.create({
    */
   reach: { ...square(44), margin: -2 },
   mirrored: { transform: [{ scaleX: -1 }] },
-  separator: { width: 12 },
+  separator: { width: horizontalSeparatorWidth },
 });

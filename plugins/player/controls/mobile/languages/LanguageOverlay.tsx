@@ -12,6 +12,9 @@ import { Container } from "../layers/Container";
 import type { ControlProps } from "../model";
 import { LanguageList } from "./LanguageList";
 
+/** Here the row counts as the first subtitle, on televisions as none. */
+const OFF = { ...SUBTITLES_OFF, index: 0 };
+
 interface LanguageOverlayProps extends Pick<ControlProps, "value" | "keepAlive"> {
   languageData: TracksState | null;
   overlayVisibility: boolean;
@@ -60,7 +63,7 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
             />
             <View style={styles.line} />
             <LanguageList
-              data={[SUBTITLES_OFF, ...subtitles]}
+              data={[OFF, ...subtitles]}
               label="Subtitles"
               selectedLanguage={subtitle}
               setLanguage={choose}

@@ -51,7 +51,7 @@ function share(page: { title: string; url: string }): void {
 function PageScreen(props: WebViewScreenProps) {
   const { general, styles } = useContext(ConfigurationContext);
   const { app_background_color } = useTheme();
-  const { goBack, inPlaceOfHome } = useNavigation();
+  const navigator = useNavigation();
   const hook = getHooksProps(props);
   const entry = useOpenedEntry(props);
   const address = usePageAddress(props, entry);
@@ -68,9 +68,11 @@ function PageScreen(props: WebViewScreenProps) {
 
   const context = useMemo(() => toContextValue(page, () => view.current), [page]);
   const close = () => {
-    // A hook before home has no screen to go back to: closing it leaves the app, like the device's Back button.
-    if (inPlaceOfHome === "hook" && isAndroidPlatform()) leaveApp();
-    else leave(hook, () => goBack());
+    // A hook before home has no screen to go back to: closing it leaves the app, like the device's Back button, unless
+    // the page is shown only once.
+    const leavesApp = navigator.inPlaceOfHome === "hook" && !skipHookHandler.shouldSkipHook;
+    if (leavesApp && isAndroidPlatform()) leaveApp();
+    else leave(hook, navigator);
   };
   const dismissMenu = () => setIsMenuOpen(false);
   const hasBar = Boolean(!general.hide_webview_nav_bar || valueAt(entry, "extensions.showNavBar"));

@@ -181,14 +181,20 @@ test.each<[string, Values, (page: PageViewProps) => void]>([
   expect(callback.mock.calls).toEqual([[{ success: false, payload: HOOK.payload }]]);
 });
 
-test("closing a page that stands before home leaves the app, as Back does", async () => {
+test.each([
+  ["android", false, "leaves the app, as Back does"],
+  ["android", true, "leads home if it is shown only once"],
+  ["ios", true, "leads home if it is shown only once"],
+])("closing a page before home on %s (once: %s) %s", async (os, run_hook_once) => {
   const callback = vi.fn();
-  const general = { show_floating_close_button: true };
-  const options = { os: "android", isBeforeHome: true, props: { ...HOOK, callback } };
+  const general = { show_floating_close_button: true, run_hook_once };
+  const options = { os, isBeforeHome: true, props: { ...HOOK, callback } };
   const { view, host } = await open(general, options);
   await view.getByTestId("webview_close_button").click();
-  expect(host.sentEvents.map(({ name }) => name)).toContain("moveAppToBackground");
-  expect(callback).not.toHaveBeenCalled();
+  const hasLeft = host.sentEvents.some(({ name }) => name === "moveAppToBackground");
+  expect(hasLeft).toBe(!run_hook_once);
+  const answers = run_hook_once ? [[{ success: true, payload: HOOK.payload }]] : [];
+  expect(callback.mock.calls).toEqual(answers);
 });
 
 test.each([

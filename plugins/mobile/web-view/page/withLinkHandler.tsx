@@ -20,10 +20,10 @@ const canShow = async (address: string): Promise<boolean> =>
  */
 export const withLinkHandler = (Page: PageComponent) =>
   function CheckedPage(props: PageProps) {
-    const { goBack } = useNavigation();
+    const navigator = useNavigation();
     const isInTab = useNestedNavigationContext();
     const [outcome, setOutcome] = useState<Outcome>();
-    const latest = useLatest({ goBack, hook: props.hooksProps });
+    const latest = useLatest({ navigator, hook: props.hooksProps });
 
     const first = useRef("");
     first.current ||= props.uri;
@@ -37,7 +37,7 @@ export const withLinkHandler = (Page: PageComponent) =>
         setOutcome(isPage ? "webview" : "browser");
         if (isPage) return;
         openOutside(address, webviewLogger);
-        if (!isInTab) leave(latest.current.hook, () => latest.current.goBack());
+        if (!isInTab) leave(latest.current.hook, latest.current.navigator);
       };
       canShow(address).then(decide, () => decide(false));
       return () => {

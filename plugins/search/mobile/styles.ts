@@ -2,11 +2,16 @@ import { populateStyles } from "@sunvale/config/values/populate";
 import { mergeConfigured } from "@sunvale/foundation/plugins/configurationHooks";
 import { requireNumber, toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
+import { packagedImage } from "../../mobile/nav-bar/images";
 import { defaultStyles } from "../manifest/manifest";
 
 /** An icon's picture and size; an invalid size leaves the picture's own. */
-const icon = (styles: Readonly<Record<string, unknown>>, name: "back" | "clear") => ({
-  uri: asText(styles[`${name}_android_icon_asset`]),
+const icon = (
+  styles: Readonly<Record<string, unknown>>,
+  name: "back" | "clear",
+  ownPicture?: string,
+) => ({
+  uri: asText(styles[`${name}_android_icon_asset`]) ?? ownPicture,
   size: {
     width: requireNumber(styles, `${name}_android_icon_width`) ?? undefined,
     height: requireNumber(styles, `${name}_android_icon_height`) ?? undefined,
@@ -29,7 +34,8 @@ export function readBarStyles(configured: unknown) {
     hint: text("search_hint_android_text"),
     hintColor: text("search_hint_android_text_color"),
     selectionColor: text("search_text_selection_android_color"),
-    back: icon(styles, "back"),
+    // iPhones have no Back button, so this one is never without a picture.
+    back: icon(styles, "back", packagedImage("NAVBAR_BACK_BUTTON")),
     clear: icon(styles, "clear"),
   };
 }

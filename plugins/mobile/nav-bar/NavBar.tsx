@@ -39,8 +39,8 @@ export function NavBar({
         <View style={sheet.container}>
           <NavBarTitle
             assets={assets}
+            buttons={nav_items.length}
             home={home}
-            navigator={navigator}
             styles={styles}
             title={asText(title) ?? ""}
           />

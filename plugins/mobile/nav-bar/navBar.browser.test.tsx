@@ -85,6 +85,20 @@ test.each<[string, Record<string, unknown>, boolean, string | null, boolean]>([
   expect(picture("navbar_logo")).toBe(showsLogo);
 });
 
+test.each(["center", "left"])(
+  "a long title with the style %s ends at the buttons",
+  async (style) => {
+    const nav_items = ["search", "help", "account"].map((id) => item(id));
+    await draw({ record: { nav_items, styles: { style, title_size: 60, title_max_width: 2000 } } });
+    const { left: start, right: end } = title.element().getBoundingClientRect();
+    const picture = left.element().querySelector("img");
+    expect(start).toBeGreaterThanOrEqual(picture?.getBoundingClientRect().right ?? NaN);
+    const button = page.getByTestId("search").element().getBoundingClientRect();
+    expect(end).toBeLessThanOrEqual(button.left);
+    expect(end - start).toBeGreaterThan(150);
+  },
+);
+
 test.each<[string, BarOptions]>([
   ["on either side", { language: "he", menu: "tabs", own: { canGoBack: () => true } }],
   ["also from a screen without a menu that a link has opened", {}],

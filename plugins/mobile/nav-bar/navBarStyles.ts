@@ -3,7 +3,7 @@ import { colourOf } from "@sunvale/config/values/transforms";
 import { toSize } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform, platformSelect } from "@sunvale/host/platform";
-import { StyleSheet, type ViewStyle } from "react-native";
+import { StyleSheet } from "react-native";
 
 /** The identifier of the bar's plugin, by which navigations name it. */
 export const NAV_BAR = "kiteframe_kestova_navbar";
@@ -12,26 +12,24 @@ const ICON = { width: 38, height: 44 };
 /** Wider than the icon, so that it is easy to touch. */
 const TOUCH_WIDTH = 44;
 
-const ALIGNMENTS: Partial<Record<string, ViewStyle["justifyContent"]>> = {
-  center: "center",
-  left: "flex-start",
-};
+/** The least room beside the title, so that it does not run under the left button. */
+const BESIDE_TITLE = 43;
 
 interface Circumstances {
   /** The arrow of the back button is mirrored in right-to-left languages. */
   isMirrored?: boolean;
-  leftIcon?: string;
+  /** The number of buttons on the right. */
+  buttons?: number;
   statusColour?: string;
 }
 
 export function navBarStyles(
   styles: ConfigurationValues | null | undefined,
-  { isMirrored = false, leftIcon, statusColour }: Circumstances = {},
+  { isMirrored = false, buttons = 0, statusColour }: Circumstances = {},
 ) {
   const buttonsTop = isApplePlatform() ? 0 : 6;
-  const justifyContent = ALIGNMENTS[String(styles?.style)];
-  // A title at the side would overlap the buttons without this padding; a centred one does not.
-  const paddingHorizontal = leftIcon || justifyContent !== "center" ? 43 : 5;
+  // Equal shares on both sides centre the title, as far as the buttons leave room for that.
+  const share = { flexBasis: 0, flexGrow: styles?.style === "center" ? 1 : 0 };
   return StyleSheet.create({
     statusArea: {
       zIndex: 100,
@@ -50,10 +48,10 @@ export function navBarStyles(
       height: "100%",
       flexDirection: "row",
       alignItems: "center",
-      justifyContent,
-      paddingHorizontal,
       pointerEvents: "none",
     },
+    beforeTitle: { ...share, minWidth: BESIDE_TITLE },
+    afterTitle: { ...share, minWidth: Math.max(BESIDE_TITLE, buttons * TOUCH_WIDTH) },
     logo: { width: 128, height: 44 },
     title: {
       flexShrink: 1,

@@ -1,7 +1,7 @@
 import { isLyingPhone } from "@sunvale/foundation/device/tablet";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
-import { isNotNil } from "@sunvale/foundation/values/nil";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isApplePlatform, isTV } from "@sunvale/host/platform";
@@ -107,7 +107,7 @@ export function SignInScreen(props: SignInScreenProps) {
   const { isPrehook, screenStyles: styles, screenLocalizations: texts, configuration } = props;
   const { code, stop } = useCode(props);
   const isLow = isLyingPhone(useWindowDimensions());
-  const hasQRCode = !isNotNil(configuration?.qrCodeEnabled) || Boolean(configuration.qrCodeEnabled);
+  const hasQRCode = getBoolFromConfigValue(configuration?.qrCodeEnabled ?? true);
   const { inPlaceOfHome } = useNavigation();
   const canSkip = Boolean(styles.show_maybe_later_button);
   // iPhones have no Back button: their viewers need this one to leave, also where the sign-in cannot be skipped. Only

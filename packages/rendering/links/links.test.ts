@@ -86,12 +86,12 @@ describe("a link to a screen", () => {
     expect(decidePresentation(query, RIVERS, { feed: null })).toMatchObject(expected);
   });
 
-  it("hands the entry the moment to resume at", () => {
-    const feed = { entry: [{ id: "7", extensions: { a: 1, resumeTime: 5, resumeLastUpdate: 9 } }] };
+  it.each(["7", 7])("hands the entry %o the moment to resume at", (id) => {
+    const feed = { entry: [{ id, extensions: { a: 1, resumeTime: 5, resumeLastUpdate: 9 } }] };
     const query = { data_source: "x", entry_id: "7", resumeTime: "90" };
     expect(decidePresentation(query, {}, { feed })).toEqual({
       kind: "open",
-      data: { id: "7", extensions: { a: 1, resumeTime: "90" } },
+      data: { id, extensions: { a: 1, resumeTime: "90" } },
     });
   });
 

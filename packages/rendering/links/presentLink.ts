@@ -88,7 +88,7 @@ function decide(query: LinkQuery, rivers: Rivers, { feed, error }: LoadedFeed): 
 }
 
 function findEntry(feed: Feed, entryId: string, resumeTime: string | undefined): FeedEntry | null {
-  const entry = feed.entry?.find(({ id }) => id === entryId);
+  const entry = feed.entry?.find(({ id }) => String(id) === entryId);
   if (!entry || !resumeTime) return entry ?? null;
   // The date is that of the entry's own position. With it, the link's position would replace the viewer's newest one.
   const { resumeLastUpdate, ...extensions } = entry.extensions ?? {};

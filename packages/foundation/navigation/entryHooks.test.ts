@@ -8,7 +8,7 @@ import { registerHookRunner } from "./hookRunnerPort";
 const handlers = new Map<HookEventName, HookEventHandler>();
 const emit = (name: HookEventName, event: HookEvent) => handlers.get(name)?.(event, () => {});
 
-const log: unknown[] = [];
+const log: unknown[][] = [];
 const note =
   (name: string) =>
   (...values: unknown[]) =>
@@ -44,6 +44,7 @@ test("a hook's screen is shown until the run ends", () => {
   emit("presentScreenHook", hook);
   emit("complete", { payload: film });
   expect(log).toEqual([
+    ["reset"],
     ["inProgress", true],
     ["run", film],
     ["fullScreen"],
@@ -59,27 +60,42 @@ test("a cancelled run calls no callbacks, and does not count as in progress", ()
   leave();
   leave();
   emit("complete", { payload: film });
-  expect(log.slice(2)).toEqual([["inProgress", false]]);
+  expect(log.slice(3)).toEqual([["inProgress", false]]);
 });
 
-test("a run that a link ends is cancelled, and shows no later hook", () => {
+test("a run waits until the one before it has ended", () => {
+  const leave = runEntryHooks(film, modal, sources, callbacks);
+  const heart = { ...film, id: "f2" };
+  runEntryHooks(heart, modal, sources, callbacks);
+  expect(log).not.toContainEqual(["run", heart]);
+  leave();
+  expect(log.at(-1)).toEqual(["run", heart]);
+  emit("complete", { payload: heart });
+  expect(log.slice(-2)).toEqual([
+    ["inProgress", false],
+    ["complete", { payload: heart }],
+  ]);
+});
+
+test("runs that a link ends are cancelled, and show no later hook", () => {
   const onCancel = vi.fn();
   const setState = vi.fn<HookModalSetters["setState"]>();
-  runEntryHooks(film, { ...modal, setState }, sources, { handleHookCancel: onCancel });
+  for (const entry of [film, { ...film, id: "f2" }]) {
+    runEntryHooks(entry, { ...modal, setState }, sources, { handleHookCancel: onCancel });
+  }
   emit("startBackgroundHook", { route: "/hooks/login" });
   setState.mock.lastCall?.[0].abandon?.();
   emit("presentScreenHook", { route: "/hooks/login" });
   expect(setState).toHaveBeenCalledOnce();
-  expect(onCancel.mock.calls).toEqual([[{ payload: film, error: expect.any(Error) }]]);
+  expect(onCancel).toHaveBeenCalledTimes(2);
+  expect(onCancel).toHaveBeenCalledWith({ payload: film, error: expect.any(Error) });
+  expect(log.filter(([name]) => name === "run")).toEqual([["run", film]]);
 });
 
 test("a run that cannot begin ends as a failure", () => {
   const onError = vi.fn();
   const broken = { ...sources, layoutVersion: "v3" };
   runEntryHooks(film, modal, broken, { handleHookError: onError });
-  expect(log).toEqual([
-    ["inProgress", true],
-    ["inProgress", false],
-  ]);
+  expect(log).toEqual([["reset"], ["inProgress", true], ["inProgress", false]]);
   expect(onError).toHaveBeenCalledWith(expect.objectContaining({ payload: film }));
 });

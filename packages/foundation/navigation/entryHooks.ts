@@ -37,6 +37,19 @@ export interface HookCallbacks {
   handleHookComplete?: (event: HookEvent) => void;
 }
 
+interface EntryRun {
+  start: () => void;
+  abandon: () => void;
+}
+
+/** The runs share one modal, so each waits until those before it have ended. */
+const runs: EntryRun[] = [];
+
+/** Ends the waiting runs first, so that none of them starts. */
+const abandonRuns = () => {
+  for (const run of [...runs].reverse()) run.abandon();
+};
+
 /**
  * Runs the hooks of the screen that an entry opens, and shows them by the modal's state. The returned function
  * cancels the run; no callback is called after that.
@@ -47,45 +60,54 @@ export function runEntryHooks(
   { rivers, plugins, contentTypes, layoutVersion }: HookSources,
   callbacks: HookCallbacks,
 ): () => void {
-  let isRunning = true;
   const whileRunning = (handle: (event: HookEvent) => void) => (event: HookEvent) => {
-    if (isRunning) handle(event);
+    if (runs.includes(run)) handle(event);
   };
   const end = (report?: (event: HookEvent) => void) =>
     whileRunning((event) => {
-      isRunning = false;
-      modal.setIsHooksExecutionInProgress(false);
+      const hasStarted = runs[0] === run;
+      runs.splice(runs.indexOf(run), 1);
+      if (hasStarted) {
+        modal.setIsHooksExecutionInProgress(false);
+        runs[0]?.start();
+      }
       report?.(event);
     });
   const cancel = end(callbacks.handleHookCancel);
-  const abandon = () => cancel({ payload: entry, error: new Error("A link opens another screen") });
   const show = ({ route, payload }: HookEvent) =>
-    modal.setState({ path: route ?? null, screenData: payload, abandon });
+    modal.setState({ path: route ?? null, screenData: payload, abandon: abandonRuns });
 
-  modal.setIsHooksExecutionInProgress(true);
-  try {
-    const route = getTargetRoute(entry, "", { contentTypes, layoutVersion }) ?? "";
-    const targetScreen = getRiverFromRoute({ route, rivers });
-    const run = createHookRun({ rivers, plugins, targetScreen });
-    const present = whileRunning((event) => {
-      modal.setIsPresentingFullScreen();
-      show(event);
-      callbacks.handleHookPresent?.({ route: event.route, payload: event.payload });
-    });
-    const startInBackground = whileRunning((event) => {
-      show(event);
-      modal.setIsRunningInBackground();
-    });
-    run.on(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, present);
-    run.on(HOOKS_EVENTS.START_BACKGROUND_HOOK, startInBackground);
-    run.on(HOOKS_EVENTS.ERROR, end(callbacks.handleHookError));
-    run.on(HOOKS_EVENTS.CANCEL, cancel);
-    run.on(HOOKS_EVENTS.COMPLETE, end(callbacks.handleHookComplete));
-    run.handleHooks(entry);
-  } catch (error) {
-    hooksManagerLogger.error({ message: "The hooks of an entry cannot run", exception: error });
-    end(callbacks.handleHookError)({ payload: entry, error });
-  }
+  const start = () => {
+    modal.resetState();
+    modal.setIsHooksExecutionInProgress(true);
+    try {
+      const route = getTargetRoute(entry, "", { contentTypes, layoutVersion }) ?? "";
+      const targetScreen = getRiverFromRoute({ route, rivers });
+      const hooks = createHookRun({ rivers, plugins, targetScreen });
+      const present = whileRunning((event) => {
+        modal.setIsPresentingFullScreen();
+        show(event);
+        callbacks.handleHookPresent?.({ route: event.route, payload: event.payload });
+      });
+      const startInBackground = whileRunning((event) => {
+        show(event);
+        modal.setIsRunningInBackground();
+      });
+      hooks.on(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, present);
+      hooks.on(HOOKS_EVENTS.START_BACKGROUND_HOOK, startInBackground);
+      hooks.on(HOOKS_EVENTS.ERROR, end(callbacks.handleHookError));
+      hooks.on(HOOKS_EVENTS.CANCEL, cancel);
+      hooks.on(HOOKS_EVENTS.COMPLETE, end(callbacks.handleHookComplete));
+      hooks.handleHooks(entry);
+    } catch (error) {
+      hooksManagerLogger.error({ message: "The hooks of an entry cannot run", exception: error });
+      end(callbacks.handleHookError)({ payload: entry, error });
+    }
+  };
+  const abandon = () => cancel({ payload: entry, error: new Error("A link opens another screen") });
+  const run: EntryRun = { start, abandon };
+  runs.push(run);
+  if (runs[0] === run) start();
   return () => end()({});
 }
 
@@ -97,7 +119,6 @@ export function runOrvoHooksForEntry(
   entry: NavigationItem,
   modal: HookModalSetters,
 ): Promise<{ success: boolean; payload: unknown }> {
-  modal.resetState();
   const { rivers, plugins, appData, contentTypes } = appStore.get([
     "rivers",
     "plugins",

@@ -24,7 +24,6 @@ export function useOrvoHooksForEntry(
   // biome-ignore lint/correctness/useExhaustiveDependencies: one run for each entry
   useEffect(() => {
     const { modal, sources, isOnline } = latest.current;
-    modal.resetState();
     if (!entry) return;
     if (!isOnline) {
       callbacks.handleHookComplete?.({ payload: entry });

@@ -285,6 +285,27 @@ describe("in step with the service", () => {
     });
   });
 
+  test("what the service wants to get back for a film that has closed is in no event of the next one", async () => {
+    const manager = await startDevice("tine");
+    const extend = ({ extensions, ...film }: FeedEntry) => ({
+      ...film,
+      extensions: { ...extensions, "continue-watching": { series: "harbour" } },
+    });
+    service.faults.push({
+      path: "/lists/events",
+      set: { "continue-watching.ticket": 7 },
+      delay: 50,
+      times: 1,
+    });
+    const closed = manager.setItem(extend(record("the-lighthouse-shift")), "close");
+    await removeExtraProgressData();
+    await closed;
+    await expect.poll(() => localStorage.getItem("unsent_changes", NAMESPACE)).toEqual([]);
+    await manager.setItem(extend(record("snow-day-forever")), "play");
+    await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
+    expect(service.requests.at(-1)?.body).not.toHaveProperty("data.ticket");
+  });
+
   test("a film that is watched to its end while the service answers with its list stays away", async () => {
     const manager = await startDevice("pia");
     await manager.setItem(record("the-lighthouse-shift"), "pause");

@@ -10,8 +10,21 @@ import {
   sourceOf,
 } from "../shared/sync/requests";
 import type { ContinueWatchingConfig } from "./manifest";
-import { logger, PLUGIN_IDENTIFIER, type RemoteEventStatusName, resumeOf, toDate } from "./records";
-import { getExtraProgressData, getItemFromStorage, setExtraProgressData } from "./storage";
+import {
+  logger,
+  PLUGIN_IDENTIFIER,
+  RemoteEventStatus,
+  type RemoteEventStatusName,
+  resumeOf,
+  toDate,
+} from "./records";
+import {
+  expectAnswersFor,
+  getExtraProgressData,
+  getItemFromStorage,
+  isAnswerExpectedFor,
+  setExtraProgressData,
+} from "./storage";
 
 const noInner = (operation: string, part: string, empty = "") =>
   `Error: Can not create inner data ${operation}: Check ${part}. Item not exist${empty}`;
@@ -95,6 +108,7 @@ export async function prepareRecord(
   status: RemoteEventStatusName,
 ): Promise<FeedEntry | null> {
   if (!eventAddress(config)) return null;
+  if (status !== RemoteEventStatus.Completed) expectAnswersFor(entry.id);
   const data = extraData(entry, await getExtraProgressData());
   const record = { ...entry, extensions: { ...entry.extensions, [PLUGIN_IDENTIFIER]: data } };
   await buildEvent(config, record, status);
@@ -113,7 +127,7 @@ export async function sendRequest(
   logger.debug({ message: `Client build request requestType: POST, url: ${url}`, data: { url } });
   // Services list this address like that of their list of begun films, which is read.
   const wanted = memberOf(await postEvent(url, event, "get"), PLUGIN_IDENTIFIER);
-  if (wanted) {
+  if (wanted && isAnswerExpectedFor(entry.id)) {
     logger.debug(`Save extra progress event data ${url}`);
     await setExtraProgressData(wanted).catch((error: unknown) =>
       logger.debug({ message: "Error saving progress event data", data: { error } }),

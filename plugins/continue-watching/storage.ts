@@ -30,7 +30,16 @@ export async function setDebugItem(key: string, value: unknown, namespace: strin
   return true;
 }
 
-// The service's answer to an event may contain data that must be sent back with the later events.
+// The service's answer to an event may contain data that must be sent back with the film's later events.
+
+/** The film that plays. Answers to its events may arrive after it has closed, and are not stored then. */
+let playing: FeedEntry["id"];
+
+export const expectAnswersFor = (id: FeedEntry["id"]) => {
+  playing = id;
+};
+
+export const isAnswerExpectedFor = (id: FeedEntry["id"]) => id !== undefined && id === playing;
 
 export const setExtraProgressData = (data: unknown) =>
   sessionStorage.setItem(PROGRESS_DATA, data, NAMESPACE);
@@ -40,4 +49,7 @@ export async function getExtraProgressData(): Promise<Record<string, unknown>> {
   return isRecord(data) ? data : {};
 }
 
-export const removeExtraProgressData = () => sessionStorage.removeItem(PROGRESS_DATA, NAMESPACE);
+export const removeExtraProgressData = () => {
+  playing = undefined;
+  return sessionStorage.removeItem(PROGRESS_DATA, NAMESPACE);
+};

@@ -501,6 +501,7 @@ describe("in step with the service", () => {
     test.each([
       ["whose tokens name them", anna, berta, annaLater, ["the-lighthouse-shift"]],
       ["without names", "one", "two", "three", []],
+      ["whose numbers name them", "4711", "4712", "4711", ["the-lighthouse-shift"]],
     ])(
       "nobody gets the last one's films, also while the service is silent: viewers %s",
       async (_, first, second, third, expected) => {
@@ -534,6 +535,7 @@ describe("in step with the service", () => {
       ["its viewer is back", anna, [guest, annaLater], 40],
       ["another viewer signs in", anna, [guest, berta], undefined],
       ["another nameless viewer signs in", "one", [guest, "two"], undefined],
+      ["another number takes the place of the viewer's", "4711", ["4712"], undefined],
       ["its guest signs in", guest, [anna], 40],
       ["a second viewer signs in after its guest", guest, [anna, guest, berta], undefined],
       ["a guest goes on with their own film, and signs in", [anna, guest], [annaLater], 40],

@@ -124,6 +124,8 @@ test("hearts do not wait for a slow service, which gets the changes in their ord
 
 test("each change is sent to the service, and its list is shown on another device", async () => {
   await startApp("anna");
+  // Some hosts put their texts in quotes.
+  await host.sessionStorage.setItem("bundleIdentifier", '"com.sunvale.tv"', "kestova.v2");
   await press(FILM);
   const event = () => service.requests.find(({ path }) => path === "/lists/events")?.body;
   await expect.poll(event).toMatchObject({

@@ -11,7 +11,8 @@ import { Logger } from "./logger";
 
 const SESSION = {
   version_id: "7",
-  bundleIdentifier: "tv.app",
+  // Some hosts put their texts in quotes.
+  bundleIdentifier: '"tv.app"',
   version_name: "1.2",
   build_version: "34",
 };

@@ -1,6 +1,7 @@
 import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { httpClient } from "../http/httpClient";
 import { sessionStorage } from "../storage/storage";
+import { asStoredText } from "../storage/storedText";
 import { valueAt } from "../values/path";
 import type { Sink } from "./glintCore";
 import { redact } from "./redact";
@@ -35,14 +36,10 @@ async function activateBucket(pin: string): Promise<unknown> {
 
 /** The app's version and bundle, which the host stores with the session's values. */
 async function describeApp() {
-  const session = await sessionStorage.getAllItems();
-  if (!session.build_version) throw new Error("the device does not tell the app's version");
-  return {
-    app_version_id: session.version_id,
-    app_info: {
-      bundle_id: session.bundleIdentifier,
-      version: session.version_name,
-      build_num: String(session.build_version),
-    },
-  };
+  const read = async (key: string) => asStoredText(await sessionStorage.getItem(key));
+  const [app_version_id, bundle_id, version, build_num] = await Promise.all(
+    ["version_id", "bundleIdentifier", "version_name", "build_version"].map(read),
+  );
+  if (!build_num) throw new Error("the device does not tell the app's version");
+  return { app_version_id, app_info: { bundle_id, version, build_num } };
 }

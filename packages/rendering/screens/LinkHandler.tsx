@@ -28,9 +28,10 @@ const DEVICE_DETAILS = [
 /** Adds the device's details to mail for support, where the template has a place for them. */
 export async function prepareLink(href: string): Promise<string> {
   if (!href.startsWith("mailto")) return href;
-  const items = await sessionStorage.getAllItems();
-  const details = Object.fromEntries(DEVICE_DETAILS.map(([name, key]) => [name, items[key]]));
-  const data = { deviceInfo: objectToReadableString(details) };
+  const details = await Promise.all(
+    DEVICE_DETAILS.map(async ([name, key]) => [name, (await sessionStorage.getItem(key)) ?? ""]),
+  );
+  const data = { deviceInfo: objectToReadableString(Object.fromEntries(details)) };
   return inflateString({ string: href, data }) ?? href;
 }
 

@@ -44,19 +44,19 @@ const first = (value: unknown): unknown => (Array.isArray(value) ? value[0] : un
 
 /** Identifies this version of the app, as in "sunvale://com.sunvale.tv/versions/7.1.3". */
 export async function readAppSource(otherwise: string | null | undefined): Promise<string> {
-  const [schemes, app] = await Promise.all([
+  const [schemes, bundle, version] = await Promise.all([
     sessionStorage.getItem("urlScheme").then((value) => value ?? localStorage.getItem("urlScheme")),
-    sessionStorage.getAllItems(),
+    sessionStorage.getItem("bundleIdentifier"),
+    sessionStorage.getItem("version_name"),
   ]);
   const scheme = first(schemes) || otherwise;
-  const { bundleIdentifier, version_name } = app;
-  if (!scheme || !bundleIdentifier || !version_name) {
+  if (!scheme || !bundle || !version) {
     throw createError(
       404,
       "Error: Can not create client data addSource: Check appUrlScheme, bundleId, appversion. Item(s) not exist",
     );
   }
-  return `${scheme}://${bundleIdentifier}/versions/${version_name}`;
+  return `${scheme}://${bundle}/versions/${version}`;
 }
 
 /** The address in a field for a feed; null when it is blank. */

@@ -165,6 +165,7 @@ export class TrackedItem {
       toNumber(memberOf(memberOf(event, "nativeEvent"), "duration"));
     if (told && told > 0) this.duration = told;
     if (this.isStarted) return;
+    this.isLive = playerManager.getInstanceController()?.isLive();
     this.updateTrackingInfo(PLAY);
     this.isStarted = true;
   };
@@ -174,16 +175,19 @@ export class TrackedItem {
     duration?: unknown;
     item?: FeedEntry | null;
   }): void => {
+    const player = playerManager.getInstanceController();
     // The times of an advert are not the film's.
-    if (playerManager.getInstanceController()?.isAd()) return;
+    if (player?.isAd()) return;
     const position = toNumber(update.currentTime);
     const duration = toNumber(update.duration);
     if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;
+    // The film still has to jump to where the viewer left it.
+    if (player?.awaitsStart && position < Number(player.startPosition)) return;
     const isSeek = this.isSeeking(position);
     if (this.isPaused && !isSeek) return;
 
     if (duration > 0) this.duration = duration;
-    this.isLive = playerManager.getInstanceController()?.isLive();
+    this.isLive = player?.isLive();
     this.progress = position / (this.duration ?? duration);
     const isAtEnd = this.isVideoFinished(position);
     if (!isAtEnd) this.isCompleted = false;
@@ -391,7 +395,7 @@ export class TrackedItem {
       hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
       type,
       reachedAt: this.reachedAt,
-      date: dateAfter(Manager.getInstance().getItem(this.item)),
+      date: dateAfter(Manager.getInstance().state[0]),
       ofReceiver: this.CWAdditionalData,
     });
     return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);

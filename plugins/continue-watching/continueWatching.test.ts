@@ -11,8 +11,10 @@ import { valueAt } from "@sunvale/foundation/values/path";
 import { getHost, installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { withInitialPlayerState } from "@sunvale/rendering/links/openLink";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { signedToken } from "../login/testing/signIn";
+import { Player } from "../player/core/instance/Player";
+import { PlayerNative } from "../player/core/instance/PlayerNative";
 import { playerManager } from "../player/core/playerManager";
 import { advertising } from "../player/hooks/advertising/plugin";
 import { finishWork } from "../plugin-utils/signOutPort";
@@ -810,6 +812,50 @@ describe("a film that plays", () => {
     }
     close(film("b"));
     expect(kept()).toEqual([["b", 0]]);
+  });
+
+  const playIn = (player: Player) => {
+    playerManager.registerPlayer({ id: "a", playerController: player });
+    onTestFinished(() => void playerManager.unregisterPlayer("a"));
+  };
+
+  test("keeps its place if it closes before it has jumped there", async () => {
+    await manager.setItem(watched("a", 5, { resumeTime: 40 }));
+    const entry = film("a", { resumeTime: 40 });
+    const player = new PlayerNative({ player: { current: null }, listener: { entry } });
+    playIn(player);
+    player.onVideoLoad({ currentTime: 0, duration: 60 });
+    begin(film("a"));
+    await playFrom(1, 20);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([["a", 40]]);
+  });
+
+  test.each([
+    ["is not kept if only its stream says that it is live", { duration: 0, isLive: true }, []],
+    ["is kept if it was opened during a live stream", { duration: 60, isLive: false }, [["a", 0]]],
+  ])("%s", async (_, times, expected) => {
+    const player = new Player({ listener: {} });
+    playIn(player);
+    player.setPlaybackState({ currentTime: 0, duration: 0, isLive: true });
+    playerHook(film("a"), () => {}, CONFIG);
+    player.setPlaybackState({ currentTime: 0, ...times });
+    playerManager.invokeHandler("load", { currentTime: 0, duration: times.duration });
+    await vi.advanceTimersByTimeAsync(0);
+    await manager.getInitialState();
+    close();
+    expect(kept()).toEqual(expected);
+  });
+
+  test("stays in a full list after the clock was set back", async () => {
+    const ahead = Date.now() + 86_400_000;
+    for (const id of "bcdef") await manager.setItem(watched(id, ahead));
+    begin(film("a"));
+    await playFrom(1, 25);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()[0]).toEqual(["a", 25]);
   });
 
   test("is followed once, however often it was tried, and by its own events", async () => {

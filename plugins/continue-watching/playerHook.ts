@@ -1,4 +1,4 @@
-import { isLive } from "@sunvale/foundation/analytics/live";
+import { isEntryLive } from "@sunvale/foundation/analytics/live";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
@@ -16,7 +16,7 @@ export function playerHook(
   isCaughtUp = true,
 ): void {
   logger.debug("playerHook: Starting Player Hook invocation");
-  if (isLive(entry)) {
+  if (isEntryLive(entry)) {
     logger.debug("startLiveFlow: Player Hook finished, video is live, no need to track");
     callback({ payload: entry, success: true });
     return;

@@ -1,4 +1,4 @@
-import { isLive } from "@sunvale/foundation/analytics/live";
+import { isEntryLive } from "@sunvale/foundation/analytics/live";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { loadFilm } from "../player/loadFilm";
@@ -9,7 +9,7 @@ const manager = Manager.getInstance();
 
 /** A film whose position cannot be tracked plays all the same. */
 const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) =>
-  Promise.all([loadFilm(), isLive(entry) || manager.catchUp(entry)]).then(
+  Promise.all([loadFilm(), isEntryLive(entry) || manager.catchUp(entry)]).then(
     ([{ playerHook }, isCaughtUp]) => playerHook(entry, callback, configuration, isCaughtUp),
     () => callback({ payload: entry, success: true }),
   );

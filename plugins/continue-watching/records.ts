@@ -112,11 +112,11 @@ export function positionDateOf(entry: FeedEntry): number {
 export const dateOf = (entry: FeedEntry): number => toDate(resumeOf(entry).resumeLastUpdate) || 0;
 
 /**
- * The date for a position that replaces this one. If the clock was ahead when the old position was stored, the present
- * date would make the new one the older of the two.
+ * The date for a record that follows the newest one of the list. If the clock was ahead when that was stored, the
+ * present date would make the new record the older of the two, and the first to leave a full list.
  */
-export const dateAfter = (replaced: FeedEntry | null): number =>
-  Math.max(getCurrentDate(), replaced ? dateOf(replaced) + 1 : 0);
+export const dateAfter = (newest: FeedEntry | undefined): number =>
+  Math.max(getCurrentDate(), newest ? dateOf(newest) + 1 : 0);
 
 /** Sorts the latest first. */
 export const sortByDate = (list: readonly FeedEntry[]): FeedEntry[] =>

@@ -40,6 +40,8 @@ export class Player {
   seekPosition: number | null = null;
   /** The position at which the next loaded film starts. */
   startPosition: number | null;
+  /** True while a loaded film waits for its start position, because it cannot be sought in yet. */
+  awaitsStart = false;
   _isLive = false;
   readonly listeners = new Map<string, PlayerInstanceListener>();
   readonly originalListener: PlayerInstanceListener;

@@ -32,8 +32,6 @@ interface PlayerNativeOptions {
 /** Controls a film through its component, and starts it where the viewer left it. */
 export class PlayerNative extends Player {
   readonly playerComponent: RefObject<DrivenPlayer | null>;
-  /** True while a loaded film waits for its start position, because it cannot be sought in yet. */
-  private awaitsStart = false;
   /** The address of the film that the latest times belong to. */
   private source: string | undefined;
   private wasAd = false;

@@ -3,7 +3,7 @@ import { field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { buildManifest, targetsOf } from "@sunvale/config/manifest/manifest";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { memoise } from "@sunvale/config/values/memoise";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateStyles } from "@sunvale/config/values/populate";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { platformManifest } from "../shared/platformManifest";
 import { DEBUG_FIELDS, unset } from "../shared/sync/fields";
@@ -120,8 +120,7 @@ export type ContinueWatchingConfig = Readonly<Record<string, unknown>> & {
 const NOTHING = {};
 
 const overDefaults = memoise(
-  (configuration: object): ContinueWatchingConfig =>
-    populateConfigurationValues(FIELDS, configuration),
+  (configuration: object): ContinueWatchingConfig => populateStyles(FIELDS, configuration),
 );
 
 /** The configuration with its defaults. Every progress bar needs it, so it is computed once for each configuration. */

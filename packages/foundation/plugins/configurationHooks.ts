@@ -2,7 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { ownMember } from "@sunvale/config/values/ownMember";
-import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { populateConfigurationValues, populateStyles } from "@sunvale/config/values/populate";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
 import type { TargetScreen } from "../navigation/model";
@@ -31,15 +31,15 @@ export interface ConfigurationManifest {
 const readSection = (
   source: unknown,
   fields: Fields = [],
-  section = "configuration",
-  skipDefaults = false,
+  section: SectionName,
+  skipDefaults: boolean,
 ): Values => populateConfigurationValues(fields, memberOf(source, section) ?? {}, skipDefaults);
 
 /** A plugin's configured values and its manifest's defaults, for code outside of components. */
 export const parsePluginConfiguration = (
   plugin: PluginRecord | undefined,
-  manifest: ConfigurationManifest,
-): Values => readSection(plugin, manifest.custom_configuration_fields);
+  manifest: ConfigurationManifest | undefined,
+): Values => populateStyles(manifest?.custom_configuration_fields ?? [], plugin?.configuration);
 
 type Texts = Readonly<Record<string, string | null | undefined>>;
 
@@ -82,12 +82,20 @@ export function mergeConfigured(configured: unknown, defaults: Values): Values {
 const isText = (entry: [string, unknown]): entry is [string, string | null] =>
   typeof entry[1] === "string" || entry[1] === null;
 
+/** The layout tool stores a text of digits as a number. */
+const withText = ([name, value]: [string, unknown]): [string, unknown] => [
+  name,
+  typeof value === "number" ? String(value) : value,
+];
+
 /** A plugin's texts by language. */
 const toTexts = (values: Values): Record<string, Texts | null> =>
   Object.fromEntries(
     Object.entries(values).map(([language, texts]) => [
       language,
-      isRecord(texts) ? Object.fromEntries(Object.entries(texts).filter(isText)) : null,
+      isRecord(texts)
+        ? Object.fromEntries(Object.entries(texts).map(withText).filter(isText))
+        : null,
     ]),
   );
 
@@ -100,10 +108,7 @@ export function usePluginConfiguration(identifier: string, manifest?: Configurat
     [plugins],
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
-  const configurationFields = useMemo(
-    () => readSection(plugin, manifest?.custom_configuration_fields),
-    [plugin],
-  );
+  const configurationFields = useMemo(() => parsePluginConfiguration(plugin, manifest), [plugin]);
   const configured = memberOf(plugin?.configuration, "localizations");
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin's identifier and manifest are constants of its module
   const texts = useMemo(

@@ -8,7 +8,7 @@ import { createOrvoStore } from "../createStore";
 import type { Navigator, TargetScreen } from "../navigation/model";
 import { NavigationContext } from "../navigation/navigationContext";
 import { loadAppContextData } from "../store/configuration";
-import { dialogTexts } from "./configurationHooks";
+import { dialogTexts, parsePluginConfiguration } from "./configurationHooks";
 import { useConfiguration } from "./useConfiguration";
 
 beforeEach(() => installHost(createMemoryHost({ os: "android", isTV: true })));
@@ -80,6 +80,15 @@ test("what the layout says wins over the plugin's own values, unless it says not
   expect(configure({ pluginManifest: MANIFEST })).toEqual({ gap: 1, size: 2 });
 });
 
+test("a plugin's own values that are stored blank count as not set", () => {
+  const plugin = { name: "picker", identifier: "picker", type: "general", module: {} };
+  const configuration = { gap: "", size: 0 };
+  expect(parsePluginConfiguration({ ...plugin, configuration }, MANIFEST)).toEqual({
+    gap: 1,
+    size: 0,
+  });
+});
+
 test("a style is known by its older key and by its new one", () => {
   const request = { pluginManifest: MANIFEST, component: component({ width: 7, height: 0 }) };
   expect(configure(request)).toMatchObject({ width: 7, vertical_width: 7, height: 0 });
@@ -94,7 +103,7 @@ test("a screen's general values win over its styles", () => {
 
 test.each([
   ["he", { add: "הוספה" }],
-  ["en", { add: "Add", fail: "Failed", cancel: "" }],
+  ["en", { add: "Add", fail: "Failed", cancel: "", age: "18" }],
   // The first language stands in for one that is not configured.
   ["fr", { add: "הוספה" }],
 ])("the manifest's texts are only English: in %s there are %j", (language, expected) => {
@@ -103,7 +112,7 @@ test.each([
     identifier: "picker",
     localizations: { fields: [text("add", "Add"), text("fail", "Failed"), text("cancel", "No")] },
   };
-  const texts = { he: { add: "הוספה" }, en: { fail: null, cancel: "" } };
+  const texts = { he: { add: "הוספה" }, en: { fail: null, cancel: "", age: 18 } };
   installHost(createMemoryHost({ os: "android", isTV: true, language }));
   const request = { pluginManifest, pluginIdentifier: "picker" };
   const { gap, size, nested, localizations, ...shown } = configure(request, undefined, texts);

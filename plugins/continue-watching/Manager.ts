@@ -16,6 +16,7 @@ import {
   PLUGIN_IDENTIFIER,
   RemoteEventStatus,
   type RemoteEventStatusName,
+  RemoteEventType,
   resumeOf,
   sendDebugTrackingLog,
   statusFromRemoteEvent,
@@ -224,7 +225,8 @@ export class Manager {
 
   /** Removes a finished film from the list at once; the device's storage and the service are updated afterwards. */
   async removeItem(entry: FeedEntry): Promise<void> {
-    const told = this.tell(entry, RemoteEventStatus.Completed);
+    const extensions = { ...entry.extensions, remoteEventType: RemoteEventType.Stopped };
+    const told = this.tell({ ...entry, extensions }, RemoteEventStatus.Completed);
     this.removing = this.list.remove(entry, told).catch((error: unknown) => {
       logger.error({
         message: `Remove data failed with remote: ${this.isSyncing}, error: ${messageOf(error)}`,

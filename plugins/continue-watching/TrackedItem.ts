@@ -192,7 +192,8 @@ export class TrackedItem {
     const isAtEnd = this.isVideoFinished(position);
     if (!isAtEnd) this.isCompleted = false;
     if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
-    else if (this.shouldTrack(position)) {
+    this.currentTime = position;
+    if (!isSeek && this.shouldTrack(position)) {
       const isDue = this.isUpdateFrequencyReached(position);
       if (isAtEnd || isDue) this.resumeTime = position;
       if (isAtEnd) this.complete();
@@ -201,7 +202,6 @@ export class TrackedItem {
         Manager.getInstance().keepTokenValid();
       }
     }
-    this.currentTime = position;
   };
 
   private readonly pause = (): void => {

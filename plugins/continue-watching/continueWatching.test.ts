@@ -151,6 +151,10 @@ describe("in step with the service", () => {
     await expect.poll(offered).toEqual(["the-lighthouse-shift"]);
     await (await startDevice(await signIn(email))).removeItem(record("the-lighthouse-shift"));
     await expect.poll(eventCount).toBe(2);
+    expect(service.requests.at(-1)?.body).toMatchObject({
+      type: "com.kestova.video.stopped.v1",
+      data: { status: "COMPLETED" },
+    });
     installHost(host);
     await expect.poll(offered).toEqual([]);
     expect(await loadItemsFromStorage()).toEqual([]);
@@ -797,6 +801,14 @@ describe("a film that plays", () => {
     close();
     await vi.advanceTimersByTimeAsync(0);
     expect(kept()).toEqual([]);
+  });
+
+  test("leaves the list at once if it is opened in its last seconds", async () => {
+    await manager.setItem(watched("a", 5, { resumeTime: 58 }));
+    begin(film("a"));
+    await playFrom(58, 58);
+    expect(kept()).toEqual([]);
+    close();
   });
 
   test.each([

@@ -2,6 +2,7 @@ import { logger } from "@sunvale/foundation/logging/loggers";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { usePluginConfiguration } from "@sunvale/foundation/plugins/configurationHooks";
 import { inflateString } from "@sunvale/foundation/values/inflateString";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform } from "@sunvale/host/platform";
@@ -12,11 +13,20 @@ import { getManifest, SHARE_ACTION } from "./manifest";
 
 const ShareContext = createContext<ActionContextValue>({ invokeAction: () => {} });
 
+/** Fills in the entry's values as they are read; within an address, they are encoded. */
+function fillMessage(template: string, entry: FeedEntry): string {
+  const inflate = (string: string) => inflateString({ string, data: entry }) ?? "";
+  return template.replace(/\{\{([^}]+)\}\}/g, (placeholder, name: string, offset: number) => {
+    const isInAddress = /\/\S*$/.test(inflate(template.slice(0, offset)));
+    return isInAddress ? inflate(placeholder) : String(valueAt(entry, name.trim()) ?? "");
+  });
+}
+
 /** Android's share sheet has no field for an address, so the message contains it. */
 export function shareContent(entry: FeedEntry, configuredMessage: unknown) {
   const { extensions, link } = entry;
-  const template = asText(extensions?.share_message) ?? asText(configuredMessage);
-  const message = inflateString({ string: template, data: entry }) ?? "";
+  const template = asText(extensions?.share_message) ?? asText(configuredMessage) ?? "";
+  const message = fillMessage(template, entry);
   const url = asText(extensions?.share_url) ?? asText(link?.href);
   if (getPlatform() !== "android") return { message, ...(url && { url }) };
   return { message: [message, url].filter(Boolean).join(" "), title: message };

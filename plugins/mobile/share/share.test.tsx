@@ -34,13 +34,13 @@ const WATCH = { share_message: "Watch {{ title }}" };
 const URL = "https://a.example/1";
 
 test.each<[string, string, object, FeedEntry, object]>([
-  ["an iPhone", "ios", WATCH, FILM, { message: "Watch Night%20Ferry", url: URL }],
+  ["an iPhone", "ios", WATCH, FILM, { message: "Watch Night Ferry", url: URL }],
   [
     "Android, which has no place for the address,",
     "android",
     WATCH,
     FILM,
-    { message: `Watch Night%20Ferry ${URL}`, title: "Watch Night%20Ferry" },
+    { message: `Watch Night Ferry ${URL}`, title: "Watch Night Ferry" },
   ],
   ["Android without a text", "android", {}, FILM, { message: URL, title: "" }],
   [
@@ -49,6 +49,15 @@ test.each<[string, string, object, FeedEntry, object]>([
     WATCH,
     { ...FILM, extensions: { share_message: "{{id}}!", share_url: "https://b.example" } },
     { message: "1!", url: "https://b.example" },
+  ],
+  [
+    "an address in the text",
+    "ios",
+    { share_message: "{{title}}: https://a.example/{{ id }}-{{ title }}" },
+    { id: 1, title: "מעבורת לילה" },
+    {
+      message: `מעבורת לילה: https://a.example/1-${encodeURIComponent("מעבורת לילה")}`,
+    },
   ],
   ["an entry without an address", "ios", WATCH, { title: "Ferry" }, { message: "Watch Ferry" }],
 ])("%s shares", (_, os, configuration, entry, shared) => {

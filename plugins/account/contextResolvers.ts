@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import {
   getMappedContext,
   getTypeFromContext,
@@ -47,7 +48,7 @@ export class MappingResolver {
   }
 
   getResolverFromMapping(type: string | undefined): Resolver | null {
-    return this.contextMapping?.[type || "default"] ?? null;
+    return ownMember(this.contextMapping, type || "default") ?? null;
   }
 }
 

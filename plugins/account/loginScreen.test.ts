@@ -33,6 +33,7 @@ it.each([
   ["falls back when the screen is missing", "{{ctx/login.lost}}", "Phone", "phone"],
   ["takes the fallback as it is written", "{{ctx/login.none}}", "phone", undefined],
   ["knows context keys only", "{{env/login.type}}", "", undefined],
+  ["knows no type that every record inherits", "{{constructor/login.type}}", "Phone", "phone"],
 ])("%s", async (_, contextScreenType, fallbackScreenType, id) => {
   const screen = await resolveRiverForScreenTypeResolver({
     ...search,

@@ -2,6 +2,7 @@ import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import type { Ref } from "react";
@@ -9,14 +10,13 @@ import { Pressable, Text, View, type ViewStyle } from "react-native";
 import { mapKeyToStyle, type ScreenStyles, scaled } from "./styles";
 
 interface LoginActionButtonProps
-  extends Pick<
-    FocusNeighbours,
-    "nextFocusLeft" | "nextFocusRight" | "nextFocusDown" | "nextFocusUp"
-  > {
+  extends Pick<FocusNeighbours, "nextFocusLeft" | "nextFocusDown" | "nextFocusUp"> {
   id: string;
   label: string;
   onPress: () => void;
   buttonRef?: Ref<FocusElement>;
+  /** On Apple TV, the focus enters this button before the others. */
+  preferredFocus?: boolean;
   /** The style of the view around the button. */
   style?: ViewStyle;
   screenStyles: ScreenStyles;
@@ -60,6 +60,7 @@ export function LoginActionButton({
   label,
   onPress,
   buttonRef,
+  preferredFocus,
   style,
   screenStyles,
   ...neighbours
@@ -80,9 +81,17 @@ export function LoginActionButton({
   return (
     <View style={style}>
       {isTV() ? (
-        <Focusable {...neighbours} id={id} onPress={onPress} ref={buttonRef}>
-          {draw}
-        </Focusable>
+        <FocusableGroup id={id} preferredFocus={preferredFocus}>
+          <Focusable
+            {...neighbours}
+            id={id}
+            onPress={onPress}
+            preferredFocus={preferredFocus}
+            ref={buttonRef}
+          >
+            {draw}
+          </Focusable>
+        </FocusableGroup>
       ) : (
         <Pressable accessibilityRole="button" onPress={onPress} testID={id}>
           {draw(false)}

@@ -215,6 +215,7 @@ export function OAuth(props: OAuthProps) {
     return (
       <SignOutScreen
         {...common}
+        focused={props.focused}
         onCancel={() => navigator.goBack()}
         onLogout={() => void handleSignOut(dataModel)}
         parentFocus={props.parentFocus}

@@ -217,6 +217,7 @@ export function SignInScreen(props: SignInScreenProps) {
               id="skip-sign-in"
               label={texts.sing_in_later ?? ""}
               onPress={leave}
+              preferredFocus
               screenStyles={styles}
               style={isLow ? layout.buttonBeside : layout.button}
             />

@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV, platformSelect } from "@sunvale/host/platform";
+import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { insideFrame } from "@sunvale/rendering/views/insideFrame";
@@ -16,6 +17,7 @@ interface SignOutScreenProps {
   screenStyles: ScreenStyles;
   screenLocalizations: ScreenTexts;
   isPrehook: boolean;
+  focused?: boolean;
   parentFocus?: FocusNeighbours;
   onCancel: () => void;
   onLogout: () => void;
@@ -30,6 +32,8 @@ const layout = StyleSheet.create({
     alignSelf: "center",
   },
 });
+
+const NOWHERE = {};
 
 function readStyles(styles: ScreenStyles) {
   const { logout } = styles;
@@ -67,16 +71,17 @@ function readStyles(styles: ScreenStyles) {
 
 /** Asks for a confirmation before the viewer is signed out. */
 export function SignOutScreen(props: SignOutScreenProps) {
-  const { screenStyles, screenLocalizations: texts, parentFocus } = props;
+  const { screenStyles, screenLocalizations: texts, parentFocus = NOWHERE } = props;
   const [styles] = useState(() => readStyles(screenStyles));
   const cancel = useRef<FocusElement>(null);
   const signOut = useRef<FocusElement>(null);
   useInitialFocus(isTV(), cancel);
+  // The viewer may have left for the menu, and come back.
+  useInitialFocus(props.focused, cancel);
 
-  const { nextFocusLeft, nextFocusRight, nextFocusUp } = parentFocus ?? {};
+  const { nextFocusLeft, nextFocusUp } = useReadingOrder(parentFocus);
   const common = {
     nextFocusLeft,
-    nextFocusRight,
     screenStyles,
     style: StyleSheet.flatten([layout.buttons, styles.buttons]),
   };
@@ -93,6 +98,7 @@ export function SignOutScreen(props: SignOutScreenProps) {
           nextFocusDown={signOut}
           nextFocusUp={nextFocusUp}
           onPress={props.onCancel}
+          preferredFocus
         />
         <LoginActionButton
           {...common}

@@ -61,4 +61,6 @@ test("without a namespace the default one is used, even after its record became 
   await batchSaveOwnedNamespaceValues({ dataForNamespaces: { b: 1 } });
   expect(await localStorage.getItem("owned_keys")).toEqual({ "kestova.v2": ["a", "b"] });
   expect(await batchSaveToLocalStorage({})).toBe(false);
+  await batchSaveOwnedValues({ storageValues: {}, ownershipNamespace });
+  expect(await readOwned()).toEqual({});
 });

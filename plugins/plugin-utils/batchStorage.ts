@@ -91,7 +91,8 @@ async function removeOwnedValues(keys: KeysByNamespace, ownership: Ownership): P
     if (left.length > 0) owned.set(namespace, left);
     else owned.delete(namespace);
   }
-  await writeOwnedKeys(ownership, owned);
+  if (owned.size > 0) await writeOwnedKeys(ownership, owned);
+  else await localStorage.removeItem(...addressOf(ownership));
 }
 
 type OwnedKeys = Map<string, string[]>;
@@ -115,6 +116,5 @@ async function readOwnedKeys(ownership: Ownership): Promise<OwnedKeys> {
 
 async function writeOwnedKeys(ownership: Ownership, owned: OwnedKeys): Promise<void> {
   const [key, namespace] = addressOf(ownership);
-  if (owned.size > 0) await localStorage.setItem(key, Object.fromEntries(owned), namespace);
-  else await localStorage.removeItem(key, namespace);
+  await localStorage.setItem(key, Object.fromEntries(owned), namespace);
 }

@@ -71,6 +71,19 @@ test.each<[string, unknown, boolean, unknown[]]>([
   expect(await decide(item, { isSignedIn })).toEqual(expected);
 });
 
+test("a hook whose result is refused shows its screen", async () => {
+  const presentUI = vi.fn();
+  const callback = () => {
+    throw new Error("There is no player");
+  };
+  const checkUserAuthenticated = async () => true;
+  const configuration = { screen_id: "gate" };
+  for (const item of [film(free), film(paid)]) {
+    await runInBackground({ item, callback, configuration, presentUI, checkUserAuthenticated });
+  }
+  await vi.waitFor(() => expect(presentUI).toHaveBeenCalledTimes(2));
+});
+
 test("a hook that cannot decide shows its screen", async () => {
   expect(await decide(film(paid), { configuration: null })).toEqual(["shows", false]);
 });

@@ -74,11 +74,11 @@ export function loginPluginUtils(
 
   async function decide(run: LoginHookRun): Promise<void> {
     const complete = () => run.callback({ success: true, payload: run.item });
-    if (!isAuthenticationRequired({ payload: run.item })) {
-      log_info("runInBackground: Background mode finished, authentication not required");
-      return complete();
-    }
     try {
+      if (!isAuthenticationRequired({ payload: run.item })) {
+        log_info("runInBackground: Background mode finished, authentication not required");
+        return complete();
+      }
       if (await isScreenNeedless(run)) return complete();
     } catch (error) {
       const failure = describeError(error);

@@ -156,13 +156,13 @@ export class OAuthDataModel {
     return this.authProvider === name;
   }
 
-  getDevicePinData() {
+  async getDevicePinData() {
     const { deviceSource, clientId, scope } = this.endPointData;
     const { payload: entry, river, deviceId } = this;
     return { deviceSource, clientId, scope, entry, river, deviceId };
   }
 
-  getDeviceTokenData() {
+  async getDeviceTokenData() {
     const { tokenSource, clientId } = this.endPointData;
     const { payload: entry, river, deviceId } = this;
     return { tokenSource, clientId, deviceId, entry, river };

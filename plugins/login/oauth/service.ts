@@ -25,7 +25,7 @@ export async function getDevicePin(
   model: OAuthDataModel,
   headers?: Values | null,
 ): Promise<Values> {
-  const { deviceSource, clientId, scope, deviceId, ...contexts } = model.getDevicePinData();
+  const { deviceSource, clientId, scope, deviceId, ...contexts } = await model.getDevicePinData();
   const dataSource = requireSource("deviceSource", deviceSource);
   log_debug("getDevicePin: before", { deviceSource });
   const bodyParams = { deviceId, ...clientOf(clientId), ...(scope && { scope }) };
@@ -38,7 +38,7 @@ export async function getDevicePin(
 
 /** Signs the viewer in; fails until they have confirmed the code. */
 export async function getDeviceToken(model: OAuthDataModel, deviceCode: string): Promise<string> {
-  const { tokenSource, clientId, deviceId, ...contexts } = model.getDeviceTokenData();
+  const { tokenSource, clientId, deviceId, ...contexts } = await model.getDeviceTokenData();
   const dataSource = requireSource("tokenSource", tokenSource);
   const bodyParams = {
     grant_type: "urn:ietf:params:oauth:grant-type:device_code",

@@ -31,7 +31,7 @@ export interface ButtonProps extends FaceProps, FocusNeighbours {
 }
 
 const sheet = StyleSheet.create({
-  face: { flex: 1, justifyContent: "center", paddingHorizontal: 8 },
+  face: { flex: 1, justifyContent: "center" },
   title: { textAlign: "center" },
   touchable: { height: 34, maxWidth: "100%", marginVertical: 6, overflow: "hidden" },
   smallTouchable: { width: 99, height: 22 },

@@ -1,3 +1,4 @@
+import { FocusableGroup } from "@sunvale/rendering/focus/FocusableGroup";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
@@ -33,7 +34,7 @@ export function ButtonColumn({
   const lower = useRef<FocusElement>(null);
   useInitialFocus(focused, upper);
   return (
-    <>
+    <FocusableGroup id={shared.groupId}>
       <Button
         {...shared}
         {...first}
@@ -52,6 +53,6 @@ export function ButtonColumn({
           nextFocusUp={upper}
         />
       )}
-    </>
+    </FocusableGroup>
   );
 }

@@ -1,8 +1,8 @@
 import { DebugFeatures } from "@sunvale/foundation/storage/debugFeatures";
-import { localStorage } from "@sunvale/foundation/storage/storage";
 import { PLUGIN_ID } from "./identity";
 import type { LoginButton } from "./loginButtons";
 import type { LoginKeysModel } from "./loginKeys";
+import { localStorageRemove, localStorageSet } from "./storedLogin";
 
 /** Lets developers see the screen signed in, without any login plugin. */
 export const isDebugDummyDataSourceEnabled = async (): Promise<boolean> =>
@@ -26,8 +26,8 @@ export const dummy_model_2 = { token: "demo_value", userId: "second.viewer@sunva
 
 async function mimicLogin(button: LoginButton, model: typeof dummy_model_1): Promise<void> {
   const { tokenKey, userIdKey, namespace } = DUMMY_KEY_SETS[button];
-  await localStorage.setItem(tokenKey, model.token, namespace);
-  await localStorage.setItem(userIdKey, model.userId, namespace);
+  await localStorageSet(tokenKey, model.token, namespace);
+  await localStorageSet(userIdKey, model.userId, namespace);
 }
 
 export const mimicLoginForDummy1 = () => mimicLogin("1", dummy_model_1);
@@ -35,7 +35,7 @@ export const mimicLoginForDummy2 = () => mimicLogin("2", dummy_model_2);
 
 export async function mimicLogout(): Promise<void> {
   const removals = Object.values(DUMMY_KEY_SETS).flatMap(({ tokenKey, userIdKey, namespace }) =>
-    [tokenKey, userIdKey].map((key) => localStorage.removeItem(key, namespace)),
+    [tokenKey, userIdKey].map((key) => localStorageRemove(key, namespace)),
   );
   await Promise.all(removals);
 }

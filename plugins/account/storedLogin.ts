@@ -11,6 +11,15 @@ export interface StoredLogin {
   oauthProvider: string | null;
 }
 
+export const localStorageGet = (key: string, namespace?: string) =>
+  localStorage.getItem(key, namespace);
+
+export const localStorageSet = (key: string, value: unknown, namespace?: string) =>
+  localStorage.setItem(key, value, namespace);
+
+export const localStorageRemove = (key: string, namespace?: string) =>
+  localStorage.removeItem(key, namespace);
+
 /** Fails when the token cannot be read, since it is then unknown whether the viewer is signed in. */
 export async function readStoredLogin(keysModel: LoginKeysModel): Promise<StoredLogin> {
   const { tokenKey, userIdKey, oauthProviderKey, namespace } = keysModel;
@@ -22,11 +31,11 @@ export async function readStoredLogin(keysModel: LoginKeysModel): Promise<Stored
 }
 
 const readItem = async (key: string, namespace: string): Promise<string | null> =>
-  asStoredText(await localStorage.getItem(key, namespace)) ?? null;
+  asStoredText(await localStorageGet(key, namespace)) ?? null;
 
 async function readToken(key: string, namespace: string): Promise<string | null> {
   try {
-    const token = await localStorage.getItem(key, namespace);
+    const token = await localStorageGet(key, namespace);
     // Some plugins store a record in place of a text.
     return isEmpty(token) ? null : toStoredText(token);
   } catch (error) {

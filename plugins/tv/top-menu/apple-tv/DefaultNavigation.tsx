@@ -171,5 +171,9 @@ export function DefaultNavigation({ isVisible, focused, navigationProps }: TopMe
   const isHidden = !isVisible || isShouldHideMenu(canGoBack(), styles);
   if (isHidden || !navigationProps) return null;
   const { selected, nav_items } = navigationProps;
-  return <Menu focused={focused} homeId={homeId} menuProps={{ selected, nav_items }} />;
+  return (
+    <FocusableGroup id="RootWrapperComponent-Navigation">
+      <Menu focused={focused} homeId={homeId} menuProps={{ selected, nav_items }} />
+    </FocusableGroup>
+  );
 }

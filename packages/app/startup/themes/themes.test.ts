@@ -23,9 +23,15 @@ function themeOf(configuration: Record<string, unknown>, isTablet = false) {
 
 test("a television's theme is the app's configuration over the defaults of its platform", () => {
   installHost(createMemoryHost({ os: "android", isTV: true }));
-  const theme = themeOf({ component_anchor_point_y: "240" });
+  const theme = themeOf({
+    component_anchor_point_y: "240",
+    screen_margin_top: "",
+    component_margin_bottom: null,
+  });
   expect(theme).toMatchObject({
     component_anchor_point_y: 240,
+    screen_margin_top: 200,
+    component_margin_bottom: 90,
     component_gutter_vertical: 25,
     component_padding_left: 124,
     app_background_color: "rgba(17, 17, 17, 1)",

@@ -25,12 +25,19 @@ function numberReader({ key }: ManifestField): Read {
   };
 }
 
-/** Cells may take a colour from their entry, as in "extensions.brand_color". */
-const isEntryPath = (value: unknown) => typeof value === "string" && /^\w+(\.\w+)+$/.test(value);
+/** Cells may take a colour from their entry, as in "extensions.brand-color". */
+const isEntryPath = (value: unknown) =>
+  typeof value === "string" && /^[\w-]+(\.[\w-]+)+$/.test(value);
 
-function colourReader({ type }: ManifestField): Read {
+/** Stands between the path of a colour in the entry and the colour for entries that have none there. */
+export const ELSE = " ?? ";
+
+function colourReader({ type, initial_value }: ManifestField): Read {
   const read = applyTransform(type);
-  return (value) => (value === "" || asColour(value) || isEntryPath(value) ? read(value) : null);
+  return (value) => {
+    if (isEntryPath(value)) return initial_value ? `${value}${ELSE}${read(initial_value)}` : value;
+    return value === "" || asColour(value) ? read(value) : null;
+  };
 }
 
 /** Choices and names of a feed's properties must be texts; other texts may be stored as numbers. */

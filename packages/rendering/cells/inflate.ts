@@ -1,6 +1,7 @@
+import { ELSE } from "@sunvale/config/values/fieldReader";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { isNotNil } from "@sunvale/foundation/values/nil";
 import { valueAt } from "@sunvale/foundation/values/path";
+import { asText } from "@sunvale/foundation/values/text";
 import type { CellState } from "../model";
 import type {
   CellConfiguration,
@@ -21,28 +22,31 @@ const isEntryColour = ([key, value]: [string, unknown]) =>
   !value.startsWith("#") &&
   !value.startsWith("rgba");
 
-/** The colours of a style that come from the entry. They are looked for once per style, since most have none. */
-const entryColours = new WeakMap<StyleRecord, [key: string, path: string][]>();
+/**
+ * The colours of a style that come from the entry: their key, their path and the colour for entries without one. They
+ * are looked for once per style, since most have none.
+ */
+const entryColours = new WeakMap<StyleRecord, [string, ...string[]][]>();
 
 function findEntryColours(style: StyleRecord) {
   const known = entryColours.get(style);
   if (known) return known;
   const found = Object.entries(style)
     .filter(isEntryColour)
-    .map<[string, string]>(([key, value]) => [key, String(value)]);
+    .map<[string, ...string[]]>(([key, value]) => [key, ...String(value).split(ELSE)]);
   entryColours.set(style, found);
   return found;
 }
 
-/** The style with the entry's colours, or the same record if the entry has none. */
+/** The style with the entry's colours, or the same record if it takes none from the entry. */
 export function resolveColor(entry: FeedEntry, style: StyleRecord | undefined) {
   if (!style) return style;
   let resolved = style;
-  for (const [key, path] of findEntryColours(style)) {
-    const colour = valueAt(entry, path);
-    if (isNotNil(colour)) {
-      resolved = { ...resolved, [key]: colour };
-    } else {
+  for (const [key, path = "", otherwise] of findEntryColours(style)) {
+    const own = asText(valueAt(entry, path));
+    const colour = own ?? otherwise;
+    if (colour) resolved = { ...resolved, [key]: colour };
+    if (!own) {
       masterCellLogger.warning({
         message: `Cannot resolve property ${path} from the entry.`,
         data: { configurationValue: path, entry },

@@ -80,10 +80,13 @@ it("keeps its focus ring where the ring's size and colour are stored empty", () 
   );
 });
 
-it("takes the colour that its entry brings", () => {
-  const styles = { cell_background_color: "extensions.brand_color" };
-  const entry = { extensions: { brand_color: "#123456" } };
-  expect(draw(1, { styles, entry })[0]?.style?.backgroundColor).toBe("#123456");
+it.each([
+  ["the colour that its entry brings", { "brand-color": "#123456" }, "#123456"],
+  ["its own colour where the entry brings none", { "brand-color": "" }, "rgba(239, 239, 239, 1)"],
+])("takes %s", (_, extensions, colour) => {
+  const styles = { text_label_1_font_color: "extensions.brand-color" };
+  const [label] = ofType(draw(1, { styles, entry: { extensions } }), "Text");
+  expect(label?.style?.color).toBe(colour);
 });
 
 it.each([

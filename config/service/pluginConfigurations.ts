@@ -67,7 +67,7 @@ const playNext = (origin: string): Values => ({
   overlay_duration: "15",
   autoplay: true,
   play_next_header: "30",
-  play_next_header_color: SUN,
+  play_next_header_color: LIGHT,
   play_next_text_1: "26",
   play_next_text_1_color: LIGHT,
   play_next_text_1_alignment: "right",

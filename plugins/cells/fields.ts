@@ -2,6 +2,7 @@ import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField, ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, toggle, when } from "@sunvale/config/manifest/makeFields";
 import { toLabel } from "@sunvale/config/manifest/naming";
+import { LOCKED_ICON, UNLOCKED_ICON } from "./icons";
 
 /** A group without a help text. */
 export const plainGroup = (label: string, fields: ManifestField[]): ManifestFieldGroup => ({
@@ -42,7 +43,6 @@ export const shownWhileOn = (key: string, fields: ManifestField[]): ManifestFiel
     ...each,
   }));
 
-export const MEDIA = "https://media.sunvale.example/badges";
 export const POSITIONS = ["center", "top_left", "top_right", "bottom_left", "bottom_right"].map(
   (value) => ({ text: toLabel(value), value }),
 );
@@ -53,10 +53,10 @@ export const LOCK_DATA_KEY = "extensions.free";
 export const LOCK_BADGE = {
   toggle: toggle("lock_badge_switch", "enable", false),
   pictures: [
-    field("locked_badge", "uploader", "Locked badge", `${MEDIA}/locked.png`, {
+    field("locked_badge", "uploader", "Locked badge", LOCKED_ICON, {
       label_tooltip: "The lock badge will show when the data key is false",
     }),
-    field("unlocked_badge", "uploader", "Unlocked badge", `${MEDIA}/unlocked.png`, {
+    field("unlocked_badge", "uploader", "Unlocked badge", UNLOCKED_ICON, {
       label_tooltip: "The unlock badge will show when the data key is true",
     }),
     field("lock_badge_position", "select", "Badge position", "top_left", { options: POSITIONS }),

@@ -7,7 +7,8 @@ import {
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
 import { isDefined, toLabel } from "@sunvale/config/manifest/naming";
 import { cellManifest } from "../../../cells/cellManifest";
-import { edges, MEDIA, openGroup, plainGroup, shownWhileOn, whileOn } from "../../../cells/fields";
+import { edges, openGroup, plainGroup, shownWhileOn, whileOn } from "../../../cells/fields";
+import { ARROW_ICON } from "../../../cells/icons";
 import { platformManifest } from "../../../shared/platformManifest";
 import { actionButton, badges, lockBadge, pictureFields, progressBar } from "../fields/assets";
 import { CLEAR, shadowFields } from "../fields/looks";
@@ -43,7 +44,7 @@ const cellBadge = () =>
   plainGroup("Cell Badging", [
     toggle("cell_badge_switch", "enable", true),
     ...whileOn(CELL_BADGE_ON, [
-      field("cell_badge", "uploader", "Cell badge", `${MEDIA}/arrow.png`),
+      field("cell_badge", "uploader", "Cell badge", ARROW_ICON),
       field("selected_cell_badge", "uploader", "Selected cell badge", ""),
     ]),
     ...shownWhileOn(CELL_BADGE_ON, [

@@ -3,6 +3,7 @@ import { compact, image, view } from "@sunvale/rendering/cells/specs";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, createBadgeUrl, LockBadge } from "../../../cells/badges";
 import { LOCK_DATA_KEY } from "../../../cells/fields";
+import { ARROW_ICON } from "../../../cells/icons";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
 import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
 import { spacing } from "../../../cells/placement";
@@ -62,7 +63,7 @@ function ImageContainer(options: CellTreeOptions) {
   );
 }
 
-function CellBadge({ values, state }: CellTreeOptions): CellElementSpec | null {
+function CellBadge({ values, state, isRTL }: CellTreeOptions): CellElementSpec | null {
   const { value } = values;
   if (!value("cell_badge_switch")) return null;
   const own = value(state === "selected" ? "selected_cell_badge" : "cell_badge");
@@ -72,6 +73,7 @@ function CellBadge({ values, state }: CellTreeOptions): CellElementSpec | null {
       height: value("cell_badge_height"),
       marginLeft: value("cell_badge_margin_left"),
       marginRight: value("cell_badge_margin_right"),
+      ...(isRTL && own === ARROW_ICON && { transform: [{ scaleX: -1 }] }),
     },
     {
       data: [{ propName: "uri", func: own ? () => own : createBadgeUrl(values) }],

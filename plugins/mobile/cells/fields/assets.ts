@@ -5,7 +5,6 @@ import { toLabel, upperFirst } from "@sunvale/config/manifest/naming";
 import {
   imageFields,
   LOCK_BADGE,
-  MEDIA,
   openGroup,
   POSITIONS,
   placeFields,
@@ -13,6 +12,7 @@ import {
   shownWhileOn,
   whileOn,
 } from "../../../cells/fields";
+import { MOBILE_LIGHT_FULL, MOBILE_LIGHT_HOLLOW } from "../../../favourites/icons";
 
 const ENTRY_TYPES = ["program", "feed", "link", "article", "channel", "video"];
 
@@ -96,13 +96,8 @@ export function actionButton(...ownPositions: string[]): ManifestFieldGroup {
           label_tooltip: "Action button requires an action plugin, please provide the plugin's id",
         },
       ),
-      field("selected_action_icon", "uploader", "Selected action icon", `${MEDIA}/selected.png`),
-      field(
-        "unselected_action_icon",
-        "uploader",
-        "Unselected action icon",
-        `${MEDIA}/unselected.png`,
-      ),
+      field("selected_action_icon", "uploader", "Selected action icon", MOBILE_LIGHT_FULL),
+      field("unselected_action_icon", "uploader", "Unselected action icon", MOBILE_LIGHT_HOLLOW),
     ]),
     ...shownWhileOn(ACTION_ON, [
       field("action_asset_flavour", "select", "Action asset flavour", "flavour_1", {

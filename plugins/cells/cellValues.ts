@@ -10,6 +10,7 @@ import { populateStyles } from "@sunvale/config/values/populate";
 import { applyTransform } from "@sunvale/config/values/transforms";
 import { remapUpdatedKeys } from "@sunvale/config/values/updatedKeys";
 import { toNumber } from "@sunvale/foundation/values/numbers";
+import { isTV } from "@sunvale/host/platform";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { getPlatformKey } from "../shared/platformKeys";
 
@@ -32,9 +33,17 @@ export const getValue = (key: string, record: ConfigurationValues): unknown => {
   return value === undefined || Number.isNaN(value) ? null : value;
 };
 
-export function toCellValues(record: ConfigurationValues): CellValues {
+export function toCellValues(
+  record: ConfigurationValues,
+  isDeclared: (key: string) => boolean,
+): CellValues {
   const value = (key: string) => getValue(key, record);
-  return { record, value, platformValue: (key) => value(getPlatformKey(key)) || value(key) };
+  const textValue = (key: string) => isDeclared(key) && value(key);
+  return {
+    record,
+    value,
+    platformValue: (key) => textValue(getPlatformKey(key)) || textValue(key),
+  };
 }
 
 /** The component's cell style, under the names that the manifest uses now. */
@@ -85,8 +94,15 @@ export function fillCellValues(
   return populateStyles(fields, readUndeclared(fields, values));
 }
 
-export const readCellValues = (
+export function readCellValues(
   options: { component: UIComponentRecord; cellStyles: CellStyles },
   manifest: CellManifest,
-): CellValues =>
-  toCellValues(fillCellValues(manifest, extractConfiguration(options, manifest).configuration));
+): CellValues {
+  const { configuration } = extractConfiguration(options, manifest);
+  const declared = declaredKeys(cellFields(manifest));
+  // Phones' cells differ in which sizes each platform has of its own. A key from another cell must not win over theirs.
+  return toCellValues(
+    fillCellValues(manifest, configuration),
+    (key) => isTV() || declared.has(key),
+  );
+}

@@ -156,6 +156,13 @@ it.each([
   expect([sizeOf(SUMMARY), sizeOf("01:02:05")]).toEqual(sizes);
 });
 
+it.each([1, 3] as const)("keeps the text size of cell %s, whatever other cells call it", (cell) => {
+  const label = { 1: "text_label_2", 3: "center_text_label_2" }[cell];
+  const styles = { [`${label}_font_size`]: 20, [`${label}_android_font_size`]: 40 };
+  const title = draw(cell, { styles }).find(({ props }) => props.label === TITLE);
+  expect(title?.style?.fontSize).toBe(20);
+});
+
 it("shows a finger on a cell, and on a row also that it is selected", () => {
   const background = (cell: Cell, styles: ConfigurationValues, state: Drawing["state"]) =>
     draw(cell, { styles, state })[0]?.style?.backgroundColor;

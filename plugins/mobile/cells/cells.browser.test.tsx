@@ -79,9 +79,22 @@ test.each([1, 2, 3] as const)(
       unlocked_badge: SQUARE,
       cell_badge: SQUARE,
     };
-    const drawing = { assets, styles: { runtime_switch: true } };
+    const drawing = { assets, styles: { runtime_switch: number !== 1 } };
     const build = (isRTL: boolean) => buildCell(number, drawing, isRTL);
     const cell = { build, item: ENTRY, width: 390, isTV: false };
     expect(await measureStarts("rtl", cell)).toEqual(await measureStarts("ltr", cell));
   },
 );
+
+test("the running time on cell 1 stays at the right in every language", async () => {
+  const styles = {
+    runtime_switch: true,
+    text_label_1_switch: false,
+    text_label_2_switch: false,
+    text_label_3_switch: false,
+  };
+  const build = (isRTL: boolean) => buildCell(1, { styles }, isRTL);
+  const cell = { build, item: ENTRY, width: 390, isTV: false };
+  expect((await measureStarts("ltr", cell)).at(-1)).toBeGreaterThan(300);
+  expect((await measureStarts("rtl", cell)).at(-1)).toBeLessThan(20);
+});

@@ -1,6 +1,7 @@
 import { view } from "@sunvale/rendering/cells/specs";
 import { ActionButton } from "../../../cells/actionButton";
 import { ContentBadge, LockBadge } from "../../../cells/badges";
+import type { CellValues } from "../../../cells/cellValues";
 import type { CellTreeOptions, CellViewTree } from "../../../cells/masterCell";
 import { EntryPicture, OverlayPicture, readAspectRatio } from "../../../cells/pictures";
 import { spacing } from "../../../cells/placement";
@@ -10,6 +11,14 @@ import { RuntimeSwitch, TextLabelWithProgressBar } from "../texts";
 import { fontKey } from "./manifest";
 
 const LABELS = ["text_label_1", "text_label_2", "text_label_3"];
+
+/** The running time, at the bottom right in every language: "right" is the side where reading ends. */
+function Runtime(values: CellValues, isRTL: boolean) {
+  const box = RuntimeSwitch(values);
+  if (!box || !isRTL) return box;
+  const { right, marginRight, ...style } = box.style ?? {};
+  return { ...box, style: { ...style, left: right, marginLeft: marginRight } };
+}
 
 function ImageContainer({ values, isRTL }: CellTreeOptions) {
   const { value } = values;
@@ -33,7 +42,7 @@ function ImageContainer({ values, isRTL }: CellTreeOptions) {
     ContentBadge(values, { isRTL }),
     LockBadge(values, { isRTL }),
     ActionButton(values, { isRTL }),
-    RuntimeSwitch(values),
+    Runtime(values, isRTL),
     ProgressBar(values, ON_TOP_OF_IMAGE),
   );
 }

@@ -103,6 +103,25 @@ test("a cell shows its entry's state on the screen: focused, selected, or both",
   await expect.poll(shown).toBe("focusedselected");
 });
 
+test("a cell plugin can replace the cell's container, and whoever draws the cell can hide its buttons", async () => {
+  const button = focusableView(
+    {},
+    { props: { suffixId: "button", pluginIdentifier: "play" }, data: [entryAs("item")] },
+    [text({}, { props: { label: { name: "Play" } } })],
+  );
+  const row = focusableContainer({}, { props: { state: "default", buttonsCount: 1 } }, [button]);
+  const Cell = masterCellBuilder({
+    cellConfiguration: { content_types: { default: { states: { default: [row] } } } },
+    components: { View: ({ children }: { children: ReactNode }) => <section>{children}</section> },
+  });
+  const draw = (hidden: boolean) => <Cell hidden={hidden} item={{ id: "a" }} state="default" />;
+  const { container, rerender } = await render(draw(true), { wrapper: CellStage });
+  const shown = () => container.querySelector("section")?.textContent;
+  expect(shown()).toBe("");
+  await rerender(draw(false));
+  expect(shown()).toBe("Play");
+});
+
 test("Hebrew letters are as bold as the digits beside them", async () => {
   const Cell = cellOf(text({ fontFamily: "Ubuntu-Bold" }, { props: { label: "עונה 2" } }));
   const screen = await render(

@@ -45,6 +45,7 @@ export function masterCellBuilder({
   containerStyle = DEFAULT_CONTAINER,
 }: BuilderOptions): CellRenderer {
   const elementMap: ElementMap = { ...defaultComponents, ...components };
+  const Container: ElementMap[string] = elementMap.View ?? Box;
   const adapt = dataAdapter(cellConfiguration);
   const drawn: DrawnElements = new WeakMap();
   const styles = StyleSheet.create({ container: containerStyle });
@@ -59,9 +60,9 @@ export function masterCellBuilder({
     );
     const draw = elementMapper(elementMap, { ...extra, wrapperRef }, drawn);
     return (
-      <Box ref={wrapperRef} style={[styles.container, style]}>
+      <Container ref={wrapperRef} style={[styles.container, style]}>
         {elements.map(mapElementWithKey(draw))}
-      </Box>
+      </Container>
     );
   }
 

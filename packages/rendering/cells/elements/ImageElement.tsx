@@ -4,10 +4,11 @@ import { useEffect, useRef } from "react";
 import { type ImageStyle, View } from "react-native";
 import { ImageView } from "./ImageView";
 import {
+  type ImageSourceOptions,
   isValidSource,
   type Recovery,
   useImageSource,
-  useImageSourceWithDefault,
+  useRetriedSource,
 } from "./imageSource";
 import type { ImageViewProps } from "./imageViewProps";
 
@@ -51,7 +52,7 @@ function PictureRetry({ recovery, retry }: { recovery: Recovery; retry: () => vo
 }
 
 function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: PictureProps) {
-  const { source, recovery, retry, ...events } = useImageSourceWithDefault(
+  const { source, recovery, retry, ...events } = useRetriedSource(
     uri ?? "",
     placeholderImage ?? "",
     applyMaxSize === true ? maxSizeOf(style) : {},
@@ -68,21 +69,14 @@ function Picture({ uri, style, placeholderImage, applyMaxSize, ...others }: Pict
   );
 }
 
-type ActionPictureProps = PictureProps & Parameters<typeof useImageSource>[0];
+type ActionPictureProps = PictureProps & ImageSourceOptions;
 
 const ActionPicture = ({ entry, otherProps, ...props }: ActionPictureProps) => (
-  <Picture {...props} uri={useImageSource({ uri: props.uri, entry, otherProps })} />
+  <Picture {...props} uri={useImageSource({ uri: props.uri, entry, otherProps })?.uri} />
 );
 
 /** A picture from the entry or from an action plugin. Only the latter can change while it is shown. */
 export function ImageElement({ source, state, entry, ...props }: ImageElementProps) {
-  const context = source?.context;
-  if (!context || !state) return <Picture {...props} uri={props.uri || source?.uri} />;
-  return (
-    <ActionPicture
-      {...props}
-      entry={entry}
-      otherProps={{ source: { ...source, context }, state }}
-    />
-  );
+  if (!source?.context || !state) return <Picture {...props} uri={props.uri || source?.uri} />;
+  return <ActionPicture {...props} entry={entry} otherProps={{ source, state }} />;
 }

@@ -1,7 +1,10 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { textTransform } from "@sunvale/config/values/transforms";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { memberOf } from "@sunvale/foundation/values/memberOf";
+import { asText } from "@sunvale/foundation/values/text";
 import { useEffect } from "react";
 import type { TextProps, TextStyle } from "react-native";
 import { useActionPlugin } from "../../actions/useActions";
@@ -13,12 +16,6 @@ const logger = new Logger(
   "plugin",
   "plugins/navigation-action|plugins/local-storage-favourites-action",
 );
-
-/** A text of an action plugin, by the plugin's identifier and the text's name. */
-interface ActionLabel {
-  context?: string;
-  name?: string;
-}
 
 interface StateStyles {
   state?: string;
@@ -33,23 +30,26 @@ interface TextElementProps extends Omit<TextProps, "style">, StateStyles {
   transformText?: string;
 }
 
-const isActionLabel = (label: unknown): label is ActionLabel =>
-  typeof label === "object" && label !== null && "context" in label;
-
 /** Marks a text that begins with Latin letters, so that it starts on the right like the others. */
 export const markForRTL = (text: string) =>
   startsWhereLanguageDoes(text) ? text.replace(/^[A-Za-z]+/, "\u200F$&\u202C") : text;
 
-/** The text of an action plugin for the entry. */
-export function useTextLabel({
-  label: { context, name = "" },
-  entry,
-}: {
-  label: ActionLabel;
-  entry?: FeedEntry;
-}): string {
+/** Only texts and numbers can be shown. */
+function toText(label: unknown, isRTL: boolean): string {
+  const text = typeof label === "string" || typeof label === "number" ? String(label) : "";
+  return isRTL ? markForRTL(text) : text;
+}
+
+/**
+ * The text of a label. A record names an action plugin (`context`), and which of the plugin's texts for the entry is
+ * shown (`name`).
+ */
+export function useTextLabel({ label, entry }: { label?: unknown; entry?: FeedEntry }): string {
+  const isRTL = useIsRTL();
+  const isAction = isRecord(label);
+  const context = asText(memberOf(label, "context"));
   const [state] = useEntryActionState(useActionPlugin(context), entry);
-  const isMissing = !state;
+  const isMissing = isAction && !state;
   useEffect(() => {
     if (!isMissing) return;
     logger.warning({
@@ -57,8 +57,10 @@ export function useTextLabel({
       data: { context },
     });
   }, [isMissing, context]);
-  if (!state) return name;
-  return typeof state.label === "string" ? state.label : (state.label?.[name] ?? "");
+  if (!isAction) return toText(label, isRTL);
+  const name = asText(label.name) ?? "";
+  const own = state ? state.label : name;
+  return toText(isRecord(own) ? own[name] : own, isRTL);
 }
 
 export const useTextStyles = ({
@@ -82,9 +84,8 @@ function PlainText({
   const isRTL = useIsRTL();
   const side = toReadingSide(useTextStyles({ style, otherProps }), isRTL);
   const { state: _state, focusedStyles: _focused, normalStyles: _normal, ...props } = otherProps;
-  // A custom path may lead to a record, which cannot be shown.
-  if ((typeof label !== "string" && typeof label !== "number") || label === "") return null;
-  const text = isRTL ? markForRTL(String(label)) : String(label);
+  const text = toText(label, isRTL);
+  if (!text) return null;
   return (
     <TextView {...props} {...side}>
       {textTransform(transformText, text)}
@@ -92,14 +93,10 @@ function PlainText({
   );
 }
 
-const ActionText = ({ label, ...props }: TextElementProps & { label: ActionLabel }) => (
-  <PlainText {...props} label={useTextLabel({ label, entry: props.entry })} />
+const ActionText = (props: TextElementProps) => (
+  <PlainText {...props} label={useTextLabel(props)} />
 );
 
 /** A text from the entry or from an action plugin. Only the latter can change while it is shown. */
-export const TextElement = ({ label, ...props }: TextElementProps) =>
-  isActionLabel(label) ? (
-    <ActionText {...props} label={label} />
-  ) : (
-    <PlainText {...props} label={label} />
-  );
+export const TextElement = (props: TextElementProps) =>
+  isRecord(props.label) ? <ActionText {...props} /> : <PlainText {...props} />;

@@ -26,15 +26,16 @@ export function elementMapper(
     if (drawn.has(element)) return drawn.get(element);
     const { type, key, style, props, elements = [] } = element;
     const Component = components[type];
-    if (!Component || props.hidden) {
-      drawn.set(element, null);
+    const isFocusable = type === "FocusableView";
+    const allProps = isFocusable ? { ...props, ...extra } : props;
+    if (!Component || allProps.hidden) {
+      if (!isFocusable) drawn.set(element, null);
       return null;
     }
     const parts = PARENTS.has(type) ? elements : [];
     const children = parts.length > 0 ? parts.map(mapElementWithKey(draw)) : undefined;
-    const isFocusable = type === "FocusableView";
     const node = (
-      <Component key={key} style={style} {...props} {...(isFocusable && extra)}>
+      <Component key={key} style={style} {...allProps}>
         {children}
       </Component>
     );

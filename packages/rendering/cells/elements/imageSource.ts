@@ -23,21 +23,34 @@ export function extractAsset(isTouch: boolean, asset: unknown, state: string): s
   return typeof picture === "string" ? picture : undefined;
 }
 
-interface ImageSourceOptions {
+export interface ImageSourceOptions {
   uri?: string | null;
   entry?: FeedEntry;
-  otherProps: { source: { context: string; uri?: string }; state: string };
+  /** The element's other properties: `source` may name an action plugin, which has a picture for each `state`. */
+  otherProps?: { source?: { context?: string; uri?: string }; state?: string };
 }
 
-/** The address of an action's picture, or the element's own address if the app does not have the action. */
+/** The picture of an action, or the element's own if the app does not have the action. */
 export function useImageSource({
   uri,
   entry,
-  otherProps: { source, state },
-}: ImageSourceOptions): string | undefined {
-  const action = useActionPlugin(source.context);
+  otherProps: { source, state } = {},
+}: ImageSourceOptions): ImageSource | null {
+  const action = useActionPlugin(source?.context);
   const [entryState] = useEntryActionState(action, entry);
-  return action ? extractAsset(!isTV(), entryState?.asset, state) : uri || source.uri;
+  const isOfAction = action && state;
+  const address = isOfAction ? extractAsset(!isTV(), entryState?.asset, state) : uri || source?.uri;
+  return address ? { uri: address } : null;
+}
+
+/** The same with a placeholder, which also replaces a picture that has failed (`showDefault`). */
+export function useImageSourceWithDefault({
+  showDefault = false,
+  placeholderImage = "",
+  ...options
+}: ImageSourceOptions & { showDefault?: boolean; placeholderImage?: string }): ImageSource {
+  const source = useImageSource(options);
+  return showDefault || !source ? { uri: placeholderImage } : source;
 }
 
 interface MaxSize {
@@ -49,7 +62,7 @@ interface MaxSize {
 export type Recovery = "failed" | "retried" | "loaded";
 
 /** The picture at the address, or the placeholder if there is no address or the picture does not load. */
-export function useImageSourceWithDefault(
+export function useRetriedSource(
   uri: string,
   placeholderImage: string,
   { maxWidth, maxHeight }: Partial<MaxSize>,

@@ -49,5 +49,18 @@ test.each([
   ["a hook's mark", { id: 7, hookPlugin: { module: { presentFullScreen: true } } }, { id: 7 }],
   ["an id and extensions of any kind", { id: null, extensions: "" }, { id: null, extensions: "" }],
 ])("an entry with %s takes the form that all code reads", (_, given, expected) => {
-  expect(entriesFrom([given])).toEqual([expected]);
+  expect(entriesFrom([{ id: 1, ...given }])).toEqual([{ id: 1, ...expected }]);
+});
+
+test("an entry without an id gets one that it keeps when its address is signed anew", () => {
+  const read = (entry: object) => entriesFrom([entry])[0]?.id;
+  const film = (signature: string, id?: unknown) => ({
+    ...(id !== undefined && { id }),
+    title: "Riverside",
+    content: { src: `https://a.example/7.m3u8?signature=${signature}` },
+  });
+  const id = read(film("a"));
+  expect(id).toBe("Riverside https://a.example/7.m3u8");
+  expect([read(film("b", null)), read(film("c", "")), read(film("d", 0))]).toEqual([id, id, 0]);
+  expect(read({ title: "Riverside", link: { href: "https://a.example/8" } })).not.toBe(id);
 });

@@ -1,4 +1,6 @@
+import { withoutQuery } from "../http/urls";
 import { listOf, recordOf, textFrom } from "../values/fromOutside";
+import { isEmpty } from "../values/isEmpty";
 import type { Feed, FeedEntry, MediaGroup, MediaItem } from "./model";
 
 const pictureFrom: (picture: unknown) => MediaItem | undefined = recordOf({
@@ -38,7 +40,19 @@ const ENTRY = {
   hookPlugin: () => undefined,
 };
 
-export const entryFrom: (entry: unknown) => FeedEntry | undefined = recordOf(ENTRY);
+const readEntry: (entry: unknown) => FeedEntry | undefined = recordOf(ENTRY);
+
+/**
+ * The valid parts of an entry. Films, the viewer's place in them and open tabs are found by the entry's id, so one
+ * without an id gets its title and address as such. The address's query may differ in each answer.
+ */
+export function entryFrom(given: unknown): FeedEntry | undefined {
+  const entry = readEntry(given);
+  if (!entry || !isEmpty(entry.id)) return entry;
+  const address = withoutQuery(entry.content?.src ?? entry.link?.href ?? "");
+  const id = [entry.title, address].filter(Boolean).join(" ");
+  return id ? { ...entry, id } : entry;
+}
 
 const readEntries = listOf(entryFrom);
 

@@ -1,3 +1,4 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { within } from "@sunvale/foundation/events/timeLimit";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -68,7 +69,8 @@ async function preloadIfNeeded(
     logger.debug(`preloadIfNeeded: calling preload ${where}`);
     const feed = await perform(request, signal);
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
-    const [fresh] = entriesFrom(asList(memberOf(feed, "entry")));
+    const entries = asList(memberOf(feed, "entry")).filter(isRecord);
+    const [fresh] = entriesFrom(entries.map((each) => ({ ...each, id: each.id ?? entry.id })));
     return fresh ? mergeData(withoutPlaybackValues(entry), withResumeUpdate(fresh, where)) : entry;
   } catch (error) {
     const reason = `for url: ${url}, message: ${messageOf(error)}, ${naming(entry)}`;

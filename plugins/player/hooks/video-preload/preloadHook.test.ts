@@ -72,6 +72,11 @@ test("an entry is fetched anew and its stream signed, with one request each", as
   expect(JSON.stringify(logged)).not.toContain("signature=");
 });
 
+test("a film keeps its id if the answer about it holds none", async () => {
+  service.faults.push({ path: ENTRY, set: { "entry.0.id": undefined } });
+  expect(await play(OLD, SHIPPED)).toMatchObject({ id: FILM, title: "Morning Shift" });
+});
+
 test.each<[string, PreloadConfiguration, object, string[]]>([
   ["nothing is switched on", {}, {}, []],
   ["the entry has no address", { enable_fetch_entry: true, enable_entry_source: "false" }, {}, []],

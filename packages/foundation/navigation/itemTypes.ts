@@ -52,8 +52,13 @@ const MATCHERS: Record<ScreenType, ItemTest> = {
 
 export const getTypeMatcher = (screenType: ScreenType): ItemTest => MATCHERS[screenType];
 
-export const itemIsOfType = (item: NavigationItem) => (screenType: ScreenType) =>
-  getTypeMatcher(screenType)(item);
+/** Without a type it returns a function for the type. */
+export function itemIsOfType(item: NavigationItem): (screenType: ScreenType) => boolean;
+export function itemIsOfType(item: NavigationItem, screenType: ScreenType): boolean;
+export function itemIsOfType(item: NavigationItem, screenType?: ScreenType) {
+  if (!screenType) return (later: ScreenType) => itemIsOfType(item, later);
+  return getTypeMatcher(screenType)(item);
+}
 
 type IdGetter = (item: NavigationItem) => string | number | undefined;
 

@@ -115,8 +115,13 @@ export function findComponentByType<Component extends object>({
   return all.reduce<Component>((inner, decorator) => decorate(inner, decorator), found);
 }
 
-export const findScreenPlugin = (screenName: string) => (plugins: Plugins) =>
-  findPlugin(plugins, ({ name }) => name === toCamelCase(screenName))?.module;
+/** Without plugins it returns a function for the plugins. */
+export function findScreenPlugin(screenName: string): (plugins: Plugins) => unknown;
+export function findScreenPlugin(screenName: string, plugins: Plugins): unknown;
+export function findScreenPlugin(screenName: string, plugins?: Plugins) {
+  if (!plugins) return (later: Plugins) => findScreenPlugin(screenName, later);
+  return findPlugin(plugins, ({ name }) => name === toCamelCase(screenName))?.module;
+}
 
 /** The component that draws the navigation of a category: its plugin's, else the app's own. */
 export function getNavigationPlugin({

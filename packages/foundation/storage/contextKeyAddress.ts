@@ -1,4 +1,5 @@
 import { DEFAULT_NAMESPACE } from "./keyValueStorage";
+import { asStoredText } from "./storedText";
 
 export interface KeyAddress {
   namespace: string;
@@ -17,12 +18,10 @@ export function getNamespaceAndKey(address: ContextKeyRef): KeyAddress {
     : { namespace: address.slice(0, dot), key: address.slice(dot + 1) };
 }
 
-/** Addresses may come from configuration, so they are checked. */
-export function keyIsValid(address: unknown): address is KeyAddress {
+/** Addresses may come from configuration, so they are checked. It may contain numbers. */
+export function keyIsValid(address: unknown): boolean {
   const { namespace, key }: { namespace?: unknown; key?: unknown } = Object(address);
-  return isFilled(namespace) && isFilled(key);
+  return asStoredText(namespace) !== undefined && asStoredText(key) !== undefined;
 }
-
-const isFilled = (value: unknown) => typeof value === "string" && value !== "";
 
 export const buildNamespaceKey = (key: string, namespace: string): string => `${namespace}.${key}`;

@@ -64,6 +64,13 @@ test("answers many at once, each under the address that was asked", async () => 
   expect([...(await manager.removeKeys([address]))]).toEqual([[address, true]]);
 });
 
+test("an address in a configuration may contain numbers", async () => {
+  const address: { key: string; namespace: string } = JSON.parse('{ "key": 7, "namespace": 5 }');
+  expect(await manager.setKey({ key: address, value: "seven" })).toBe(true);
+  expect(await manager.sessionStorage.getItem("7", "5")).toBe("seven");
+  expect(await manager.getKey(address)).toBe("seven");
+});
+
 test.each(["space.", ".key", { key: "", namespace: "space" }])(
   "refuses the address %j",
   async (key) => {

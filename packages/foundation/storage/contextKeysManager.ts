@@ -56,6 +56,9 @@ export class ContextKeysManager {
   }
 
   readonly logger: Logger;
+  readonly sessionStorage: Store;
+  readonly localStorage: Store;
+  readonly secureStorage: Store;
   readonly referenceStorage: Store;
   /** The stores in the order of their levels, in which they are also searched. */
   private readonly stores: readonly [session: Store, local: Store, secure: Store];
@@ -63,16 +66,17 @@ export class ContextKeysManager {
   constructor(parts: Partial<Parts> = {}) {
     this.logger = parts.logger ?? utilsLogger.addSubsystem("ContextKeysManager");
     this.referenceStorage = parts.referenceStorage ?? sessionStorage;
-    this.stores = [
-      parts.sessionStorage ?? sessionStorage,
-      parts.localStorage ?? localStorage,
-      parts.secureStorage ?? secureStorage,
-    ];
+    this.sessionStorage = parts.sessionStorage ?? sessionStorage;
+    this.localStorage = parts.localStorage ?? localStorage;
+    this.secureStorage = parts.secureStorage ?? secureStorage;
+    this.stores = [this.sessionStorage, this.localStorage, this.secureStorage];
   }
 
   parseKey(address: ContextKeyRef): ParsedKey {
     const parsed = getNamespaceAndKey(address);
-    if (keyIsValid(parsed)) return { isValid: true, namespace: parsed.namespace, key: parsed.key };
+    if (keyIsValid(parsed)) {
+      return { isValid: true, namespace: String(parsed.namespace), key: String(parsed.key) };
+    }
     this.logger.warning({
       message: "Provided key is not valid - expecing an object with namespace and key properties",
       data: { key: address },

@@ -232,12 +232,14 @@ test.each([
 });
 
 test("an error after the end of a film leaves the next one time to open", async () => {
-  const { news, navigator } = await open({ item: SERIES, next: NEXT });
+  const { view, news, navigator } = await open({ item: SERIES, next: NEXT });
   news();
   reach(590);
   playerManager.invokeHandler("ended");
   playerManager.invokeHandler("error", new Error("gone"));
   await wait(1000);
+  await expect.element(view.getByText("the film")).toBeVisible();
+  expect(view.getByText("Cannot play stream").elements()).toEqual([]);
   expect(news()).toEqual(["on to next"]);
   vi.mocked(navigator.replaceTop)?.mock.lastCall?.[1]?.onRefused?.();
   expect(news()).toEqual(["back"]);

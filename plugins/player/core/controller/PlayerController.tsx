@@ -145,6 +145,8 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
         }
       : { mode: "FULLSCREEN", disableCastAction }),
   };
+  // An error of a film that the viewer has left for the next one would read as if that one could not be played.
+  const shownState = playNext.isLeaving ? { ...state, playerState: "ended" } : state;
   const shared = useMemo(() => ({ playerId }), [playerId]);
   return (
     <PlayerStateContext value={shared}>
@@ -157,7 +159,7 @@ const Controller = memo(function Controller(props: ControllerProps & DisplaySett
           {isModal ? (
             Player && <Player {...playerProps} key={item.id} />
           ) : (
-            <LegacyRenderer Player={Player} playerProps={playerProps} state={state} />
+            <LegacyRenderer Player={Player} playerProps={playerProps} state={shownState} />
           )}
         </TVEventHandlerComponent>
       </View>

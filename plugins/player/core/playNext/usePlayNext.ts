@@ -44,8 +44,8 @@ interface PlayNextOptions {
 }
 
 /**
- * The operations for playing the next film, whether its offer is due, and whether it is shown: the controls are
- * hidden then. The caller is drawn again only when one of the two changes.
+ * The operations for playing the next film, whether its offer is due, whether it is shown, since the controls are hidden
+ * then, and whether the next film is opening. The caller is drawn again only when one of these changes.
  */
 export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   const navigator = useNavigation();
@@ -68,5 +68,5 @@ export function usePlayNext({ entry, mode, loadPipesData }: PlayNextOptions) {
   const isDue = stage === "due" || isLeaving;
   // The offer stays until the next film opens, or this film's controls would flash.
   const isOffered = isLeaving || (isDue && navigator.videoModalState.playNextItem !== null);
-  return { ...playNext, isDue, isOffered };
+  return { ...playNext, isDue, isOffered, isLeaving };
 }

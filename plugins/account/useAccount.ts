@@ -84,7 +84,8 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
   function onLoginCompleted(result: { success: boolean; error?: unknown; payload?: unknown }) {
     if (result.success) {
       screenLogger.debug({ message: "UserAccount: login success", data: { completionAction } });
-      if (completionAction === "go_back") navigator.goBack();
+      // Otherwise it would lead home where the account is a section of the menu.
+      if (completionAction === "go_back") navigator.goBack(false);
       if (completionAction === "go_home") navigator.goHome();
     } else if (result.error) {
       reportError("UserAccount: login error", result.error);

@@ -32,6 +32,15 @@ test("an item that leads nowhere opens nothing", () => {
   expect(routes()).toEqual(["/river/home"]);
 });
 
+test("a screen that is opened with more than the layout holds shows all of it", () => {
+  const { navigation, go } = startNavigation([], [river("gate", { general: { a: 1 } })]);
+  navigation.launch();
+  const callback = vi.fn();
+  go("PUSH", Object.assign(river("gate"), { callback }));
+  const { entry } = Object(navigation.getState().location.state);
+  expect(entry).toMatchObject({ general: { a: 1 }, callback });
+});
+
 test("each item names the feed of the next film, but only another film does so while one is open", () => {
   const films = ["a", "b"].map((id) => river(id, { plugin_type: "player" }));
   const { navigation, go } = startNavigation([], films);

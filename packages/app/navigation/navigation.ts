@@ -144,7 +144,8 @@ export function createNavigation(
       targetScreen: screen,
       rivers,
       plugins: sources.plugins,
-      payload: legacyScreenData({ screen, entry }),
+      // Whoever opens a screen of the layout may add to its record, for example a callback.
+      payload: { ...item, ...legacyScreenData({ screen, entry }) },
       leadsHome: homeRiverSelector(sources)?.id === screen.id,
       open: (left) => show({ screen, entry: left }),
       onRefused,

@@ -82,6 +82,7 @@ test.each<[string, string, "menu" | "cell", Partial<Navigator>, string[]]>([
   ["leads out of the app from home's menu", "home", "menu", {}, ["out"]],
   ["leads home from the menu of a section", "films", "menu", {}, ["home"]],
   ["leads to the menu first", "films", "cell", {}, ["films.films", "home"]],
+  ["leads to the menu first from home that a link opened", "home", "cell", linked, ["home.home"]],
   ["leads back from a deeper screen", "films", "cell", deeper, ["back"]],
   ["leads home from what a link has opened", "films", "cell", { ...deeper, ...linked }, ["home"]],
   ["leads home from an unknown screen", "home", "cell", { ...deeper, ...linked }, ["home"]],

@@ -98,9 +98,10 @@ function Menu({ focused, menuProps, homeId }: MenuProps) {
   const handleRemoteEvent = (_component: unknown, { eventType }: { eventType: string }) => {
     if (eventType !== "menu") return;
     const isLeaving = isMenuFocused(mappingData) && !canGoBack;
-    if (isLeaving || navigator.screenData.isDeepLink) {
-      // A link may have opened a screen above home that the layout does not know.
-      if (navigator.activeRiver?.home && !canGoBack) return moveAppToBackground();
+    // A link may have opened a screen above home that the layout does not know.
+    const isHome = navigator.activeRiver?.home && !canGoBack;
+    if (isLeaving || (navigator.screenData.isDeepLink && !isHome)) {
+      if (isHome) return moveAppToBackground();
       navigator.goHome();
       if (isLeaving) setFocusOnHomeItem();
     } else if (canGoBack) navigator.goBack();

@@ -287,8 +287,9 @@ export class FavouritesManager {
   /** Runs the hooks of the entry's screen, which may sign the viewer in. */
   private async invokeOrvoHooks(entry: FeedEntry): Promise<void> {
     const { orvoHooksModalContext: modal } = this;
-    const { success } = modal ? await runOrvoHooksForEntry(entry, modal) : { success: false };
-    if (success) await this.initializeUserId();
+    const result = modal && (await runOrvoHooksForEntry(entry, modal));
+    if (result?.isAbandoned) throw new Error("A link has opened another screen");
+    if (result?.success) await this.initializeUserId();
     else logger.error("addFavourite: Failed to run hooks on favorite plugin");
   }
 

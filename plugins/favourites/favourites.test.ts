@@ -2,6 +2,8 @@ import { pipesEndpoints } from "@sunvale/config/service/endpoints";
 import { startDemoService } from "@sunvale/demo/service";
 import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
+import type { HookEventHandler } from "@sunvale/foundation/navigation/hookModel";
+import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
@@ -421,6 +423,28 @@ test("a viewer who is not signed in gets a message, and nothing is added", async
   expect(await press(FILM)).toEqual([1, 0]);
   expect(host.alerts).toMatchObject([{ title: "Error", message: "Who are you?" }]);
   expect(await storedIds()).toEqual([]);
+});
+
+test("no message covers the screen of a link that has ended a guest's sign-in", async () => {
+  host = createMemoryHost({ os: "android", isTV: false });
+  installHost(host);
+  createOrvoStore({ initialState: { appData: { layoutVersion: "v2" } } });
+  let present: HookEventHandler = () => {};
+  registerHookRunner(() => ({
+    on(name, handler) {
+      if (name === "presentScreenHook") present = handler;
+    },
+    handleHooks: () => present({}, () => {}),
+  }));
+  const modal: Partial<HookModalState> = {
+    resetState() {},
+    setIsHooksExecutionInProgress() {},
+    setIsPresentingFullScreen() {},
+    setState: ({ abandon }) => abandon?.(),
+  };
+  await manager.configure(SYNC, TEXTS, modal as HookModalState, {} as Navigator);
+  expect(await press(FILM)).toEqual([1, 0]);
+  expect(host.alerts).toEqual([]);
 });
 
 test("a button that offers to sign in has a text, also where the viewer's language lacks one", async () => {

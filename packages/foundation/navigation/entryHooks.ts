@@ -111,14 +111,18 @@ export function runEntryHooks(
   return () => end()({});
 }
 
-/**
- * Runs an entry's hooks for code outside the component tree. A run that fails resolves without success. It rejects
- * only if a link has ended it: a message about that would cover the screen of the link.
- */
+interface EntryHooksResult {
+  success: boolean;
+  payload: unknown;
+  /** True if a link has ended the hooks. A message about that would cover the screen of the link. */
+  isAbandoned?: boolean;
+}
+
+/** Runs an entry's hooks for code outside the component tree. It never rejects. */
 export function runOrvoHooksForEntry(
   entry: NavigationItem,
   modal: HookModalSetters,
-): Promise<{ success: boolean; payload: unknown }> {
+): Promise<EntryHooksResult> {
   const { rivers, plugins, appData, contentTypes } = appStore.get([
     "rivers",
     "plugins",
@@ -131,7 +135,7 @@ export function runOrvoHooksForEntry(
     contentTypes: mapContentTypesToRivers({ rivers, contentTypes }),
     layoutVersion: appData.layoutVersion,
   };
-  return new Promise((resolve, reject) => {
+  return new Promise((resolve) => {
     const resolveWith =
       (success: boolean) =>
       ({ payload }: HookEvent) =>
@@ -139,7 +143,7 @@ export function runOrvoHooksForEntry(
     runEntryHooks(entry, modal, sources, {
       handleHookError: resolveWith(false),
       handleHookCancel: ({ payload, error }) =>
-        error ? reject(error) : resolve({ success: false, payload }),
+        resolve({ success: false, payload, isAbandoned: Boolean(error) }),
       handleHookComplete: resolveWith(true),
     });
   });

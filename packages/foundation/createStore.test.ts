@@ -72,6 +72,14 @@ test("configuration is loaded completely or not at all, and updates listeners on
   });
 });
 
+test("a host's own slice gets its part as it is given", () => {
+  const kiosk = (state: unknown = null, { type, payload }: { type: string; payload?: unknown }) =>
+    type === "LOAD_KIOSKMODE" ? payload : state;
+  const store = createOrvoStore({ additionalReducers: { kioskMode: kiosk } });
+  loadAppContextData(store.dispatch, { kioskMode: { floor: 2 } });
+  expect(store.getState()).toMatchObject({ kioskMode: { floor: 2 } });
+});
+
 test("a fresh copy with the same content changes nothing", () => {
   const store = createOrvoStore();
   const load = () =>

@@ -71,7 +71,7 @@ const LOADERS: Loaders = {
   contentTypes: (contentTypes) => ({ payload: contentTypes ?? null }),
 };
 
-export const LOAD_APP_CONTEXT = (key: ConfigurationKey) => `LOAD_${key.toUpperCase()}`;
+export const LOAD_APP_CONTEXT = (key: string) => `LOAD_${key.toUpperCase()}`;
 
 /** Creates the action that loads one part of the configuration from its source. */
 export const loadAppContext =
@@ -92,19 +92,24 @@ export const isLoadOf = <Key extends ConfigurationKey>(
 ): action is LoadAction<Key> => isAction(action) && action.type === LOAD_APP_CONTEXT(key);
 
 /**
- * Loads the given parts in their order. All of them are prepared before the first one is dispatched, so that an
- * unreadable part leaves the configuration unchanged. The screen is updated only once.
+ * Loads the given parts in their order; those of the host's own slices stay as they are given. All of them are prepared
+ * before the first one is dispatched, so that an unreadable part leaves the configuration unchanged. The screen is
+ * updated only once.
  */
 export function loadAppContextData(
   dispatch: StoreDispatch,
-  sources: Partial<ConfigurationSources>,
+  sources: Partial<ConfigurationSources> & Record<string, unknown>,
 ): void {
   const actions: StoreAction[] = [];
+  const known: Partial<ConfigurationSources> = sources;
   const prepare = <Key extends ConfigurationKey>(key: Key) => {
-    const source = sources[key];
+    const source = known[key];
     if (isGiven(key, source)) actions.push(loadAppContext(key)(source));
   };
-  for (const key of Object.keys(sources)) if (isConfigurationKey(key)) prepare(key);
+  for (const [key, source] of Object.entries(sources)) {
+    if (isConfigurationKey(key)) prepare(key);
+    else if (source !== undefined) actions.push(actionCreator(LOAD_APP_CONTEXT(key), source));
+  }
   batch(() => {
     for (const action of actions) dispatch(action);
   });

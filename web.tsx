@@ -2,12 +2,14 @@ import "@sunvale/host/install";
 import { loadAppleTVParts } from "@sunvale/app/creation/appleTVParts";
 import { loadMobileParts } from "@sunvale/app/creation/mobileParts";
 import { startApp } from "@sunvale/app/entry";
+import { registerBackHandlerPolyfill } from "@sunvale/host/browser/backHandlerPolyfill";
 import { getHost } from "@sunvale/host/current";
 import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
 
 function start(): void {
   const rootTag = document.getElementById("root");
   if (!rootTag) throw new Error("The page has no root element");
+  registerBackHandlerPolyfill();
   startApp();
   getHost().appRegistry.runApplication("KiteframeApp", { rootTag });
 }

@@ -1,6 +1,9 @@
+import { BackHandler } from "react-native";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
 import type { DialogButton, Host } from "../contract";
+import { installHost } from "../current";
+import { registerBackHandlerPolyfill } from "./backHandlerPolyfill";
 import { createBrowserHost } from "./browserHost";
 
 const address = window.location.href;
@@ -37,6 +40,15 @@ test.each([
     localeIdentifier: locale,
   });
   expect(communication?.constants).toMatchObject({ countryCode });
+});
+
+test("the toolkit's BackHandler hears Back until its listener is removed", () => {
+  installHost(host);
+  registerBackHandlerPolyfill();
+  const subscription = BackHandler.addEventListener("hardwareBackPress", () => true);
+  expect(host.backHandlers.emit()).toBe(true);
+  subscription.remove();
+  expect(host.backHandlers.emit()).toBe(false);
 });
 
 test("a reload keeps what is stored, but no secrets", async () => {

@@ -58,6 +58,7 @@ function drawHome(
 test.each<[string, string | undefined, NavigationRecord[], Partial<Navigator>]>([
   ["in the menu", "navbar", [menu()], {}],
   ["in the content, when the menu wants that", "content", [menu({ focus_on_content: true })], {}],
+  ["in the content, when 1 stands for that", "content", [menu({ focus_on_content: 1 })], {}],
   ["in the content, when there is no menu", "content", [], {}],
   ["in the content, when the menu is empty", "content", [menu({}, [])], {}],
   ["nowhere, when the player takes it", undefined, [menu()], { currentRoute: "/playable/film" }],
@@ -93,7 +94,7 @@ test.each([
 
 test.each([
   ["below the menu", 200, undefined],
-  ["from the top, when it asks for the whole screen", 0, { present_full_screen: true }],
+  ["from the top, when it asks for the whole screen", 0, { present_full_screen: 1 }],
 ])("a screen that an entry opened is drawn %s", async (_, top, general) => {
   const settings = { general, styles: { screen_margin_top: 200 } };
   const screenData = { id: "film", title: "Snow Day", targetScreen: { id: "home", ...settings } };

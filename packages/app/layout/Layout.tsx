@@ -1,4 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
@@ -66,7 +67,8 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
   useLayoutEffect(() => {
     if (!takesFocus || isFocused || focusManager.focused) return;
     const bar = navBar.current;
-    const wantsBar = !focusTrails.isComingBack() && menu && menu.rules?.focus_on_content !== true;
+    const wantsContent = getBoolFromConfigValue(menu?.rules?.focus_on_content);
+    const wantsBar = !focusTrails.isComingBack() && menu && !wantsContent;
     if (wantsBar && !bar && awaitedOn !== key) {
       // The previous screen may have hidden the bar, which then returns with the next drawing.
       awaitBar(key);

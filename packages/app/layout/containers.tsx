@@ -3,6 +3,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
@@ -45,7 +46,7 @@ export function NavBarContainer({ isVisible, children }: WithChildren & { isVisi
 
 const isFullScreen = (route: string, screenData: Record<string, unknown>) =>
   routeIsPlayerScreen(route) ||
-  shownScreen(screenData).general?.present_full_screen === true ||
+  getBoolFromConfigValue(shownScreen(screenData).general?.present_full_screen) ||
   Boolean(memberOf(memberOf(screenData.hookPlugin, "module"), "presentFullScreen"));
 
 export function ScreenContainer({ children }: WithChildren) {

@@ -27,6 +27,18 @@ test("a layout without a home screen, or of an unknown version, is of no use", (
   expect(() => layoutFrom({ screens: [screen], api_version: "v3" })).toThrow("api_version");
 });
 
+test("switches may be stored as 1 and 0, and those that are missing stay so", () => {
+  const [home, other] =
+    layoutFrom({
+      screens: [
+        { ...screen, home: 1 },
+        { ...screen, home: 0 },
+      ],
+    })?.screens ?? [];
+  expect(home).toEqual(screen);
+  expect(other).toEqual({ ...screen, home: false });
+});
+
 const rail = { id: "rail", component_type: "horizontal_list_kf" };
 const menu = { id: "menu", category: "menu", nav_items: [] };
 const item = { id: "films", type: "nav_screen" };

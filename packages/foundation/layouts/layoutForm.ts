@@ -1,6 +1,6 @@
 import type { AppLayout, UIComponentRecord } from "@sunvale/config/formats";
 import { coreAppLogger } from "../logging/loggers";
-import { toBoolean } from "../values/booleans";
+import { getBoolFromConfigValue } from "../values/booleans";
 import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
 import { isEmpty } from "../values/isEmpty";
 import { toNumber } from "../values/numbers";
@@ -62,6 +62,9 @@ const componentsFrom: (list: unknown) => UIComponentRecord[] | undefined = listA
   ),
 );
 
+const switchFrom = (value: unknown) =>
+  value === undefined ? undefined : getBoolFromConfigValue(value);
+
 const screenReferenceFrom = recordOf({ screen_id: textFrom }, "screen_id");
 
 const screensFrom = listOf(
@@ -70,9 +73,9 @@ const screensFrom = listOf(
       ...SETTINGS,
       id: textFrom,
       type: (type) => textFrom(type) ?? "general_content",
-      home: toBoolean,
-      home_offline: toBoolean,
-      supports_offline: toBoolean,
+      home: switchFrom,
+      home_offline: switchFrom,
+      supports_offline: switchFrom,
       data: dataFrom,
       hooks: orNull(
         recordOf({

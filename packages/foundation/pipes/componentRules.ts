@@ -1,13 +1,12 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { LONGEST_TIMER } from "../events/timeLimit";
+import { getBoolFromConfigValue } from "../values/booleans";
 
 type WithRules = Pick<UIComponentRecord, "rules">;
 
-/** Rules may be booleans or texts. */
-const isOn = (rule: unknown) => rule === true || rule === "true";
-
 /** Whether the feed is requested again each time its river is shown. */
-export const clearsCacheOnReload = ({ rules }: WithRules) => isOn(rules?.clear_cache_on_reload);
+export const clearsCacheOnReload = ({ rules }: WithRules) =>
+  getBoolFromConfigValue(rules?.clear_cache_on_reload);
 
 const SHORTEST_REFRESH = 5;
 const USUAL_REFRESH = 60;
@@ -24,7 +23,8 @@ export interface RefreshRule {
 /** The rule for requesting the feed regularly; null if it is only requested once. */
 export function refreshRule({ rules }: WithRules): RefreshRule | null {
   const interval = rules?.refreshing_interval ?? USUAL_REFRESH;
-  if (!isOn(rules?.enable_data_refreshing) || interval === 0 || interval === "") return null;
+  if (!getBoolFromConfigValue(rules?.enable_data_refreshing) || interval === 0 || interval === "")
+    return null;
   const seconds = Number(interval);
   const configured = Number.isFinite(seconds) ? seconds : USUAL_REFRESH;
   return {

@@ -2,6 +2,7 @@ import type { LayoutScreen } from "@sunvale/config/formats";
 import { ownMember } from "@sunvale/config/values/ownMember";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { useDimensions } from "@sunvale/foundation/device/dimensions";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumber } from "@sunvale/foundation/values/numbers";
 import { useMemo } from "react";
 import { useRivers } from "./riverHooks";
@@ -32,7 +33,7 @@ export function getScreenConfiguration(
 ): ScreenConfiguration {
   const styles = river?.styles;
   if (!styles) return {};
-  const prefix = isTablet && styles.tablet_theme ? "tablet_" : "";
+  const prefix = isTablet && getBoolFromConfigValue(styles.tablet_theme) ? "tablet_" : "";
   const color = styles[`${prefix}screen_background_color`];
   const configuration: ScreenConfiguration =
     typeof color === "string" && color ? { backgroundColor: color } : {};

@@ -140,7 +140,7 @@ export function OAuth(props: OAuthProps) {
     } else if (!(await isUserLoggedIn(model))) {
       log_debug("setupEnvironment: Presenting login screen, user is not logged in");
       show(ScreenData.LOG_IN);
-    } else if (screenData?.rules?.logout_confirmation) {
+    } else if (getBoolFromConfigValue(screenData?.rules?.logout_confirmation)) {
       show(ScreenData.LOG_OUT);
     } else if (isPrehook) {
       const isSignedIn = await staysSignedIn(model);

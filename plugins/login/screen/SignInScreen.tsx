@@ -90,7 +90,7 @@ function useCode(props: SignInScreenProps) {
     };
     const own = new CodeRequest({
       dataModel,
-      headers: disable_orvo_studio_headers === true ? null : headers,
+      headers: getBoolFromConfigValue(disable_orvo_studio_headers) ? null : headers,
       onCode: setCode,
       onSignedIn: () => latest.current.onSignedIn(),
       onRefused: () => latest.current.initiateFlow(),

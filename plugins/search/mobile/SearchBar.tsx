@@ -3,6 +3,7 @@ import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedS
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { useMemo } from "react";
 import { Image, StatusBar, StyleSheet, TextInput, TouchableOpacity, View } from "react-native";
 import { toBarStyle } from "../../shared/barStyle";
@@ -71,7 +72,7 @@ export function SearchBar({ screenData }: Pick<SearchScreenProps, "screenData">)
       />
       <TextInput
         accessibilityLabel="search_text_area"
-        autoFocus={screenData.general?.autofocus_enabled === true}
+        autoFocus={getBoolFromConfigValue(screenData.general?.autofocus_enabled)}
         onChangeText={setQuery}
         placeholder={placeholder_message || styles.hint}
         placeholderTextColor={styles.hintColor}

@@ -9,6 +9,7 @@ import type { TargetScreen } from "@sunvale/foundation/navigation/model";
 import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import type { Rivers } from "@sunvale/foundation/store/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 
 export interface HookRunOptions {
@@ -112,7 +113,7 @@ function startUpScreenId(identifier: string, rivers: Rivers): string | undefined
   const drawn = Object.values(rivers).filter(({ type }) => type === identifier);
   const screen =
     drawn.length > 1
-      ? drawn.find(({ general }) => general?.startup_execution_hook === true)
+      ? drawn.find(({ general }) => getBoolFromConfigValue(general?.startup_execution_hook))
       : drawn[0];
   return screen?.id;
 }

@@ -3,6 +3,7 @@ import {
   useNavigationPluginData,
 } from "@sunvale/foundation/navigation/navBarHooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { useContext, useEffect, useState } from "react";
 import { FocusableGroup } from "../../focus/FocusableGroup";
 import { focusManager as appFocus } from "../../focus/focusManager";
@@ -28,7 +29,7 @@ const PAUSE = 100;
 function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
   const groupId = groupIdsOf(useContext(FocusScopeContext))[0] ?? "";
   const isNavBarVisible = useIsNavBarVisible();
-  const focusesContent = useNavigationPluginData()?.rules?.focus_on_content === true;
+  const focusesContent = getBoolFromConfigValue(useNavigationPluginData()?.rules?.focus_on_content);
   const initialFocusOnContent = focusesContent || !isNavBarVisible;
   useEffect(() => {
     if (!initialFocusOnContent) return;

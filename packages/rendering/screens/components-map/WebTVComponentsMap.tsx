@@ -5,6 +5,7 @@ import {
 } from "@sunvale/foundation/navigation/navBarHooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { useMemo } from "react";
 import type { ComponentsMapProps } from "../../model";
 import { RiverDrum } from "./RiverDrum";
@@ -21,7 +22,7 @@ function useFedComponents({ riverComponents, feed }: ComponentsMapProps) {
 }
 
 function MovingScreen(props: ComponentsMapProps) {
-  const focusesContent = Boolean(useNavigationPluginData()?.rules?.focus_on_content);
+  const focusesContent = getBoolFromConfigValue(useNavigationPluginData()?.rules?.focus_on_content);
   const components = useFedComponents(props);
   const { isScreenWrappedInContainer, extraOffset = 0, extraAnchorPointYOffset } = props;
   return (

@@ -2,6 +2,7 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
 import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import type { Feed } from "@sunvale/foundation/pipes/model";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isFocusable } from "../../focus/isFocusable";
 
 type Components = readonly UIComponentRecord[];
@@ -22,7 +23,7 @@ export const hasDataSource = (feed: MaybeFeed) => (component: UIComponentRecord,
 /** False for a component that hides without data and can get none. The device's favourites need no address. */
 export const shouldIgnoreDataSource =
   (feed: MaybeFeed) => (component: UIComponentRecord, index: number) =>
-    !component.rules?.hide_component_if_data_is_empty ||
+    !getBoolFromConfigValue(component.rules?.hide_component_if_data_is_empty) ||
     component.data?.type === FAVOURITES ||
     Boolean(hasDataSource(feed)(component, index));
 

@@ -1,6 +1,7 @@
 import { ifEmptyUseFallback } from "@sunvale/config/values/transforms";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { isTvOSPlatform } from "@sunvale/host/platform";
 import { useContext, useMemo } from "react";
@@ -12,7 +13,7 @@ export function useAnchorOffset(extraTop = 0) {
   const screen = useCurrentScreenData();
   const { updateAnchorOffset } = useContext(ScreenLayoutContext);
   // A full-screen screen has no margin.
-  const marginTop = screen?.general?.present_full_screen
+  const marginTop = getBoolFromConfigValue(screen?.general?.present_full_screen)
     ? 0
     : toNumberWithDefaultZero(
         ifEmptyUseFallback(screen?.styles?.screen_margin_top, theme.screen_margin_top),

@@ -4,6 +4,7 @@ import { useDimensions } from "@sunvale/foundation/device/dimensions";
 import { useProfilerLogging } from "@sunvale/foundation/navigation/hooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { toNumberWithDefaultZero } from "@sunvale/foundation/values/numbers";
 import { dequal } from "dequal";
 import { Fragment, memo, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
@@ -191,7 +192,7 @@ function ComponentsList(props: ComponentsMapProps) {
             }}
             place={place}
             refreshControl={
-              river?.rules?.pull_to_refresh_enabled ? (
+              getBoolFromConfigValue(river?.rules?.pull_to_refresh_enabled) ? (
                 <RefreshControl
                   pullToRefreshPipesV1RefreshingStateUpdater={
                     props.pullToRefreshPipesV1RefreshingStateUpdater

@@ -5,6 +5,7 @@ import {
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import type { RefreshControlProps } from "react-native";
 import { useScreenData } from "../riverHooks";
@@ -39,7 +40,7 @@ export function RefreshControl({
     pullToRefreshPipesV1RefreshingStateUpdater,
     refreshingPipesV1,
   );
-  const hasTitle = Boolean(memberOf(styles, "pull_to_refresh_display_title_ios"));
+  const hasTitle = getBoolFromConfigValue(memberOf(styles, "pull_to_refresh_display_title_ios"));
   return (
     <PullControl
       {...others}

@@ -18,12 +18,8 @@ interface FocusableNavBarItemProps {
 
 export function FocusableNavBarItem({ testID, children, ...props }: FocusableNavBarItemProps) {
   return (
-    <Focusable {...props} ref={useRef<FocusElement>(null)}>
-      {(isFocused) => (
-        <View style={REACH} testID={testID}>
-          {children(isFocused)}
-        </View>
-      )}
+    <Focusable {...props} frameStyle={REACH} ref={useRef<FocusElement>(null)}>
+      {(isFocused) => <View testID={testID}>{children(isFocused)}</View>}
     </Focusable>
   );
 }

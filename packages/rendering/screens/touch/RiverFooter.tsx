@@ -21,7 +21,6 @@ export function RiverFooter({
 }: RiverFooterProps) {
   const opacity = useRef(new Animated.Value(0)).current;
   useEffect(() => {
-    if (!visible) return;
     const fade = Animated.timing(opacity, {
       toValue: 1,
       delay: DELAY,
@@ -30,7 +29,7 @@ export function RiverFooter({
     });
     fade.start();
     return () => fade.stop();
-  }, [opacity, visible]);
+  }, [opacity]);
   if (!visible) return null;
   return (
     <Animated.View

@@ -4,6 +4,7 @@ import type { Feed, FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/m
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { ComponentType, RefObject } from "react";
 import type { ViewStyle } from "react-native";
+import type { RiverFocusData } from "./focus/riverFocusManager";
 
 // Focus
 
@@ -115,6 +116,8 @@ export interface UIComponentProps {
   riverId?: string;
   screenId?: string;
   groupId?: string;
+  /** What plugins have stored in `riverFocusManager` for the screen; on Apple TV only. */
+  focusableRiverData?: RiverFocusData | null;
   feedUrl?: string | null;
   CellRenderer?: CellRenderer | null;
   focused?: boolean;

@@ -6,8 +6,9 @@ import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
+import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { useRef } from "react";
+import { useContext, useRef } from "react";
 import { View } from "react-native";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
@@ -15,11 +16,14 @@ import { render } from "vitest-browser-react";
 import { NavigationProvider } from "../navigation/NavigationProvider";
 import { Layout } from "./Layout";
 
-const Item = ({ id }: { id: string }) => (
-  <Focusable id={id} ref={useRef<FocusElement>(null)}>
-    {() => <View style={{ width: 100, height: 100 }} />}
-  </Focusable>
-);
+const Item = ({ id }: { id: string }) => {
+  const { screenMarginTop } = useContext(ScreenLayoutContext);
+  return (
+    <Focusable id={id} ref={useRef<FocusElement>(null)}>
+      {() => <View style={{ width: 100, height: 100 }} testID={`below ${screenMarginTop}`} />}
+    </Focusable>
+  );
+};
 const Menu = () => <View accessibilityLabel="menu" style={{ width: 100, height: 100 }} />;
 
 const menu = (
@@ -103,6 +107,7 @@ test.each([
   await draw();
   const container = page.getByTestId("screen-container").element();
   expect(container.getBoundingClientRect().top).toBe(top);
+  await expect.element(page.getByTestId(`below ${top}`)).toBeInTheDocument();
 });
 
 const screen = (id: string, more = {}) => ({ id, type: "general_content", ...more });

@@ -65,9 +65,11 @@ export function ScreenContainer({ children }: WithChildren) {
         paddingTop: configured.paddingTop ?? theme.component_padding_top ?? 0,
         paddingBottom: configured.paddingBottom ?? theme.component_padding_bottom ?? 0,
       };
+  const screenMarginTop = frame ? (frame.marginTop ?? null) : 0;
+  const inside = useMemo(() => ({ ...layout, screenMarginTop }), [layout, screenMarginTop]);
   return (
     <View style={[styles.fill, frame]} testID="screen-container">
-      {children}
+      <ScreenLayoutContext value={inside}>{children}</ScreenLayoutContext>
     </View>
   );
 }

@@ -4,10 +4,11 @@ import {
 } from "@sunvale/foundation/navigation/navBarHooks";
 import { usePipesCacheReset } from "@sunvale/foundation/pipes/riverFeeds";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
-import { useContext, useEffect, useState } from "react";
+import { useContext, useEffect, useMemo, useState } from "react";
 import { FocusableGroup } from "../../focus/FocusableGroup";
 import { focusManager as appFocus } from "../../focus/focusManager";
 import { CONTENT_ID } from "../../focus/focusTrails";
+import { riverFocusManager } from "../../focus/riverFocusManager";
 import { FocusScopeContext } from "../../focus/Touchable";
 import { focusManager } from "../../focus/tvos/focusManager";
 import { groupIdsOf } from "../../focus/tvos/groups";
@@ -49,8 +50,15 @@ function InitialFocus({ openedFrom }: { openedFrom: string | undefined }) {
 }
 
 /** The screens of Apple TV, whose system moves the focus between the components. */
-export function AppleTVComponentsMap(props: ComponentsMapProps) {
-  const { riverId, riverComponents, groupId = riverId, isScreenWrappedInContainer } = props;
+export function AppleTVComponentsMap(given: ComponentsMapProps) {
+  const { riverId, riverComponents, groupId = riverId, isScreenWrappedInContainer } = given;
+  const componentProps = useMemo(() => {
+    const screen = { screenId: riverId, isInsideContainer: isScreenWrappedInContainer };
+    const screenFocusableGroupId = riverFocusManager.screenFocusableGroupId(screen);
+    const focusableRiverData = riverFocusManager.screenFocusableData({ screenFocusableGroupId });
+    return { groupId, screenId: riverId, focusableRiverData };
+  }, [groupId, riverId, isScreenWrappedInContainer]);
+  const props = { ...given, componentProps };
   usePipesCacheReset(riverId, riverComponents);
   const [Start] = useState(() => {
     const openedFrom = focusedId();

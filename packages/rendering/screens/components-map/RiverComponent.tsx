@@ -14,7 +14,12 @@ import { getFeedUrl } from "./riverComponents";
 interface RiverComponentProps
   extends Pick<
     UIComponentProps,
-    "isReadyToRender" | "getStaticComponentFeed" | "isScreenWrappedInContainer"
+    | "isReadyToRender"
+    | "getStaticComponentFeed"
+    | "isScreenWrappedInContainer"
+    | "groupId"
+    | "screenId"
+    | "focusableRiverData"
   > {
   component: UIComponentRecord;
   index: number;
@@ -99,6 +104,7 @@ export const RiverComponent = memo(
         CellRenderer={CellRenderer}
         component={component}
         componentIndex={index}
+        componentPositionIndex={index}
         feedUrl={feedUrl}
         onLoadFailed={fail}
         onLoadFinished={finish}

@@ -100,6 +100,8 @@ interface TelevisionRiverProps extends ComponentsMapProps {
   Content?: ComponentType<SlidingViewProps>;
   /** Drawn below the last component while there are more to come. */
   Footer: ComponentType;
+  /** Further properties of each component, for plugins; the same record as long as nothing in it changes. */
+  componentProps?: Pick<UIComponentProps, "groupId" | "screenId" | "focusableRiverData">;
   /** Drawn with the first component, once it has loaded. */
   Start?: ComponentType;
   /** Whether the screen scrolls back to its top while the viewer is in the menu. */
@@ -114,6 +116,7 @@ interface TelevisionRiverProps extends ComponentsMapProps {
 export function TelevisionRiver(props: TelevisionRiverProps) {
   const { riverId, riverComponents: components, feed } = props;
   const { focused, getStaticComponentFeed, isScreenWrappedInContainer, Start } = props;
+  const { componentProps } = props;
   const outer = useReadingOrder(props.parentFocus ?? NOWHERE);
   const { list, showComponent, scrollByOffset, ...start } = useScrolling(components, props);
   const [isLoaded, setIsLoaded] = useState(false);
@@ -126,6 +129,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
         isWaiting={!place.isReadyToRender()}
       >
         <RiverComponent
+          {...componentProps}
           component={item}
           feed={feed}
           focused={place.focused}
@@ -143,7 +147,15 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
         {Start && index === 0 && place.isLoaded && <Start />}
       </ScreenLoadingMeasurementsListItemWrapper>
     ),
-    [feed, getStaticComponentFeed, isScreenWrappedInContainer, riverId, scrollByOffset, Start],
+    [
+      feed,
+      getStaticComponentFeed,
+      isScreenWrappedInContainer,
+      riverId,
+      scrollByOffset,
+      componentProps,
+      Start,
+    ],
   );
   return (
     <View style={{ flex: 1 }}>
@@ -179,7 +191,7 @@ export function TelevisionRiver(props: TelevisionRiverProps) {
 }
 
 type PickerScreenProps = ComponentsMapProps &
-  Pick<TelevisionRiverProps, "Footer"> & { onLoadFinished?: () => void };
+  Pick<TelevisionRiverProps, "Footer" | "componentProps"> & { onLoadFinished?: () => void };
 
 /** A screen picker fills the screen, so the components after it are not drawn. */
 export function PickerScreen({
@@ -193,6 +205,7 @@ export function PickerScreen({
   return component ? (
     <ScreenLoadingMeasurements numberOfComponents={0} onBlank={setIsBlank}>
       <RiverComponent
+        {...props.componentProps}
         component={component}
         feed={props.feed}
         focused={props.focused ?? false}

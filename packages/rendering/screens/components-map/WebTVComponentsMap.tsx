@@ -43,7 +43,9 @@ const River = RiverOffsetContext.withProvider(MovingScreen);
 /**
  * The screens of Samsung's and LG's televisions and of browsers, where the page moves all components as one element.
  */
-export function WebTVComponentsMap(props: ComponentsMapProps) {
+export function WebTVComponentsMap({ groupId, ...rest }: ComponentsMapProps) {
+  const componentProps = useMemo(() => ({ groupId }), [groupId]);
+  const props = { ...rest, componentProps };
   usePipesCacheReset(props.riverId, props.riverComponents);
   const isNavBarVisible = useIsNavBarVisible();
   if (isNavBarVisible && startsWithPicker(props.riverComponents))

@@ -8,11 +8,14 @@ import { expect, it, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { Focusable } from "../../focus/Focusable";
 import { focusTrails } from "../../focus/focusTrails";
+import { riverFocusManager } from "../../focus/riverFocusManager";
 import { useInitialFocus } from "../../focus/useInitialFocus";
 import type { FocusElement, UIComponentProps } from "../../model";
+import { registerTVComponentsMap } from "../ComponentsMap";
 import { GeneralContentScreen } from "../GeneralContentScreen";
 import { OrvoUIComponent } from "../OrvoUIComponent";
 import { createStage, FocusedContent, focusedId, press } from "../testing/stage";
+import { AppleTVComponentsMap } from "./AppleTVComponentsMap";
 
 function Row({ component: { id }, focused, parentFocus }: UIComponentProps) {
   const button = useRef<FocusElement>(null);
@@ -174,6 +177,28 @@ it.each([
   await expect.element(row).toBeVisible();
   const top = () => row.element().parentElement?.getBoundingClientRect().top;
   await expect.poll(top).toBe(expected);
+});
+
+registerTVComponentsMap("tvos", AppleTVComponentsMap);
+
+it.each([
+  ["android", {}],
+  ["samsung_tv", { groupId: "group" }],
+  ["tvos", { groupId: "group", focusableRiverData: expect.objectContaining({ itemId: "film" }) }],
+])("tells plugins on %s where their component is", async (os, expected) => {
+  const Component = vi.fn((_: UIComponentProps) => null);
+  const row = { ...plugin("row"), module: Component };
+  const ui_components = [{ id: "row", component_type: "row", data: { source: "films" } }];
+  const screens = [{ id: "home", type: "general_content", ui_components }];
+  const { Stage, store } = createStage({ os, layout: { screens }, plugins: [row] });
+  store.dispatch(orvoPipesRequestComplete("films", FILMS));
+  const screenFocusableGroupId = riverFocusManager.screenFocusableGroupId({ screenId: "home" });
+  riverFocusManager.setScreenFocusableData({ screenFocusableGroupId, itemId: "film" });
+  await render(<GeneralContentScreen groupId="group" screenId="home" />, { wrapper: Stage });
+  const { groupId, focusableRiverData, componentPositionIndex } =
+    Component.mock.lastCall?.[0] ?? {};
+  expect({ groupId, focusableRiverData }).toEqual(expected);
+  expect(componentPositionIndex).toBe(0);
 });
 
 it("gives a screen picker the screen to itself", async () => {

@@ -4,7 +4,7 @@ export const START_TIMEOUT = 5000;
 /** Milliseconds. A timer with a longer time ends at once. */
 export const LONGEST_TIMER = 2 ** 31 - 1;
 
-export const wait = (milliseconds: number) =>
+export const wait = (milliseconds = 200) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
 /** Rejects when the work takes longer than this. The work itself goes on, but its result is ignored. */

@@ -10,8 +10,12 @@ import { type LoadGate, useLoadState } from "./loadGate";
 export interface FocusableListItemProps<Item> extends ItemInfo<Item> {
   focused: boolean;
   parentFocus: FocusNeighbours;
+  /** The item's element; null while the item is drawn for the first time. */
+  focusableRef: FocusElement | null;
   /** Holds the item's element. */
   parentRef: { readonly current: FocusElement | null };
+  renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
+  useSequentialLoading: boolean;
   extraChildrenData: unknown;
   extraData: unknown;
   /** Becomes another function once the item may be shown, so that components which hold it are drawn again. */
@@ -31,6 +35,7 @@ interface FocusableItemProps<Item> extends ItemInfo<Item> {
   gate: LoadGate;
   id: string;
   isRTL: boolean;
+  useSequentialLoading: boolean;
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
   /** Draws an empty space of the item's size. */
   drawRoom: (place: { index: number }) => ReactNode;
@@ -55,6 +60,7 @@ function DrawnItem<Item>({
   index,
   isRTL,
   renderItem,
+  useSequentialLoading,
   focusableItemProps,
   extraChildrenData,
   extraData,
@@ -90,7 +96,10 @@ function DrawnItem<Item>({
           index,
           focused,
           parentFocus,
+          focusableRef: parentRef.current,
           parentRef,
+          renderItem,
+          useSequentialLoading,
           extraChildrenData,
           extraData,
           isReadyToRender: state === "waiting" ? WAITING : READY,

@@ -8,6 +8,7 @@ import { createStage, focusedId, press, pressAtOnce } from "../screens/testing/s
 import { Focusable } from "./Focusable";
 import { FocusableList, type FocusableListHandle } from "./FocusableList";
 import { focusManager } from "./focusManager";
+import { topMenuFocusManager, useTopMenuFocusSubscription } from "./topMenuFocus";
 
 interface Entry {
   id: string;
@@ -30,7 +31,7 @@ const isInSight = (id: string) => {
   return left > -1 && right < 1921;
 };
 
-type ListProps = Partial<ComponentProps<typeof FocusableList<Entry>>> & { data: readonly Entry[] };
+type ListProps = Partial<ComponentProps<typeof FocusableList<Entry>>>;
 
 /** A list between two other elements, as the components of a screen are. */
 function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
@@ -38,6 +39,7 @@ function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
   const place = useRef<FocusElement>(null);
   const below = useRef<FocusElement>(null);
   const list = useRef<FocusableListHandle>(null);
+  useTopMenuFocusSubscription(list);
   useLayoutEffect(() => focusManager.setFocus(place), []);
   return (
     <div dir={language === "he" ? "rtl" : "ltr"} style={{ width: 1920 }}>
@@ -199,10 +201,18 @@ test("the focus survives what happens to the focused item", async () => {
   await change({ data: entries(4), keyExtractor: ({ id }) => `another-${id}` });
   expect(focusedId()).toBe("list--2");
   await expect.poll(() => document.body.textContent).toContain("focused");
-  await change({ data: [] });
+  await change({ data: undefined });
   expect(focusedId()).toBe("place");
   await change({ data: entries(4) });
   expect(focusedId()).toBe("list--2");
+});
+
+test("a list scrolls back to its start when the menu gets the focus", async () => {
+  await show({ horizontal: true, data: entries(30) });
+  await press(...repeat("right" as const, 10));
+  await expect.poll(() => isInSight("0")).toBe(false);
+  topMenuFocusManager.postTopMenuReceivedFocus();
+  await expect.poll(() => isInSight("0")).toBe(true);
 });
 
 test.each([

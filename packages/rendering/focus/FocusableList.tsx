@@ -30,10 +30,10 @@ const PAGING_DISTANCE = 1000;
 
 export interface FocusableListProps<Item>
   extends ListFocusOptions<Item>,
-    Omit<TrackOptions<Item>, "onEndReached"> {
+    Omit<TrackOptions<Item>, "onEndReached" | "data"> {
   ref?: Ref<FocusableListHandle>;
   id: string;
-  data: readonly Item[];
+  data?: readonly Item[];
   renderItem: (props: FocusableListItemProps<Item>) => ReactNode;
   /** The id of an item's focusable; made of the list's and the item's ids unless given. */
   getItemId?: (item: Item, index: number) => string;
@@ -51,6 +51,8 @@ export interface FocusableListProps<Item>
   omitPropsPropagation?: readonly (keyof TrackOptions<Item>)[];
 }
 
+const NO_DATA: readonly never[] = [];
+
 /** Returns the same object as long as its content is equal. */
 function useStable<Value>(value: Value): Value {
   const stable = useRef(value);
@@ -60,7 +62,7 @@ function useStable<Value>(value: Value): Value {
 
 /** A row, a column or a grid of items for the remote. It never scrolls by itself. */
 export function FocusableList<Item>(props: FocusableListProps<Item>) {
-  const { id, data, getItemId, renderItem, focused = false, loadNextData } = props;
+  const { id, data = NO_DATA, getItemId, renderItem, focused = false, loadNextData } = props;
   const { focusableItemProps, useSequentialLoading = false, omitPropsPropagation } = props;
   const isRTL = useIsRTL();
   const scope = useContext(FocusScopeContext);
@@ -93,7 +95,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
   };
   const extraChildrenData = useStable(props.extraChildrenData);
   const extraData = useStable(props.extraData);
-  const trackProps = { ...props };
+  const trackProps = { ...props, data };
   for (const name of omitPropsPropagation ?? []) Reflect.deleteProperty(trackProps, name);
   return (
     <FocusScopeContext value={list}>
@@ -113,6 +115,7 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
             item={item}
             list={list}
             renderItem={renderItem}
+            useSequentialLoading={useSequentialLoading}
           />
         )}
         isRTL={isRTL}

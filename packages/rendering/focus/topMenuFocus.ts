@@ -1,6 +1,6 @@
 import { subscriber } from "@sunvale/foundation/events/emitter";
 import { useLatest } from "@sunvale/host/useLatest";
-import { useEffect } from "react";
+import { type RefObject, useEffect } from "react";
 
 const RECEIVED_FOCUS = "TOP_MENU_RECEIVED_FOCUS";
 
@@ -19,11 +19,19 @@ export const topMenuFocusManager = {
   },
 };
 
-/** Lets a screen scroll back to its top when the menu gets the focus. */
-export function useTopMenuFocusSubscription(onReceiveFocus: () => void): void {
-  const latest = useLatest(onReceiveFocus);
+type ScrollingList = RefObject<{
+  scrollToOffset?: (target: { offset: number; animated: boolean }) => void;
+} | null>;
+
+/** Scrolls a list back to its start when the menu gets the focus, or calls a function that does so. */
+export function useTopMenuFocusSubscription(target: ScrollingList | (() => void)): void {
+  const latest = useLatest(target);
   useEffect(() => {
-    const call = () => latest.current();
+    const call = () => {
+      const { current } = latest;
+      if (typeof current === "function") current();
+      else current.current?.scrollToOffset?.({ offset: 0, animated: true });
+    };
     topMenuFocusManager.subscribeOnReceiveFocus(call);
     return () => topMenuFocusManager.unsubscribeOnReceiveFocus(call);
   }, []);

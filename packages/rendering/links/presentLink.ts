@@ -11,7 +11,10 @@ import { first, type LinkQuery } from "./linkUrls";
 export function handlePresentNavigation(
   data: NavigationItem | null | undefined,
   navigator: Navigator,
-  { pushScreen = false, isOwn = false } = {},
+  /** Unused, but plugins pass it. */
+  _rivers?: Rivers,
+  pushScreen = false,
+  isOwn = false,
 ): void {
   if (!data) {
     navigator.goHome();

@@ -43,10 +43,8 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
         (first(query.type) || first(query.feed_locator)) && !first(query.screen_id);
       finish((done) => {
         latest.current.setEntryContext(entry);
-        handlePresentNavigation(isEntryMeant ? entry : targetScreen, latest.current.navigator, {
-          pushScreen: true,
-          isOwn,
-        });
+        const target = isEntryMeant ? entry : targetScreen;
+        handlePresentNavigation(target, latest.current.navigator, rivers, true, isOwn);
         done();
       });
     };

@@ -60,7 +60,7 @@ export function usePresentSchemeHandler(options: SchemeHandlerOptions): void {
       case "open":
         run.finish((done) => {
           if (first(query.entry_id)) setEntryContext(decision.data);
-          handlePresentNavigation(decision.data, navigator, { pushScreen, isOwn });
+          handlePresentNavigation(decision.data, navigator, rivers, pushScreen, isOwn);
           done();
         });
     }

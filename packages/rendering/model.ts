@@ -173,6 +173,9 @@ export type MasterCell = (options: {
   styles: ConfigurationValues;
   cellStyles: CellStyles;
   isRTL: boolean;
-  /** Passed in, because a builder only runs for a new renderer and therefore must not call hooks. */
-  theme: ThemeValues;
+  /**
+   * The app passes it, because it runs a builder only for a new renderer, where no hook may be called. Plugins leave
+   * it out.
+   */
+  theme?: ThemeValues;
 }) => CellRenderer;

@@ -26,10 +26,10 @@ export const ThemeContext = createContext<ThemeContextValue>({
 const NO_VALUES: ThemeValues = {};
 
 /** The values of the selected theme; an empty record if there is no theme with its id. */
-export function useTheme(): ThemeValues {
-  const { themes, selectedThemeId } = useContext(ThemeContext);
-  return themes[selectedThemeId] ?? NO_VALUES;
-}
+export const selectedTheme = ({ themes, selectedThemeId }: ThemeContextValue): ThemeValues =>
+  themes[selectedThemeId] ?? NO_VALUES;
+
+export const useTheme = (): ThemeValues => selectedTheme(useContext(ThemeContext));
 
 export function useThemeSelector(): readonly [string, (id: string) => void] {
   const { selectedThemeId, setSelectedThemeId } = useContext(ThemeContext);

@@ -20,7 +20,7 @@ const TYPE_MAPPING_DOCS = "ARCHITECTURE.md#the-road-of-one-screen";
 interface CellClickOptions {
   item?: FeedEntry;
   component: UIComponentRecord;
-  index?: number;
+  index?: number | null;
   orvoPipesData?: OrvoPipesData;
 }
 

@@ -14,11 +14,15 @@ test.each([
 ])("a long %s on a phone", async (_, { title, More }) => {
   installHost(createMemoryHost({ os: "android", isTV: false }));
   const component = { id: "header", component_type: "group-info-kf", styles: {} };
-  const Cell = cellInfo({ component, styles: {}, cellStyles: {}, isRTL: false, theme: {} });
+  // Plugins that draw a heading themselves pass no theme.
+  function Heading() {
+    const Cell = cellInfo({ component, styles: {}, cellStyles: {}, isRTL: false });
+    return <Cell item={{ id: "feed", title, More }} state="default" />;
+  }
   const { container, getByText } = await render(
     <CellStage>
       <div style={{ width: 320, display: "flex" }}>
-        <Cell item={{ id: "feed", title, More }} state="default" />
+        <Heading />
       </div>
     </CellStage>,
   );

@@ -1,7 +1,9 @@
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { selectedTheme, ThemeContext } from "@sunvale/foundation/theme/themeContext";
 import { findCellStyle } from "@sunvale/rendering/cells/cellUtils";
 import { masterCellBuilder } from "@sunvale/rendering/cells/masterCellBuilder";
 import type { MasterCell } from "@sunvale/rendering/model";
+import { use } from "react";
 import { fillCellValues } from "../cellValues";
 import { prepareViewTree } from "../masterCell";
 import { getManifest } from "./manifest";
@@ -10,7 +12,8 @@ import { viewTree } from "./viewTree";
 const STATES = ["default", "focused", "selected"] as const;
 
 /** Looks the same in every state, on phones and on TVs; each platform's manifest has its own defaults. */
-export const cellInfo: MasterCell = ({ component, cellStyles, theme }) => {
+export const cellInfo: MasterCell = ({ component, cellStyles, theme: given }) => {
+  const theme = given ?? selectedTheme(use(ThemeContext));
   const manifest = getManifest();
   const style = findCellStyle(component, cellStyles);
   const tree = viewTree({

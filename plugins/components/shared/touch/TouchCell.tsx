@@ -11,7 +11,7 @@ interface PressableCellProps {
   entry: FeedEntry;
   CellRenderer: CellRenderer;
   /** The entry's index in its feed, for components that report it. */
-  index?: number;
+  index?: number | null;
   style?: StyleProp<ViewStyle>;
   /** Undefined when taps do nothing. */
   open: CellTapAction | undefined;
@@ -24,7 +24,7 @@ interface PressableCellProps {
 export const PressableCell = memo(function PressableCell({
   entry,
   CellRenderer: Cell,
-  index,
+  index = null,
   open,
   style,
 }: PressableCellProps) {

@@ -1,10 +1,15 @@
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import type { UIComponentProps } from "@sunvale/rendering/model";
 import { riverLogger } from "@sunvale/rendering/screens/loggers";
-import { pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
+import { createStage, pressAtOnce } from "@sunvale/rendering/screens/testing/stage";
 import { flushSync } from "react-dom";
+import { View } from "react-native";
 import { expect, it, onTestFinished, vi } from "vitest";
+import { render } from "vitest-browser-react";
 import { component, entriesOf, fedBy, openScreen, redrawnDuring } from "../testing/openScreen";
+import { Group } from "./Group";
+import { extractId } from "./groupLayout";
 
 const rail = (id: string, item_limit?: number) =>
   component("horizontal_list_kf", { id, rules: { item_limit } });
@@ -199,4 +204,24 @@ it("has the focus where it was when the viewer comes back while the group above 
   serve("above", feed("above", 3));
   await expect.element(view.getByText("above0")).toBeInTheDocument();
   await expect.poll(() => cellOf("mine0")?.top).toBe(line);
+});
+
+it("tells a child from outside its own id, and the height above it that takes no focus", async () => {
+  const offsets: Record<string, unknown[]> = {};
+  const module = ({ component: { id }, groupElementInnerOffset }: UIComponentProps) => {
+    const ownId = String(extractId(id));
+    offsets[ownId] = [...(offsets[ownId] ?? []), groupElementInnerOffset];
+    return <View style={{ height: 100 }} />;
+  };
+  const note = { id: "a-note", component_type: "own", disableFocus: true };
+  const ui_components = [note, component("own", { id: "a-row" }), component("own", { id: "b" })];
+  const { Stage } = createStage({
+    plugins: [{ name: "own", identifier: "own", type: "ui_component", module }],
+  });
+  const data = { url: "films", loading: false, data: feed("films", 3) };
+  const own = component("group-kf", { id: "a-group", ui_components });
+  await render(<Group component={own} componentIndex={0} orvoPipesData={data} />, {
+    wrapper: Stage,
+  });
+  await expect.poll(() => offsets).toEqual({ "a-note": [0], "a-row": [0, 100], b: [0] });
 });

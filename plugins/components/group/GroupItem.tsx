@@ -5,7 +5,14 @@ import { useComponentResolver } from "@sunvale/foundation/plugins/useComponentRe
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import type { FocusNeighbours, UIComponentProps } from "@sunvale/rendering/model";
 import { useMissingTypeWarning } from "@sunvale/rendering/screens/useMissingTypeWarning";
-import { type ComponentType, memo, useCallback, useEffect, useMemo } from "react";
+import {
+  type ComponentType,
+  memo,
+  useCallback,
+  useEffect,
+  useMemo,
+  useSyncExternalStore,
+} from "react";
 import { View } from "react-native";
 import { HeaderOffsetContext } from "../shared/headerOffset";
 import { compositeId, type GroupLayout } from "./groupLayout";
@@ -49,6 +56,7 @@ export const GroupItem = memo(function GroupItem({
     () => ({ ...item, id: compositeId(groupId, item.id, position) }),
     [item, groupId, position],
   );
+  const innerOffset = useSyncExternalStore(layout.subscribe, () => layout.innerOffsetAt(position));
   const finish = useCallback(() => onLoadFinished(position), [onLoadFinished, position]);
   const fail = useCallback<NonNullable<UIComponentProps["onLoadFailed"]>>(
     ({ error }) => onLoadFailed(position, error),
@@ -72,7 +80,7 @@ export const GroupItem = memo(function GroupItem({
           CellRenderer={CellRenderer}
           component={component}
           componentIndex={layout.childIndexAt(position)}
-          groupElementInnerOffset={layout.innerOffsetAt(position)}
+          groupElementInnerOffset={innerOffset}
           groupId={groupId}
           inGroup
           loadNextData={loadNextData}

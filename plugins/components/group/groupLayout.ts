@@ -12,9 +12,18 @@ interface Drawn {
   scrollRiverByOffset?: ScrollRiver;
 }
 
+/** The children's own ids by their composite ones, which cannot be taken apart: ids hold hyphens themselves. */
+const ownIds = new Map<string, string>();
+
 /** Unique for each copy of a child, and for the same component in another group. */
-export const compositeId = (groupId: string, childId: string, position: number) =>
-  `${groupId}-${childId}-${position}`;
+export function compositeId(groupId: string, childId: string, position: number): string {
+  const id = `${groupId}-${childId}-${position}`;
+  ownIds.set(id, childId);
+  return id;
+}
+
+/** For plugins, which get their component with the composite id. */
+export const extractId = (id: string): string | undefined => ownIds.get(id);
 
 /**
  * The places of a group's children. They are no React state, since measuring a child must not draw the group again.
@@ -27,6 +36,7 @@ function createGroupLayout(initial: Drawn) {
   const innerOffsets: number[] = [];
   /** The offset that the river was last asked to scroll to; it keeps that one when the focus comes back. */
   let asked: number | undefined;
+  const listeners = new Set<() => void>();
 
   const placeOf = (position: number) =>
     offsetOf(drawn.children, heights, position) + (innerOffsets[position] ?? 0);
@@ -46,6 +56,12 @@ function createGroupLayout(initial: Drawn) {
     },
     measure(position: number, height: number) {
       heights[position] = height;
+      for (const listener of listeners) listener();
+    },
+    /** Calls the listener after each measurement. */
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
     },
     childIndexAt: (position: number) => childIndex(drawn.children, position),
     innerOffsetAt: (position: number) => calculateInnerOffset(drawn.children, heights, position),

@@ -2,7 +2,7 @@ import { removeFromFavorites, setAllFavorites } from "@sunvale/foundation/storag
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { expect, it, onTestFinished } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { component, entriesOf, FEED, fedBy, openScreen } from "../testing/openScreen";
 
 const SPACE = {
@@ -63,15 +63,27 @@ it.each([
   },
 );
 
-it("a hero shows the first entry alone, whatever its limit", async () => {
+it("a hero shows the first entry alone, whatever its limit, and needs no next page after Back", async () => {
   const hero = component("hero-kf", { ...fedBy("films"), rules: { item_limit: 3 } });
-  const { focusedEntry, move, view } = await openScreen({
+  const nextPage = vi.fn(() => films(3, 3));
+  const { focusedEntry, move, view, reopen } = await openScreen({
     components: [hero, component("list-kf", fedBy("more"))],
-    feeds: { films: films(10), more },
+    feeds: {
+      films: films(3, 0, `${FEED}second`),
+      more,
+      get second() {
+        return nextPage();
+      },
+    },
   });
+  await expect.poll(focusedEntry).toBe("film0");
+  onTestFinished(focusTrails.end);
+  focusTrails.keep(focusManager.focused);
+  await reopen();
   await expect.poll(focusedEntry).toBe("film0");
   expect(await move("down")).toBe("more0");
   expect(view.container.textContent).toBe("film0more0more1");
+  expect(nextPage).not.toHaveBeenCalled();
 });
 
 it("a screen opens on the first of its components that has entries", async () => {

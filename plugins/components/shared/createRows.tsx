@@ -67,6 +67,7 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
     columns,
     gutter: gutterVertical,
     lookahead: rows.lookaheadOf(columns),
+    canGrow: rows.itemLimit === undefined || Boolean(props.inGroup),
   });
   const alignment = { justifyContent: rows.alignmentOf?.(values) };
   return (

@@ -15,6 +15,8 @@ interface RowFocusOptions extends Pick<UIComponentProps, "scrollRiverByOffset" |
   gutter: number;
   /** How many entries before the end the next page is asked for. */
   lookahead: number;
+  /** Whether the next page would be shown. */
+  canGrow: boolean;
 }
 
 interface Current {
@@ -55,14 +57,14 @@ function createRowFocus(latest: Current) {
       finish?.();
     },
     onFocus(index: number, { direction }: FocusOptions = {}) {
-      const { count, columns, lookahead, loadNextData } = latest.current;
+      const { count, columns, lookahead, canGrow, loadNextData } = latest.current;
       const isSideways = direction === "left" || direction === "right";
       const isBelow = getRowIndex({ index, numberOfColumns: columns }) > 0;
       const isMove = direction !== undefined && (isBelow || (hasHadFocus && !isSideways));
       hasHadFocus = true;
       const isNearEnd = count > 0 && index + lookahead >= count;
       // The rows below the one to which the viewer returns may not be there any more.
-      const isWanted = isMove || hasPointerFocus() || focusTrails.isComingBack();
+      const isWanted = isMove || hasPointerFocus() || (canGrow && focusTrails.isComingBack());
       if (isNearEnd && isWanted) loadNextData?.();
       bring(index, isMove);
     },

@@ -2,8 +2,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed } from "@sunvale/foundation/pipes/model";
-import { connectToStore } from "@sunvale/foundation/store/connectToStore";
-import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
+import { memo, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { FocusNeighbours } from "../model";
 import { FeedLoader } from "./FeedLoader";
@@ -100,6 +99,4 @@ export function RiverComponent(props: RiverComponentProps) {
 }
 
 /** The framework's screen for the type "river". */
-export const River = connectToStore(({ rivers }) => ({ rivers }))(
-  withRiver(withNavigator(RiverComponent)),
-);
+export const River = memo(withRiver(withNavigator(RiverComponent)));

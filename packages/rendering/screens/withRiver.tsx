@@ -1,6 +1,6 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { ownMember } from "@sunvale/config/values/ownMember";
-import type { Rivers } from "@sunvale/foundation/store/model";
+import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { type ComponentType, type Key, useEffect } from "react";
 import { riverLogger } from "./loggers";
@@ -15,14 +15,13 @@ export interface RiverProps {
 export const withRiver = <Props extends RiverProps>(Component: ComponentType<Props>) =>
   function WithRiver(
     props: Omit<Props, keyof RiverProps> & {
-      rivers: Rivers;
       screenId: string;
       screenData?: unknown;
       key?: Key;
     },
   ) {
-    const { rivers, screenId, screenData } = props;
-    const river = ownMember(rivers, screenId);
+    const { screenId, screenData } = props;
+    const river = ownMember(usePickFromState("rivers").rivers, screenId);
     const isMissing = !river;
     useEffect(() => {
       if (!isMissing) return;

@@ -2,9 +2,9 @@ import { ContainerContext } from "@sunvale/foundation/contexts/sharedContexts";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed } from "@sunvale/foundation/pipes/model";
-import { connectToStore } from "@sunvale/foundation/store/connectToStore";
 import { useLatest } from "@sunvale/host/useLatest";
 import {
+  memo,
   type ReactNode,
   useCallback,
   useEffect,
@@ -119,7 +119,7 @@ export function RiverComponent(props: RiverComponentProps) {
 }
 
 /** A whole screen, for plugins that show one as a part of their own. */
-export const River = connectToStore(({ rivers }) => ({ rivers }))(
+export const River = memo(
   withRiver(
     WithRiverFeedLoader(
       withNavigator(withDimensionsProvider(ContainerContext.withConsumer(RiverComponent))),

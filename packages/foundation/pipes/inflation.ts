@@ -12,7 +12,8 @@ export interface InflationContexts {
   search?: unknown;
 }
 
-export const isDynamicUrl = (url: string) => url.includes(TEMPLATE_SEPERATOR);
+export const isDynamicUrl = (url: string | undefined): url is string =>
+  Boolean(url?.includes(TEMPLATE_SEPERATOR));
 
 export const requiresContext = (
   context: keyof InflationContexts,

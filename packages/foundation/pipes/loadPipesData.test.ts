@@ -263,9 +263,10 @@ test("plugins serve feeds and decorate them; one that fails is passed over", asy
     { status: 200, data: { id: "watching", entry: [] } },
     { status: 500, data: null },
   ];
+  const getDataSource = vi.fn(async () => answers.shift());
   const { load } = createStore({
     plugins: [
-      plugin("continue-watching", { getDataSource: async () => answers.shift() }),
+      plugin("continue-watching", { getDataSource }),
       plugin("broken", {
         decorateFeed() {
           throw new Error("broken");
@@ -276,6 +277,8 @@ test("plugins serve feeds and decorate them; one that fails is passed over", asy
   });
   const url = "pipesv2://continue-watching";
   expect((await load(url))?.data).toEqual({ id: "watching", entry: [], title: "Go on" });
+  const request = { method: "get", data: {} };
+  expect(getDataSource).toHaveBeenCalledWith(url, expect.objectContaining(request));
   expect(await load(url, { clearCache: true })).toMatchObject({ error: { code: 500 } });
   expect(await load("pipesv2://offline-content-button")).toMatchObject({ error: { code: 404 } });
 });

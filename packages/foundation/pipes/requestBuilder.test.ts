@@ -158,13 +158,14 @@ test("an address with placeholders needs the contexts that its mapping names", a
     expect(builder.setUrl(template, attempt).url).toBeUndefined();
   }
   expect(await builder.call()).toBeNull();
+  expect(await RequestBuilder.get(undefined)).toBeNull();
+  const missing =
+    "You are trying to perform a request without a url, please provide one calling setUrl method";
   expect(logged).toEqual([
     [4, "You are trying to set a dynamic url without an providing the mapping"],
     [4, "You are trying to set a dynamic url without an providing the entry context"],
-    [
-      4,
-      "You are trying to perform a request without a url, please provide one calling setUrl method",
-    ],
+    [4, missing],
+    [4, missing],
   ]);
   builder.setEntryContext({ id: "a b" }).setUrl(template, mapping);
   expect(builder.url).toBe(`${service.url}/catalogue/titles/a%20b`);

@@ -57,16 +57,16 @@ export class RequestBuilder {
     this.screenContext = options.screenContext;
   }
 
-  static get = (url: string) => new RequestBuilder().setUrl(url).call();
+  static get = (url?: string) => new RequestBuilder().setUrl(url).call();
 
-  static post = (url: string, body: Values = {}) =>
+  static post = (url?: string, body: Values = {}) =>
     new RequestBuilder().setUrl(url).setMethod("post").addBodyParams(body).call();
 
   static build = (url: string, throwIfMissing = false, method?: HttpMethod) =>
     new RequestBuilder().build(url, throwIfMissing, method);
 
   /** Placeholders in the address are filled from the contexts that the mapping names. */
-  setUrl(url: string, mapping?: DataSourceMapping | null): this {
+  setUrl(url: string | undefined, mapping?: DataSourceMapping | null): this {
     const { entryContext: entry, screenContext: screen } = this;
     const missing =
       isDynamicUrl(url) &&

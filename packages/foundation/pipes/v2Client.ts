@@ -61,7 +61,8 @@ export class OrvoPipesV2Client {
     const client = this.getClientForGet(url);
     if (!client) throw missingPluginError(url);
     const headers = mergeHeaders(config.headers, request.headers);
-    const { data: response, status: code } = await client.get(url, { ...config, params, headers });
+    const whole = { ...config, ...request, params, headers };
+    const { data: response, status: code } = await client.get(url, whole);
     return { response, code };
   }
 

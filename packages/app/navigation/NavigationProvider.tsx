@@ -75,7 +75,7 @@ export function NavigationProvider({ children }: { children?: ReactNode }) {
     contentTypes: useContentTypes(),
     isOnline: useConnectionInfo(true),
   };
-  const entries = useContext(OrvoPipesEntryContext.Context);
+  const entries = useContext(OrvoPipesEntryContext.StoreContext);
   const [navigation] = useState(() => createNavigation(sources, focusOfScreens));
   navigation.setSources(sources);
   const record = useSyncExternalStore(navigation.store.subscribe, navigation.store.get);

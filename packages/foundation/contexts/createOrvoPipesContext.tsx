@@ -16,15 +16,16 @@ interface Held<State> {
   setContext(change: SetStateAction<State>): void;
 }
 
-/**
- * The value of a provider. The object never changes, so that a change only redraws the readers of the changed value.
- */
+/** The state of a provider. The object never changes, so its readers are not drawn again for each change. */
 export interface PipesContextStore<State> extends Held<State> {
   subscribe(listener: () => void): () => void;
 }
 
 export interface PipesContext<State, Arguments extends unknown[], Selected, Written> {
-  Context: Context<PipesContextStore<State>>;
+  /** For components that are drawn again after each change. */
+  Context: Context<Held<State>>;
+  /** For those that only need the state when something happens. */
+  StoreContext: Context<PipesContextStore<State>>;
   Provider: ComponentType<{ children?: ReactNode }>;
   withProvider<Props extends object>(Component: ComponentType<Props>): ComponentType<Props>;
   useOrvoPipesContext(...parameters: Arguments): readonly [Selected, (value: Written) => void];
@@ -72,47 +73,55 @@ export function createOrvoPipesContext(
     prepareContext = (value) => value,
   }: Partial<Options<unknown, unknown[], unknown, unknown>> = {},
 ): PipesContext<unknown, unknown[], unknown, unknown> {
-  const Context = createContext<PipesContextStore<unknown>>({
+  const Context = createContext(initial);
+  const StoreContext = createContext<PipesContextStore<unknown>>({
     ...initial,
     subscribe: () => () => {},
   });
   const withProvider =
     <Props extends object>(Component: ComponentType<Props>) =>
     (props: Props) => (
-      <StoreProvider Context={Context} initial={initial.context}>
+      <StoreProvider contexts={{ Context, StoreContext }} initial={initial.context}>
         <Component {...props} />
       </StoreProvider>
     );
   return {
     Context,
+    StoreContext,
     Provider: withProvider(Children),
     withProvider,
     useOrvoPipesContext: (...parameters) =>
-      usePipesContext(Context, { selector, prepareContext }, parameters),
+      usePipesContext(StoreContext, { selector, prepareContext }, parameters),
   };
 }
 
 const Children = ({ children }: { children?: ReactNode }) => children;
 
 function StoreProvider({
-  Context,
+  contexts: { Context, StoreContext },
   initial,
   children,
 }: {
-  Context: Context<PipesContextStore<unknown>>;
+  contexts: Pick<PipesContext<unknown, unknown[], unknown, unknown>, "Context" | "StoreContext">;
   initial: unknown;
   children?: ReactNode;
 }) {
   const [store] = useState(() => createContextStore(initial));
-  return <Context value={store}>{children}</Context>;
+  const context = useSyncExternalStore(store.subscribe, () => store.context);
+  const held = useMemo(() => ({ context, setContext: store.setContext }), [context, store]);
+  return (
+    <StoreContext value={store}>
+      <Context value={held}>{children}</Context>
+    </StoreContext>
+  );
 }
 
 function usePipesContext(
-  Context: Context<PipesContextStore<unknown>>,
+  StoreContext: Context<PipesContextStore<unknown>>,
   { selector, prepareContext }: Options<unknown, unknown[], unknown, unknown>,
   parameters: unknown[],
 ) {
-  const store = useContext(Context);
+  const store = useContext(StoreContext);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the parameters count by their text
   const { read, write } = useMemo(() => {
     // Another object for the same context would redraw the reader without end.

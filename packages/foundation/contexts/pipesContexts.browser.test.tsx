@@ -53,9 +53,14 @@ test("a reader may select a new record each time, and set a value or change the 
     ];
     return <p>{words.join("+")}</p>;
   }
-  const screen = await render(<Words />, { wrapper: Query.Provider });
+  const Text = () => <p>{`text: ${useContext(Query.Context).context}`}</p>;
+  const screen = await render([<Words key="words" />, <Text key="text" />], {
+    wrapper: Query.Provider,
+  });
   for (const [step, words] of ["snow", "snow+day", "owl"].entries()) {
     change[step]?.();
     await expect.element(screen.getByText(words, { exact: true })).toBeInTheDocument();
+    const text = `text: ${words.replace("+", " ")}`;
+    await expect.element(screen.getByText(text, { exact: true })).toBeInTheDocument();
   }
 });

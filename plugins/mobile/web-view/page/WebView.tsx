@@ -40,7 +40,7 @@ function usePausedCellPlayer(): void {
 
 function usePageMessages({ hooksProps: hook, ref }: PageProps) {
   const { goBack, push, getStack, key } = useNavigation();
-  const entries = useContext(OrvoPipesEntryContext.Context);
+  const entries = useContext(OrvoPipesEntryContext.StoreContext);
   const { rivers } = usePickFromState("rivers");
   const share = useActions(SHARE);
 

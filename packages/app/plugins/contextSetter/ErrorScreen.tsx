@@ -1,5 +1,8 @@
 import { getHost } from "@sunvale/host/current";
-import { useEffect } from "react";
+import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
+import type { FocusElement } from "@sunvale/rendering/model";
+import { useEffect, useRef } from "react";
 import { StyleSheet, Text, TouchableOpacity, View } from "react-native";
 import { logger } from "./loggers";
 
@@ -16,8 +19,16 @@ const styles = StyleSheet.create({
 /** Set in release builds, where messages for developers are not shown. */
 export const releaseBuild = () => getHost().settings.with_release || null;
 
-export function ErrorScreen({ message, onDismiss }: { message: string; onDismiss: () => void }) {
+interface ErrorScreenProps {
+  message: string;
+  onDismiss: () => void;
+  focused?: boolean;
+}
+
+export function ErrorScreen({ message, onDismiss, focused }: ErrorScreenProps) {
   useEffect(() => logger.warning(message), [message]);
+  const button = useRef<FocusElement>(null);
+  useInitialFocus(focused, button);
   if (releaseBuild()) {
     return (
       <View onLayout={onDismiss} style={styles.screen}>
@@ -32,7 +43,9 @@ export function ErrorScreen({ message, onDismiss }: { message: string; onDismiss
         <Text style={styles.title}>Could not open screen:</Text>
         <Text style={styles.message}>{message}</Text>
         <TouchableOpacity onPress={onDismiss} style={styles.button}>
-          <Text style={styles.label}>Dismiss</Text>
+          <Focusable id="context-setter-dismiss" onPress={onDismiss} ref={button}>
+            {() => <Text style={styles.label}>Dismiss</Text>}
+          </Focusable>
         </TouchableOpacity>
       </View>
     </View>

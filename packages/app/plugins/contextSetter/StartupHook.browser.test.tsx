@@ -3,6 +3,7 @@ import type { RunningHook } from "@sunvale/foundation/navigation/hookModel";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
+import { createStage, press } from "@sunvale/rendering/screens/testing/stage";
 import { afterEach, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";
 import { StartupHook } from "./StartupHook";
@@ -51,6 +52,25 @@ test.each([
 ])("the app starts although %s", async (_, given) => {
   const urls = await runHook("samsung_tv", given, () => new Response("", { status: 500 }));
   expect(urls).toHaveLength(1);
+});
+
+test("the remote dismisses the error of a hook that runs before a screen", async () => {
+  const { Stage } = createStage({ os: "samsung_tv" });
+  const callback = vi.fn();
+  const hookPlugin = { call_type: "screen" } as unknown as RunningHook;
+  const hook = (focused: boolean) => (
+    <StartupHook
+      callback={callback}
+      configuration={{}}
+      focused={focused}
+      hookPlugin={hookPlugin}
+      payload="home"
+    />
+  );
+  const view = await render(hook(false), { wrapper: Stage });
+  await view.rerender(hook(true));
+  await press("enter");
+  expect(callback).toHaveBeenCalledExactlyOnceWith({ success: false, payload: "home" });
 });
 
 test("other devices start at once", async () => {

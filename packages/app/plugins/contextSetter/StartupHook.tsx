@@ -14,6 +14,7 @@ export interface StartupHookProps {
   payload: unknown;
   configuration: unknown;
   hookPlugin: RunningHook;
+  focused?: boolean;
 }
 
 export const TransparentView = () => (
@@ -62,7 +63,7 @@ function WebStartup({ callback, payload, configuration }: StartupHookProps) {
 }
 
 export function StartupHook(props: StartupHookProps) {
-  const { callback, payload, hookPlugin } = props;
+  const { callback, payload, hookPlugin, focused } = props;
   const first = useRef({ callback, payload });
   useEffect(() => {
     if (!isWeb()) first.current.callback({ success: true, payload: first.current.payload });
@@ -71,6 +72,7 @@ export function StartupHook(props: StartupHookProps) {
   if (hookPlugin?.call_type !== "startup") {
     return (
       <ErrorScreen
+        focused={focused}
         message="Callback is found for not 'startup' type of plugin"
         onDismiss={() => callback({ success: false, payload })}
       />

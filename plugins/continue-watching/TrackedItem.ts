@@ -383,7 +383,8 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
-    if (label === PAUSE && getHost().appState.current !== "active") this.leftAt = this.resumeTime;
+    const isAway = label === PAUSE && getHost().appState.current !== "active";
+    this.leftAt = isAway ? this.resumeTime : undefined;
     await manager.setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 

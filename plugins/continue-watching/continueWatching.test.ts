@@ -902,4 +902,20 @@ describe("a film that plays", () => {
     expect(save.mock.calls.map(([, label]) => label)).toEqual(labels);
     save.mockRestore();
   });
+
+  test("keeps its new place also where that is the one at which the viewer once left the app", async () => {
+    const host = createMemoryHost({ os: "android", isTV: true });
+    installHost(host);
+    begin(film("a"));
+    await playFrom(1, 25);
+    host.moveTo("background");
+    playerManager.invokeHandler("pause");
+    host.moveTo("active");
+    playerManager.invokeHandler("play");
+    await playFrom(26, 45);
+    await playFrom(25, 26);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([["a", 26]]);
+  });
 });

@@ -1,3 +1,4 @@
+import { ownMember } from "@sunvale/config/values/ownMember";
 import { isTV } from "@sunvale/host/platform";
 import { screenLogger } from "./loggers";
 import type { LoginButton, MappedButtonProps } from "./loginButtons";
@@ -90,7 +91,9 @@ export function chooseKeySet(
     return undefined;
   }
   const keys =
-    loginType === LoginModelType.Other ? customKeySet(mappedStyles, button) : keySets()[loginType];
+    loginType === LoginModelType.Other
+      ? customKeySet(mappedStyles, button)
+      : ownMember(keySets(), loginType);
   if (!keys) return undefined;
   const data = { ...keys, screenId };
   screenLogger.debug({ message: `Button ${button} model data keys - ${keys.title}`, data });

@@ -16,7 +16,7 @@ export const getUIComponents = (): PluginRecord[] =>
   isTV() ? televisionComponents : getMobileParts().phoneComponents;
 
 /** The plugins of every app on every device. */
-function corePlugins(): PluginRecord[] {
+export function corePlugins(): PluginRecord[] {
   return [
     ...getUIComponents(),
     exportPlugin("generalProvider", generalProvider, "data_source_provider", "general-provider"),

@@ -1,6 +1,7 @@
 import { useLatest } from "@sunvale/host/useLatest";
 import { useCallback, useContext, useMemo } from "react";
 import { useScreenContext } from "../navigation/screenHooks";
+import { appStore } from "../store/appStore";
 import { AnalyticsContext } from "./AnalyticsProvider";
 import {
   type AnalyticsScreenProperties,
@@ -8,7 +9,7 @@ import {
 } from "./screenProperties";
 import type { AnalyticsSenders, ExtraProps, TapContext } from "./senders";
 
-/** The senders for a component. They never change, and read the component's latest properties. */
+/** The senders for a component. They never change, and read the latest properties and app data. */
 export function useAnalytics(props: TapContext = {}): AnalyticsSenders {
   const getSenders = useContext(AnalyticsContext);
   const latest = useLatest(props);
@@ -17,6 +18,9 @@ export function useAnalytics(props: TapContext = {}): AnalyticsSenders {
       getSenders({
         get props() {
           return latest.current;
+        },
+        get appData() {
+          return appStore.get("appData");
         },
       }),
     [getSenders],

@@ -1,7 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { flattenFields } from "@sunvale/config/manifest/fieldTypes";
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { ownMember } from "@sunvale/config/values/ownMember";
 import { populateConfigurationValues, populateStyles } from "@sunvale/config/values/populate";
 import { useMemo } from "react";
 import { useLocalizedStrings } from "../localization/localizedStrings";
@@ -67,14 +66,14 @@ function valueOver(value: unknown, fallback: unknown): unknown {
 
 /**
  * Keeps the configured members first and in their order. A missing member, null, or a number that is not valid is
- * replaced by the default.
+ * replaced by the default, if there is one.
  */
 export function mergeConfigured(configured: unknown, defaults: Values): Values {
   if (!isRecord(configured)) return defaults;
   const merged = new Map<string, unknown>();
   for (const key of new Set([...Object.keys(configured), ...Object.keys(defaults)])) {
-    const fallback = ownMember(defaults, key);
-    merged.set(key, valueOver(configured[key], fallback));
+    const value = configured[key];
+    merged.set(key, Object.hasOwn(defaults, key) ? valueOver(value, defaults[key]) : value);
   }
   return Object.fromEntries(merged);
 }

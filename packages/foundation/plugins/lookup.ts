@@ -6,7 +6,7 @@ import { toCamelCase, toPascalCase } from "../values/text";
 import { isComponent } from "./isComponent";
 import type { PluginList, PluginRecord } from "./model";
 
-const pluginUtilsLogger = utilsLogger.addSubsystem("pluginUtils");
+export const pluginUtilsLogger = utilsLogger.addSubsystem("pluginUtils");
 
 /** The store has a list, but some callers pass the records by name. */
 type Plugins = PluginList | Readonly<Record<string, PluginRecord>>;

@@ -70,13 +70,19 @@ const component = (styles: UIComponentRecord["styles"]): UIComponentRecord => ({
 });
 
 test("what the layout says wins over the plugin's own values, unless it says nothing", () => {
-  const styles = { gap: null, size: 0, nested: { a: Number.NaN, b: 3 } };
+  const styles = { gap: null, size: 0, nested: { a: Number.NaN, b: 3 }, logo: null };
   const request = {
     pluginManifest: MANIFEST,
     pluginIdentifier: "picker",
     component: component(styles),
   };
-  expect(configure(request)).toEqual({ gap: 10, size: 0, nested: { a: 1, b: 3 } });
+  expect(configure(request)).toEqual({
+    gap: 10,
+    size: 0,
+    nested: { a: 1, b: 3 },
+    // Only the layout has this one.
+    logo: null,
+  });
   expect(configure({ pluginManifest: MANIFEST })).toEqual({ gap: 1, size: 2 });
 });
 

@@ -31,10 +31,10 @@ export function matchesId(id: string): (entry: FeedEntry) => boolean {
   return (entry) => ids.includes(String(entry.id));
 }
 
-const getEntryById = (entries: FeedEntry[], id: string) => entries.find(matchesId(id));
-const getEntryByPosition = (entries: FeedEntry[], position: string) =>
+export const getEntryById = (entries: FeedEntry[], id: string) => entries.find(matchesId(id));
+export const getEntryByPosition = (entries: FeedEntry[], position: string) =>
   entries[Math.max(0, (Number.parseInt(position, 10) || 1) - 1)];
-const getFirstEntry = (entries: FeedEntry[]) => entries[0];
+export const getFirstEntry = (entries: FeedEntry[]) => entries[0];
 
 /** The entry that a link names by its id or its position, else the first one. */
 export function getEntry(query: LinkQuery, entries: FeedEntry[]): FeedEntry | undefined {

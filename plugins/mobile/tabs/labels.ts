@@ -5,6 +5,8 @@ import { getPlatform } from "@sunvale/host/platform";
 import type { TextStyle } from "react-native";
 import { readTextStyle } from "../../shared/textStyle";
 
+export { capitalise };
+
 /** Stored configurations use both spellings. */
 const FIRST_LETTER = ["capitalise", "capitalize"];
 

@@ -4,14 +4,14 @@ import type { DefaultPlayerProps, Playback } from "./playback";
 
 type Configuration = DefaultPlayerProps["pluginConfiguration"];
 
-/** Seeking in a live stream is off for short windows. */
+/** Seeking in a live stream is off for short windows, and altogether without a configured minimum. */
 export function canSeekLive(
   { seekableDuration = 0 }: Playback,
   { liveSeekingEnabled, minimumAllowedSeekableDurationInSeconds }: Configuration,
 ): boolean {
   return (
     Boolean(liveSeekingEnabled) &&
-    seekableDuration > Number(minimumAllowedSeekableDurationInSeconds)
+    seekableDuration > Number(minimumAllowedSeekableDurationInSeconds ?? Number.NaN)
   );
 }
 

@@ -63,7 +63,7 @@ export function describeApp({ identity, uuid, language }: DeviceValues): Record<
     countryLocale: countryCode,
     locale: [languageCode, countryCode].filter(Boolean).join("_"),
     // Web apps request this token from a service; native hosts sign one, which a page cannot do.
-    ...(isWeb ? {} : { signedDeviceInfoToken: "" }),
+    ...(isWeb ? { urlSchemePrefix: APP.urlScheme } : { signedDeviceInfoToken: "" }),
     is_rtl: String(RTL_LANGUAGES.has(languageCode)),
   };
 }

@@ -22,12 +22,14 @@ test("says at which level, and from where, a record comes", () => {
 
   logger.log("play: started");
   logger.warn({ message: "play: slow", subsystem: "other" });
+  logger.warn(failure);
   logger.error(failure);
 
   const from = { category: "plugin", subsystem: "a/b/c", context: { version: 2 } };
   expect(sink.mock.calls.map(([record]) => record)).toMatchObject([
     { level: 0, event: { ...from, message: "play: started" } },
     { level: 3, event: { ...from, message: "play: slow", subsystem: "other" } },
+    { level: 3, event: { ...from, message: "gone", exception: { message: "gone" } } },
     { level: 4, event: { ...from, message: "gone", exception: { message: "gone" } } },
   ]);
 });

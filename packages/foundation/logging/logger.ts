@@ -11,7 +11,7 @@ export interface LogRecord {
   [field: string]: unknown;
 }
 
-export type LogMessage = string | LogRecord;
+export type LogMessage = string | LogRecord | Error;
 
 /** Adds the source of each record: a category, and a path to which every child logger adds its name. */
 export class Logger {
@@ -52,10 +52,8 @@ export class Logger {
     this.warning(message);
   }
 
-  error(message: LogMessage | Error): void {
-    const record =
-      message instanceof Error ? { message: message.message, exception: message } : message;
-    this.send(GlintLogLevel.error, record);
+  error(message: LogMessage): void {
+    this.send(GlintLogLevel.error, message);
   }
 
   sendAudienceEvent(name: string, data: unknown = null): void {
@@ -83,8 +81,11 @@ export class Logger {
   }
 
   protected send(level: LogLevel, message: LogMessage): void {
-    const record = typeof message === "string" ? { message } : message;
-    emit(level, { ...this.fields(), ...record });
+    const fields = this.fields();
+    if (typeof message === "string") emit(level, { ...fields, message });
+    else if (message instanceof Error) {
+      emit(level, { ...fields, message: message.message, exception: message });
+    } else emit(level, { ...fields, ...message });
   }
 
   private fields(): GlintEvent {

@@ -19,11 +19,15 @@ import {
 import { ListFocus, type ListFocusOptions } from "./listFocus";
 import { useSequentialLoader } from "./loadGate";
 import { FocusScopeContext } from "./Touchable";
+import type { ScrollTarget } from "./track/scrollTarget";
 import { Track, type TrackHandle, type TrackOptions } from "./track/Track";
 
 export type { FocusableListItemProps };
 
-export type FocusableListHandle = Pick<TrackHandle, "scrollToIndex" | "scrollToOffset">;
+export interface FocusableListHandle extends Pick<TrackHandle, "scrollToIndex" | "scrollToOffset"> {
+  readonly data: readonly unknown[];
+  scrollToItem(target: Omit<ScrollTarget, "index"> & { item: unknown }): void;
+}
 
 /** The next page is requested only while the end of the list is further away than this. */
 const PAGING_DISTANCE = 1000;
@@ -83,10 +87,17 @@ export function FocusableList<Item>(props: FocusableListProps<Item>) {
   useImperativeHandle(
     props.ref,
     () => ({
+      get data(): readonly unknown[] {
+        return list.options.data ?? [];
+      },
+      scrollToItem({ item, ...target }) {
+        const index = this.data.indexOf(item);
+        if (index >= 0) track.current?.scrollToIndex({ ...target, index });
+      },
       scrollToIndex: (target) => track.current?.scrollToIndex(target),
       scrollToOffset: (target) => track.current?.scrollToOffset(target),
     }),
-    [],
+    [list],
   );
 
   const drawRoom = ({ index }: { index: number }) => {

@@ -14,8 +14,9 @@ export const NEIGHBOUR = {
   right: "nextFocusRight",
 } as const satisfies Record<Direction, keyof FocusNeighbours>;
 
+/** Plugins may name a neighbour by its id, which counts as none. */
 export function resolveTarget(target: FocusTarget | null | undefined): FocusElement | null {
-  if (!target) return null;
+  if (!target || typeof target !== "object") return null;
   return "current" in target ? target.current : target;
 }
 

@@ -22,7 +22,7 @@ export function NavBarTitle({ title, home, buttons, assets, styles }: NavBarTitl
     presentation_style === "logo" || (home && getBoolFromConfigValue(homescreen_show_logo));
   return (
     <View style={sheet.titleContainer}>
-      <View style={sheet.beforeTitle} />
+      <View style={sheet.balance} />
       {showsLogo ? (
         <Image
           fadeDuration={0}
@@ -35,7 +35,6 @@ export function NavBarTitle({ title, home, buttons, assets, styles }: NavBarTitl
           {textTransform(title_text_transform, title)}
         </Text>
       )}
-      <View style={sheet.afterTitle} />
     </View>
   );
 }

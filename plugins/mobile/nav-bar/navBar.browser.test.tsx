@@ -99,6 +99,13 @@ test.each(["center", "left"])(
   },
 );
 
+test("a short title stands in the middle of the bar, however many buttons there are", async () => {
+  const nav_items = ["search", "help"].map((id) => item(id));
+  await draw({ record: { nav_items, styles: { style: "center" } } });
+  const { left: start, right: end } = title.element().getBoundingClientRect();
+  expect((start + end) / 2).toBeCloseTo(195, 0);
+});
+
 test.each<[string, BarOptions]>([
   ["on either side", { language: "he", menu: "tabs", own: { canGoBack: () => true } }],
   ["also from a screen without a menu that a link has opened", {}],

@@ -12,8 +12,8 @@ const ICON = { width: 38, height: 44 };
 /** Wider than the icon, so that it is easy to touch. */
 const TOUCH_WIDTH = 44;
 
-/** The least room beside the title, so that it does not run under the left button. */
-const BESIDE_TITLE = 43;
+/** The room for the button on the left. */
+const BEFORE_TITLE = 43;
 
 interface Circumstances {
   /** The arrow of the back button is mirrored in right-to-left languages. */
@@ -28,8 +28,8 @@ export function navBarStyles(
   { isMirrored = false, buttons = 0, statusColour }: Circumstances = {},
 ) {
   const buttonsTop = isApplePlatform() ? 0 : 6;
-  // Equal shares on both sides centre the title, as far as the buttons leave room for that.
-  const share = { flexBasis: 0, flexGrow: styles?.style === "center" ? 1 : 0 };
+  const isCentred = styles?.style === "center";
+  const afterTitle = Math.max(BEFORE_TITLE, buttons * TOUCH_WIDTH);
   return StyleSheet.create({
     statusArea: {
       zIndex: 100,
@@ -48,10 +48,13 @@ export function navBarStyles(
       height: "100%",
       flexDirection: "row",
       alignItems: "center",
+      justifyContent: isCentred ? "center" : "flex-start",
+      paddingLeft: BEFORE_TITLE,
+      paddingRight: afterTitle,
       pointerEvents: "none",
     },
-    beforeTitle: { ...share, minWidth: BESIDE_TITLE },
-    afterTitle: { ...share, minWidth: Math.max(BESIDE_TITLE, buttons * TOUCH_WIDTH) },
+    // Keeps a title in the middle of the bar although there are more buttons on the right. A long title takes this room.
+    balance: { flexGrow: 1, maxWidth: isCentred ? afterTitle - BEFORE_TITLE : 0 },
     logo: { width: 128, height: 44 },
     title: {
       flexShrink: 1,

@@ -8,6 +8,7 @@ import { createListeners } from "@sunvale/host/listeners";
 import { renewTokens } from "../login/plugin";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
+import { sourceOf } from "../shared/sync/requests";
 import { prepareRecord } from "./events";
 import type { ContinueWatchingConfig } from "./manifest";
 import {
@@ -155,6 +156,9 @@ export class Manager {
     if (signal.aborted) return this.loading;
     if (!remote) verifyFeedData(this.state, "localStorageData");
     const all = remote && (await this.list.merge(remote, viewer, state));
+    if (remote) {
+      logger.debug(`Local and remote data received ${sourceOf(this.config.synced_feed)}`);
+    }
     this.setupTimeInterval();
     logger.debug(`Sync data source with remote ${this.config.enable_server_sync}`);
     this.ready = true;

@@ -70,6 +70,9 @@ export class FavouritesList {
   loadData(signal: AbortSignal): Promise<void> {
     return this.reported("Load", async () => {
       await this.refresh(true);
+      if (this.store === this.memory) {
+        logger.debug("Local data recieved, empty, tvos not support persistent storage");
+      }
       await this.loadRemote(signal);
     });
   }

@@ -144,7 +144,9 @@ export function OAuth(props: OAuthProps) {
       show(ScreenData.LOG_OUT);
     } else if (isPrehook) {
       const isSignedIn = await staysSignedIn(model);
-      log_debug(`setupEnvironment: Hook finished, refresh Token completed: ${isSignedIn}`);
+      log_debug(`setupEnvironment: Hook finished, refresh Token completed: ${isSignedIn}`, {
+        isSignedIn,
+      });
       if (isSignedIn) reportIfShown();
       else show(ScreenData.LOG_IN);
     } else await handleSignOut(model);

@@ -7,8 +7,17 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
-import { type ReactNode, type RefObject, useCallback, useContext, useEffect, useRef } from "react";
+import {
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { StyleSheet, Text, View } from "react-native";
+import { listenToPlayer } from "../../core/controller/listenToPlayer";
 import type { TracksState } from "../../core/model";
 import { playerManager } from "../../core/playerManager";
 import { Button, Icon } from "./Button";
@@ -57,6 +66,8 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
     keepAlive();
     focusManager.setFocus(list, { initialFocusDirection: "down" });
   }, [languageData, keepAlive]);
+  // A film plays on by itself when the viewer returns to the app. Ends before the film plays on because of `close`.
+  useLayoutEffect(() => listenToPlayer({ play: () => playerManager.pause() }), []);
 
   return (
     <Container>

@@ -140,3 +140,18 @@ test("a long list of languages scrolls to the focused one, and the choice is sto
   const noted = () => host.localStorage.getItem("preferred_text_language", "user_preferences");
   await expect.poll(noted).toBe("l24");
 });
+
+test("a film stays paused behind its languages when the viewer returns to the app, and plays on after them", async () => {
+  await drawControls({ state: { subtitles: tracks("text", "en") } });
+  const film = playerManager.getActivePlayer() ?? new Player({ listener: {} });
+  const told: string[] = [];
+  vi.spyOn(film, "pause").mockImplementation(() => void told.push("pause"));
+  vi.spyOn(film, "play").mockImplementation(() => void told.push("play"));
+  await press("right", "right", "enter");
+  await expect.poll(() => told).toEqual(["pause"]);
+  playerManager.invokeHandler("play");
+  expect(told).toEqual(["pause", "pause"]);
+  await press("left", "enter");
+  playerManager.invokeHandler("play");
+  expect(told).toEqual(["pause", "pause", "play"]);
+});

@@ -24,6 +24,7 @@ export async function measureSignedInCheck() {
     access_token: "token",
     refresh_token: "token",
     deviceId: model.deviceId,
+    expires_in: 3600,
     refresh_date_unix_timestamp: Date.now(),
   });
 

@@ -107,7 +107,8 @@ function StoreProvider({
   children?: ReactNode;
 }) {
   const [store] = useState(() => createContextStore(initial));
-  const context = useSyncExternalStore(store.subscribe, () => store.context);
+  const read = () => store.context;
+  const context = useSyncExternalStore(store.subscribe, read, read);
   const held = useMemo(() => ({ context, setContext: store.setContext }), [context, store]);
   return (
     <StoreContext value={store}>

@@ -1,4 +1,4 @@
-import { utilsLogger } from "../logging/loggers";
+import { attempt } from "./attempt";
 
 type EventMap = Record<string, unknown[]>;
 type Handler<Payload extends unknown[]> = (...payload: Payload) => void;
@@ -11,8 +11,6 @@ export interface Emitter<Events extends EventMap> {
   ): Emitter<Events>;
   invokeHandler<Name extends keyof Events>(name: Name, ...payload: Events[Name]): void;
 }
-
-const logger = utilsLogger.addSubsystem("events");
 
 /** A bus of named events; the type lists the arguments that each event passes to its handlers. */
 export function subscriber<Events extends EventMap>(): Emitter<Events> {
@@ -31,11 +29,7 @@ export function subscriber<Events extends EventMap>(): Emitter<Events> {
       // A handler may remove others during the event; those must not be called any more.
       for (const handler of [...(handlers[name] ?? [])]) {
         if (!handlers[name]?.has(handler)) continue;
-        try {
-          handler(...payload);
-        } catch (exception) {
-          logger.error({ message: `A handler of "${String(name)}" failed`, exception });
-        }
+        attempt(`A handler of "${String(name)}"`, () => handler(...payload));
       }
     },
   };

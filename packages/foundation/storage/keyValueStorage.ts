@@ -1,4 +1,5 @@
 import type { StorageChange, StorageModule, Unsubscribe } from "@sunvale/host/contract";
+import { attempt } from "../events/attempt";
 import { createReadCache, type ReadCache } from "./readCache";
 import { StorageError, type StorageOperation } from "./storageError";
 import { fromStoredText, toStoredText } from "./storedText";
@@ -102,7 +103,9 @@ export class KeyValueStorage<Module extends StorageModule> {
     this.watches.set(module, watch);
     module.subscribe((change) => {
       watch.cache.forget(change.namespace, change.key);
-      for (const listener of [...watch.listeners]) listener(change);
+      for (const listener of [...watch.listeners]) {
+        attempt(`A listener for the stored "${change.key}"`, () => listener(change));
+      }
     });
     return watch;
   }

@@ -51,6 +51,17 @@ test("tells of a change, whoever made it, and reads the new value", async () => 
   expect(listener).toHaveBeenCalledOnce();
 });
 
+test("a listener that fails neither stops a change nor keeps it from others", async () => {
+  const listener = vi.fn();
+  const fail = () => {
+    throw new Error("The plugin expects a text");
+  };
+  for (const each of [fail, listener]) localStorage.addListener({ key: "token" }, each);
+  expect(await localStorage.setItem("token", "a")).toBe(true);
+  expect(await localStorage.removeItem("token")).toBe(true);
+  expect(listener.mock.calls.map(([{ value }]) => value)).toEqual(["a", null]);
+});
+
 test("asks the device once for what does not change, and again after a failure", async () => {
   const getItem = vi.fn(getHost().localStorage.getItem).mockRejectedValueOnce(new Error("busy"));
   installHost(withLocalStorage({ getItem }));

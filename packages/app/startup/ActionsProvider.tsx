@@ -1,3 +1,4 @@
+import { attempt } from "@sunvale/foundation/events/attempt";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
@@ -12,16 +13,12 @@ const actionPlugins = (plugins: PluginList): PluginRecord[] =>
   Array.from(plugins).filter(({ module }) => memberOf(module, "actionName"));
 
 /** Wraps the app in the providers of all action plugins, with the first plugin's outermost. */
-function composeProviders(plugins: PluginList): Wrapper {
-  try {
-    return actionPlugins(plugins).reduceRight<Wrapper>((Inner, { module }) => {
-      const Outer = moduleOperation(module, "contextProvider")?.(Inner);
-      return isComponent(Outer) ? Outer : Inner;
-    }, Fragment);
-  } catch {
-    return Fragment;
-  }
-}
+const composeProviders = (plugins: PluginList): Wrapper =>
+  actionPlugins(plugins).reduceRight<Wrapper>((Inner, { identifier, module }) => {
+    const wrap = moduleOperation(module, "contextProvider");
+    const Outer = attempt(`The provider of "${identifier}"`, () => wrap?.(Inner));
+    return isComponent(Outer) ? Outer : Inner;
+  }, Fragment);
 
 /** Makes the entry actions reachable from anywhere, and keeps their state for the life of the app. */
 export function ActionsProvider({

@@ -2,6 +2,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import {
   type DependencyList,
   type EffectCallback,
@@ -45,7 +46,9 @@ export function ApplyScreenHooks({ children }: { children?: ReactNode }) {
   return (
     <>
       {/* The plugins call React hooks, whose number must not change within one component. */}
-      <PluginScreenHooks key={screenHooks(plugins).length} route={currentRoute} />
+      <PartBoundary drawnFrom={[currentRoute]} key={screenHooks(plugins).length}>
+        <PluginScreenHooks route={currentRoute} />
+      </PartBoundary>
       {children}
     </>
   );

@@ -82,7 +82,7 @@ async function load(steps: StartUpSteps): Promise<void> {
 
 /** An action plugin that never answers must not keep the viewer at the splash screen. */
 async function askForStates({ initialStates }: StartUpSteps, timeout: number): Promise<void> {
-  const states = initialStates.map((getInitialState) => getInitialState());
+  const states = initialStates.map(async (getInitialState) => getInitialState());
   await within(timeout, Promise.allSettled(states));
 }
 

@@ -36,6 +36,16 @@ describe("start-up", () => {
     expect(order).toEqual(["state", "present"]);
   });
 
+  it("asks for what the viewer saved although another plugin fails", async () => {
+    const order: string[] = [];
+    const fail = () => {
+      throw new Error("not configured");
+    };
+    const { run } = steps({ initialStates: [fail, () => order.push("hearts")] });
+    await run();
+    expect(order).toEqual(["hearts"]);
+  });
+
   it("shows the app although a plugin never answers", async () => {
     vi.useFakeTimers();
     const { order, run } = steps({ initialStates: [() => new Promise(() => {})] });

@@ -1,3 +1,4 @@
+import { attempt } from "@sunvale/foundation/events/attempt";
 import {
   type DeviceNetworkReport,
   isOnline,
@@ -49,7 +50,7 @@ export const pluckPath = (path: string[], items: readonly unknown[]): unknown[] 
   items.map((item) => path.reduce(memberOf, item));
 
 export const callAllWith = (operations: Operation[] | undefined, value: unknown) => {
-  for (const operation of operations ?? []) operation(value);
+  for (const operation of operations ?? []) attempt("A network hook", () => operation(value));
 };
 
 export function NetworkStatusProvider({ children }: { children?: ReactNode }) {

@@ -1,3 +1,4 @@
+import { attempt } from "@sunvale/foundation/events/attempt";
 import type { PluginList } from "@sunvale/foundation/plugins/model";
 import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
@@ -26,8 +27,11 @@ export function makeThemes(plugins: PluginList, isTablet: boolean): Record<strin
       const id = memberOf(module, "id");
       const getProps = moduleOperation(module, "getProps");
       if (memberOf(module, "isTheme") !== true || !id || !getProps) return [];
-      const values: ThemeValues = Object(getProps(configuration ?? {}));
-      return [[String(id), withTabletValues(values, isTablet)]];
+      const values = attempt(
+        `The theme "${id}"`,
+        (): ThemeValues => Object(getProps(configuration ?? {})),
+      );
+      return values ? [[String(id), withTabletValues(values, isTablet)]] : [];
     }),
   );
 }

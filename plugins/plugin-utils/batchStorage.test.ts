@@ -48,6 +48,19 @@ test("a value that was stored before a failure is removed with the others", asyn
   expect(await localStorage.getAllItems("offers")).toEqual({});
 });
 
+test("nothing is stored that could not be removed later", async () => {
+  const { localStorage: store } = getHost();
+  const write = store.setItem.bind(store);
+  vi.spyOn(store, "setItem").mockImplementation(
+    async (key, value, namespace) => key !== "owned_keys" && write(key, value, namespace),
+  );
+  const storageValues = { offers: { token: "gold" } };
+  await expect(batchSaveOwnedValues({ storageValues, ownershipNamespace })).rejects.toThrow(
+    "store",
+  );
+  expect(await localStorage.getAllItems("offers")).toEqual({});
+});
+
 test("no key is lost when several are saved at the same time", async () => {
   const save = (key: string) =>
     batchSaveOwnedValues({ storageValues: { login: { [key]: 1 } }, ownershipNamespace });

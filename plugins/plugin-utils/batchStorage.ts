@@ -21,11 +21,14 @@ export async function batchSaveToLocalStorage(
   if (!values || isEmpty(values)) return false;
   for (const [namespace, items] of Object.entries(values)) {
     for (const [key, value] of Object.entries(items)) {
-      if (isEmpty(value)) continue;
-      const isStored = await localStorage.setItem(key, value, namespace);
-      if (!isStored) throw new Error(`The device did not store "${namespace}.${key}"`);
+      if (!isEmpty(value)) await store(key, value, namespace);
     }
   }
+}
+
+async function store(key: string, value: unknown, namespace: string): Promise<void> {
+  const isStored = await localStorage.setItem(key, value, namespace);
+  if (!isStored) throw new Error(`The device did not store "${namespace}.${key}"`);
 }
 
 export async function batchRemoveFromLocalStorage(keys: KeysByNamespace): Promise<void> {
@@ -116,5 +119,5 @@ async function readOwnedKeys(ownership: Ownership): Promise<OwnedKeys> {
 
 async function writeOwnedKeys(ownership: Ownership, owned: OwnedKeys): Promise<void> {
   const [key, namespace] = addressOf(ownership);
-  await localStorage.setItem(key, Object.fromEntries(owned), namespace);
+  await store(key, Object.fromEntries(owned), namespace);
 }

@@ -187,9 +187,9 @@ async function readHostParts(urls: RuntimeConfigurationUrls, plugins: PluginList
   return { parts, layout: parts.layout, cellStyles: parts.cellStyles };
 }
 
-/** A television stores no pictures, so it does not load the code for that. */
+/** Televisions and pages store no pictures, so they do not load the code for that. */
 async function withCachedAssets(parts: CacheableParts): Promise<CacheableParts> {
-  if (isTV()) return parts;
+  if (isTV() || !getHost().offlineAssets) return parts;
   const { cacheAssets } = await import("./assetCache");
   return cacheAssets(parts);
 }

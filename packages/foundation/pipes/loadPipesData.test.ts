@@ -283,6 +283,28 @@ test("plugins serve feeds and decorate them; one that fails is passed over", asy
   expect(await load("pipesv2://offline-content-button")).toMatchObject({ error: { code: 404 } });
 });
 
+test("a plugin's late answer does not replace a newer one", async () => {
+  const answers: ((id: string) => void)[] = [];
+  const getDataSource = () =>
+    new Promise((resolve) => {
+      answers.push((id) => resolve({ status: 200, data: { entry: [{ id }] } }));
+    });
+  const { load } = createStore({ plugins: [plugin("continue-watching", { getDataSource })] });
+  const ask = async () => {
+    const loading = load("pipesv2://continue-watching", { clearCache: true });
+    const count = answers.length;
+    await vi.waitFor(() => expect(answers).toHaveLength(count + 1));
+    return async (id: string) => {
+      answers[count]?.(id);
+      return ids((await loading)?.data?.entry);
+    };
+  };
+  expect(await (await ask())("first")).toEqual(["first"]);
+  const [older, newer] = [await ask(), await ask()];
+  expect(await newer("newest")).toEqual(["newest"]);
+  expect(await older("older")).toEqual(["newest"]);
+});
+
 test("the device's favourites are a feed of their own", async () => {
   const { load } = createStore();
   await setAsFavorite({ id: "a", title: "Film" });

@@ -73,6 +73,8 @@ export function loadPipesData(
     }
 
     logger.log("request starts");
+    // An older answer of a plugin may arrive later, and must not replace this one.
+    dispatch(cancelPipesRequest(url));
     const request = Object.assign(new AbortController(), { riverId });
     clients.running.set(url, request);
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));

@@ -35,8 +35,12 @@ function findEntry(focused: FocusElement | null, element: FocusElement): FocusEl
   const content = outer.find((each) => each?.props.id === CONTENT_ID);
   const isFromContent = focused.props.id === CONTENT_ID || isInContent(focused);
   if (content) {
-    const top = isFromContent ? undefined : enter(content, true)?.at(-1);
-    return top && top !== element && !outer.includes(top) ? content : element;
+    if (isFromContent) return element;
+    // A screen picker is entered through one of its two parts, since the content as a whole has no single list.
+    const inside = outer.slice(0, outer.indexOf(content) + 1);
+    const area = inside.findLast((each) => each?.getEntrance?.()) ?? content;
+    const top = enter(area, true)?.at(-1);
+    return top && top !== element && !outer.includes(top) ? area : element;
   }
   if (!isFromContent && !outer.includes(focused)) return element;
   const isBeside = (each: FocusElement) => groupIdOf(each) === groupIdOf(element);

@@ -123,56 +123,69 @@ test("the arrows move through Apple TV's menu, and a press opens a section and i
   expect(focusedId(), "the current section comes first").toBe("films.films");
 });
 
-test("the way into the menu leads to the open section, and the way back to the top of the content", async () => {
-  const { host, Stage } = createStage({ os: "ios" });
-  await render(
-    <>
-      <Focusable id="navbar" ref={createRef()}>
-        {() =>
-          ["home", "films"].map((id) => (
-            <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
-              {() => null}
-            </Focusable>
-          ))
-        }
-      </Focusable>
-      <Focusable id={CONTENT_ID} isArea ref={createRef()}>
-        {() => (
-          <FocusableList
-            data={[{ id: "top" }, { id: "bottom" }]}
-            id="row"
-            keyExtractor={({ id }) => id}
-            renderItem={() => null}
-            withStateMemory={false}
-          />
-        )}
-      </Focusable>
-    </>,
-    { wrapper: Stage },
-  );
-  const requests: string[] = [];
-  const forceFocus = (_group: string, id: string) => void requests.push(id);
-  Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
-  const report = (id: string) => after(() => systemFocus.setFocus(id));
+const ROW = (
+  <FocusableList
+    data={[{ id: "top" }, { id: "bottom" }]}
+    id="row"
+    keyExtractor={({ id }) => id}
+    renderItem={() => null}
+    withStateMemory={false}
+  />
+);
 
-  await report("row--bottom");
-  await report("home");
-  expect(focusedId(), "from the content to the open section").toBe("films");
-  expect(requests.splice(0)).toEqual(["films"]);
-  await report("films");
-  await report("row--bottom");
-  expect(focusedId(), "from the menu to the top").toBe("row--top");
-  await report("row--top");
-  await after(() => systemFocus.forceFocusableFocus("", "home"));
-  await report("home");
-  expect(focusedId(), "the app asked for it").toBe("home");
+test.each([
+  ["the content", ROW],
+  [
+    "a part of the content",
+    <Focusable id="part" isArea key="part" ref={createRef()}>
+      {() => ROW}
+    </Focusable>,
+  ],
+])(
+  "the way into the menu leads to the open section, and the way back to the top of %s",
+  async (_, content) => {
+    const { host, Stage } = createStage({ os: "ios" });
+    await render(
+      <>
+        <Focusable id="navbar" ref={createRef()}>
+          {() =>
+            ["home", "films"].map((id) => (
+              <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
+                {() => null}
+              </Focusable>
+            ))
+          }
+        </Focusable>
+        <Focusable id={CONTENT_ID} isArea ref={createRef()}>
+          {() => content}
+        </Focusable>
+      </>,
+      { wrapper: Stage },
+    );
+    const requests: string[] = [];
+    const forceFocus = (_group: string, id: string) => void requests.push(id);
+    Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+    const report = (id: string) => after(() => systemFocus.setFocus(id));
 
-  for (const id of ["row--top", "row--bottom"]) await report(id);
-  focusTrails.keep(focusManager.focused);
-  await after(() => systemFocus.forceFocusableFocus("", "row--bottom"));
-  await report("home");
-  expect(focusedId(), "the system hears of the way back late").toBe("row--bottom");
-  await report("row--bottom");
-  await report("home");
-  expect(focusedId(), "the viewer has moved on").toBe("films");
-});
+    await report("row--bottom");
+    await report("home");
+    expect(focusedId(), "from the content to the open section").toBe("films");
+    expect(requests.splice(0)).toEqual(["films"]);
+    await report("films");
+    await report("row--bottom");
+    expect(focusedId(), "from the menu to the top").toBe("row--top");
+    await report("row--top");
+    await after(() => systemFocus.forceFocusableFocus("", "home"));
+    await report("home");
+    expect(focusedId(), "the app asked for it").toBe("home");
+
+    for (const id of ["row--top", "row--bottom"]) await report(id);
+    focusTrails.keep(focusManager.focused);
+    await after(() => systemFocus.forceFocusableFocus("", "row--bottom"));
+    await report("home");
+    expect(focusedId(), "the system hears of the way back late").toBe("row--bottom");
+    await report("row--bottom");
+    await report("home");
+    expect(focusedId(), "the viewer has moved on").toBe("films");
+  },
+);

@@ -91,15 +91,19 @@ test.each<[string, token: string, answer: object, seconds: number | undefined]>(
     3600,
   ],
   ["after an hour when nobody says how long it is good", "opaque", {}, 3600],
+  ["after an hour when the server names 0 seconds", "opaque", { expires_in: 0 }, 3600],
   ["never when nothing could renew it either", "opaque", { refresh_token: null }, undefined],
+  ["never with 0 seconds either", "opaque", { refresh_token: null, expires_in: 0 }, undefined],
 ])("a token is to be renewed %s", async (_, access_token, answered, seconds) => {
   vi.useFakeTimers({ toFake: ["Date"], now: NOW * 1000 });
   const { answer } = startTelevision();
   const model = await createModel();
   answer("token", { access_token, refresh_token: "a", ...answered });
   await getDeviceToken(model, "code");
-  const { refresh_date_unix_timestamp: date } = await model.getRefreshData();
+  const { refresh_date_unix_timestamp: date, expires_in } = await model.getRefreshData();
   expect(date && Number(date) - NOW).toBe(seconds);
+  // A date further away than the stored lifetime counts as that of a wrong clock.
+  expect(Number(expires_in ?? 0)).toBeGreaterThanOrEqual(seconds ?? 0);
 });
 
 test("an answer without a token changes nothing, one without a refresh token keeps the old one", async () => {

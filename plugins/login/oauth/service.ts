@@ -130,8 +130,10 @@ const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clie
 /** Adds the token's claims and the time of the next refresh to a server's answer. */
 function toLoginData(answer: Values, isRenewable: boolean): Values {
   const claims = parseClaims(answer.access_token);
-  const date = computeRefreshDate(answer.expires_in, claims, isRenewable);
+  // Some servers name 0 seconds for tokens that do not end.
+  const lifetime = Number(answer.expires_in) > 0 ? answer.expires_in : undefined;
+  const date = computeRefreshDate(lifetime, claims, isRenewable);
   // Without a lifetime from the server, that of earlier tokens would stay in the storage.
-  const expires_in = answer.expires_in ?? (date && date - nowInSeconds());
+  const expires_in = lifetime ?? (date && date - nowInSeconds());
   return { ...answer, ...claims, expires_in, refresh_date_unix_timestamp: date };
 }

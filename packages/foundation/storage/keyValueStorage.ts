@@ -96,17 +96,21 @@ export class KeyValueStorage<Module extends StorageModule> {
     }
   }
 
-  private watch(module: Module): Watch {
+  protected watch(module: Module): Watch {
     const known = this.watches.get(module);
     if (known) return known;
     const watch: Watch = { cache: createReadCache(), listeners: new Set() };
     this.watches.set(module, watch);
     module.subscribe((change) => {
       watch.cache.forget(change.namespace, change.key);
-      for (const listener of [...watch.listeners]) {
-        attempt(`A listener for the stored "${change.key}"`, () => listener(change));
-      }
+      this.tell(watch, change);
     });
     return watch;
+  }
+
+  protected tell({ listeners }: Watch, change: StorageChange): void {
+    for (const listener of [...listeners]) {
+      attempt(`A listener for the stored "${change.key}"`, () => listener(change));
+    }
   }
 }

@@ -1,4 +1,4 @@
-import type { PersistentStorageModule, StorageModule } from "@sunvale/host/contract";
+import type { PersistentStorageModule, StorageChange, StorageModule } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { DEFAULT_NAMESPACE, KeyValueStorage } from "./keyValueStorage";
 import { createReadCache, type ReadCache } from "./readCache";
@@ -42,30 +42,31 @@ export class LocalStorage extends KeyValueStorage<PersistentStorageModule> {
     namespace = DEFAULT_NAMESPACE,
   ): Promise<boolean> => {
     const module = this.getModule();
-    const write = module.setKeychainItem?.bind(module, key, toStoredText(value), namespace);
-    return this.changeKeychain("writing the keychain item", namespace, key, write);
+    const text = toStoredText(value);
+    const write = module.setKeychainItem?.bind(module, key, text, namespace);
+    return this.changeKeychain("writing the keychain item", { namespace, key, value: text }, write);
   };
 
   readonly removeKeychainItem = (key: string, namespace = DEFAULT_NAMESPACE): Promise<boolean> => {
     const module = this.getModule();
     const remove = module.removeKeychainItem?.bind(module, key, namespace);
-    return this.changeKeychain("removing the keychain item", namespace, key, remove);
+    const removed = { namespace, key, value: null };
+    return this.changeKeychain("removing the keychain item", removed, remove);
   };
 
+  /** Also tells the listeners, since a plugin may keep the viewer's token in the keychain. */
   private changeKeychain(
     operation: StorageOperation,
-    namespace: string,
-    key: string,
-    change: (() => Promise<boolean>) | undefined,
+    change: StorageChange,
+    run: (() => Promise<boolean>) | undefined,
   ): Promise<boolean> {
-    const keychain = this.keychainOf(this.getModule());
+    const { namespace, key } = change;
+    const module = this.getModule();
     return this.attempt(operation, namespace, key, async () => {
-      if (!change) throw new Error("the device has no keychain");
-      try {
-        return Boolean(await change());
-      } finally {
-        keychain.forget(namespace, key);
-      }
+      if (!run) throw new Error("the device has no keychain");
+      const isChanged = await run().finally(() => this.keychainOf(module).forget(namespace, key));
+      if (isChanged) this.tell(this.watch(module), change);
+      return Boolean(isChanged);
     });
   }
 

@@ -60,6 +60,12 @@ test.each([
     [watched("a", 9)],
     ["a@2026-12-24T10:00:00Z"],
   ],
+  [
+    "milliseconds as texts too",
+    [watched("a", 5)],
+    [watched("a", "1767225600000")],
+    ["a@1767225600000"],
+  ],
   ["what only one side knows", [watched("a", 5)], [watched("b", 9)], ["a@5", "b@9"]],
   [
     "no film that was watched to its end",

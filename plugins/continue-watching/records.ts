@@ -91,8 +91,7 @@ export const isCompleted = (entry: FeedEntry): boolean =>
 export const getCurrentDate = (): number => Date.now();
 
 /** Milliseconds of a date or its text; NaN when it cannot be parsed. */
-export const toDate = (value: unknown): number =>
-  typeof value === "number" ? value : Date.parse(String(value));
+export const toDate = (value: unknown): number => toNumber(value) ?? Date.parse(String(value));
 
 /** Whether the film was only started, at an earlier position. */
 export const isStart = (entry: FeedEntry): boolean =>

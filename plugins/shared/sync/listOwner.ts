@@ -51,7 +51,10 @@ const OWNER = "viewer";
 
 /** Knows who is signed in, and whose list a plugin has stored on the device. */
 export function createListOwner({ namespace, readIdentifier, unsent, isShownToGuests }: Options) {
-  const setOwner = (name: string | null) => localStorage.setItem(OWNER, { name }, namespace);
+  async function setOwner(name: string | null): Promise<void> {
+    const isStored = await localStorage.setItem(OWNER, { name }, namespace);
+    if (!isStored) throw new Error("the device did not store the list's owner");
+  }
 
   /** The owner's name: null for somebody who cannot be recognised, undefined if the list names nobody yet. */
   async function readOwner(): Promise<string | null | undefined> {
@@ -77,11 +80,11 @@ export function createListOwner({ namespace, readIdentifier, unsent, isShownToGu
 
     /** Prepares the stored list, and what the service has not heard yet, for the next viewer who signs in. */
     async settle(viewer: ViewerName): Promise<void> {
+      if (viewer === null) await unsent.forget(NAMELESS);
       const owner = await readOwner();
       // A list from an earlier version names nobody.
       const next = ownerAfter(owner, viewer);
       if (next !== undefined && next !== owner) await setOwner(next);
-      if (viewer === null) await unsent.forget(NAMELESS);
     },
 
     /** Reads the stored list for a viewer; null if it is somebody else's. */

@@ -111,6 +111,10 @@ describe("in step with the service", () => {
       remoteEventType: "com.kestova.video.progress.v1",
       hearbeatSessionStartAt: 0,
     });
+  const extend = ({ extensions, ...film }: FeedEntry) => ({
+    ...film,
+    extensions: { ...extensions, "continue-watching": { series: "harbour" } },
+  });
   const ids = (list: readonly FeedEntry[]) => list.map(({ id }) => id);
   /** The number of events about a film: those of the last test's film may still arrive. */
   const eventCount = (videoId = "the-lighthouse-shift") =>
@@ -299,10 +303,6 @@ describe("in step with the service", () => {
 
   test("what the service wants to get back for a film that has closed is in no event of the next one", async () => {
     const manager = await startDevice("tine");
-    const extend = ({ extensions, ...film }: FeedEntry) => ({
-      ...film,
-      extensions: { ...extensions, "continue-watching": { series: "harbour" } },
-    });
     service.faults.push({
       path: "/lists/events",
       set: { "continue-watching.ticket": 7 },
@@ -316,6 +316,21 @@ describe("in step with the service", () => {
     await manager.setItem(extend(record("snow-day-forever")), "play");
     await expect.poll(() => eventCount("snow-day-forever")).toBe(1);
     expect(service.requests.at(-1)?.body).not.toHaveProperty("data.ticket");
+  });
+
+  test("what the service wants to get back for a film is in no late event of the one before, nor after a reload of the page", async () => {
+    const manager = await startDevice("uwe");
+    service.faults.push({ path: "/lists/events", set: { "continue-watching.ticket": 8 } });
+    service.faults.push({ path: "/lists/events", answer: "busy", times: 2 });
+    await manager.setItem(extend(record("the-lighthouse-shift")), "close");
+    await removeExtraProgressData();
+    await expect.poll(eventCount).toBe(1);
+    // A page that is loaded again still has what the last viewer's film needed.
+    await sessionStorage.setItem("progress-event-data", { ticket: 7 }, NAMESPACE);
+    await manager.setItem(extend(record("snow-day-forever")), "play");
+    await expect.poll(getExtraProgressData).toEqual({ ticket: 8 });
+    await expect.poll(afterNetworkReturn(eventCount)).toBe(3);
+    expect(JSON.stringify(service.requests)).not.toContain("ticket");
   });
 
   test("a film that is watched to its end while the service answers with its list stays away", async () => {

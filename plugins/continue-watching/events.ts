@@ -37,10 +37,13 @@ function requireValue<Value>(value: Value, failure: string): NonNullable<Value> 
   return value;
 }
 
-/** The additional data of the entry, with the data from the service's last answer above it. */
-function extraData(entry: FeedEntry, ofSession: Record<string, unknown>) {
+/** The additional data of the entry. While its film plays, the data from the service's last answer are above it. */
+async function extraData(entry: FeedEntry) {
   const ofEntry = resumeOf(entry)[PLUGIN_IDENTIFIER];
-  if (ofEntry) return { ...ofEntry, ...ofSession };
+  if (ofEntry) {
+    const ofSession = isAnswerExpectedFor(entry.id) ? await getExtraProgressData() : {};
+    return { ...ofEntry, ...ofSession };
+  }
   logger.debug(
     "addExtraCWData: Can not add cw data, check entry CW extensions namespace if required. Not a bug",
   );
@@ -56,7 +59,7 @@ async function buildEvent(
   entry: FeedEntry,
   status: RemoteEventStatusName,
 ) {
-  const [user, ofSession] = await Promise.all([getUserId(config), getExtraProgressData()]);
+  const [user, extra] = await Promise.all([getUserId(config), extraData(entry)]);
   const { resumeTime, progress, hearbeatSessionStartAt, remoteEventType, resumeLastUpdate } =
     resumeOf(entry);
   const orEmpty = " or empty";
@@ -67,7 +70,7 @@ async function buildEvent(
       requireValue(resumeTime, noInner("addSecondsFromStart", "secondsFromStart")),
     ),
     progress: requireValue(progress, noInner("addProgress", "progress")),
-    ...extraData(entry, ofSession),
+    ...extra,
     status,
     sessionStartAt: hearbeatSessionStartAt,
   };
@@ -109,7 +112,7 @@ export async function prepareRecord(
 ): Promise<FeedEntry | null> {
   if (!eventAddress(config)) return null;
   if (status !== RemoteEventStatus.Completed) expectAnswersFor(entry.id);
-  const data = extraData(entry, await getExtraProgressData());
+  const data = await extraData(entry);
   const record = { ...entry, extensions: { ...entry.extensions, [PLUGIN_IDENTIFIER]: data } };
   await buildEvent(config, record, status);
   return record;

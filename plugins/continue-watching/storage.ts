@@ -36,6 +36,9 @@ export async function setDebugItem(key: string, value: unknown, namespace: strin
 let playing: FeedEntry["id"];
 
 export const expectAnswersFor = (id: FeedEntry["id"]) => {
+  if (id === playing) return;
+  // Browsers keep the session's values when the page is loaded again while a film plays.
+  removeExtraProgressData().catch(() => {});
   playing = id;
 };
 

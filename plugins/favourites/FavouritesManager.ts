@@ -198,6 +198,8 @@ export class FavouritesManager {
   /** Gives the favourites' ids to feeds that require them. */
   readonly resolveContext = async (key: string): Promise<string | null> => {
     if (!this.isInitialized) await this.start();
+    // Another viewer may have signed in just now.
+    await this.refresh();
     return key === "ids" ? this.state.map(({ id }) => id).join(",") : null;
   };
 

@@ -261,6 +261,7 @@ test("a viewer's hearts are gone once they sign out, also while a list is loadin
   const loading = manager.initializeState();
   await expect.poll(() => service.requests.at(-1)?.method).toBe("GET");
   await signIn("");
+  expect(await ids()).toBe("");
   await loading;
   service.faults.push({ path: "/lists/favourites", answer: "busy" });
   await signIn("paula");

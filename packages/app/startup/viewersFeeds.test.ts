@@ -10,35 +10,41 @@ import { removeFeedsOfLastViewer } from "./viewersFeeds";
 
 const BOUGHT = "https://service.example/bought";
 const SEARCH = "https://service.example/search#posted";
+const ALIKE = "https://service.example/like-your-favourites";
+const BEGUN = "pipesv2://continue-watching";
 const FILMS = "https://service.example/films";
+const ALL = [BOUGHT, SEARCH, ALIKE, BEGUN, FILMS];
 
 describe.each([
-  ["local storage", localStorage],
-  ["keychain", secureStorage],
-])("with a token in the %s, a viewer", (_place, storage) => {
+  ["local storage", localStorage, "login"],
+  ["local storage without a namespace", localStorage, undefined],
+  ["keychain", secureStorage, "login"],
+])("with a token in the %s, a viewer", (_place, storage, namespace) => {
   test.each<[string, string | null, string[]]>([
-    ["whose token is renewed keeps", signedToken({ sub: "ann", exp: 2 }), [BOUGHT, SEARCH, FILMS]],
+    ["whose token is renewed keeps", signedToken({ sub: "ann", exp: 2 }), ALL],
     ["who signs out takes along", null, [FILMS]],
     ["after whom another one signs in takes along", signedToken({ sub: "bob" }), [FILMS]],
-  ])("%s the feeds that were requested with it", async (_, next, left) => {
+  ])("%s the feeds that may be their own", async (_, next, left) => {
     installHost(createMemoryHost({ os: "android", isTV: true }));
     const { dispatch, getState } = createOrvoStore();
-    const context_obj = [{ key: "login.access_token", type: "bearerHeader" as const }];
+    const sent = (key: string) => [{ key, type: "bearerHeader" as const }];
+    const context_obj = sent(namespace ? `${namespace}.access_token` : "access_token");
     loadAppContextData(dispatch, {
       pipesEndpoints: {
         endpoints: {
           [BOUGHT]: { method: "get", context_obj },
-          [FILMS]: { method: "get" },
+          [ALIKE]: { method: "get", context_obj: sent("local_storage_favourites_action.ids") },
+          [BEGUN]: { method: "get" },
+          [FILMS]: { method: "get", context_obj: sent("languageCode") },
           "https://service.example/search": { method: "post", context_obj },
         },
       },
     });
-    await storage.setItem("access_token", signedToken({ sub: "ann", exp: 1 }), "login");
+    await storage.setItem("access_token", signedToken({ sub: "ann", exp: 1 }), namespace);
     await removeFeedsOfLastViewer(dispatch);
-    for (const url of [BOUGHT, SEARCH, FILMS])
-      dispatch(orvoPipesRequestComplete(url, { entry: [] }));
-    if (next) await storage.setItem("access_token", next, "login");
-    else await storage.removeItem("access_token", "login");
+    for (const url of ALL) dispatch(orvoPipesRequestComplete(url, { entry: [] }));
+    if (next) await storage.setItem("access_token", next, namespace);
+    else await storage.removeItem("access_token", namespace);
     expect(Object.keys(getState().orvoPipes)).toEqual(left);
   });
 });

@@ -37,6 +37,9 @@ const pipesContextValues = (appData: AppData) => ({
   store: appData.store,
 });
 
+/** Whether the app itself knows the value of a key: it says nothing about the viewer. */
+export const isAppsKey = (key: string) => Object.hasOwn(pipesContextValues({}), key);
+
 export function getLocalTimezoneOffset(): string {
   const offset = new Date().getTimezoneOffset();
   const minutes = Math.abs(offset);

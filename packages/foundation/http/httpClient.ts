@@ -140,6 +140,18 @@ function encodeBody(data: unknown, contentType: string): string | FormData {
   return form;
 }
 
+/**
+ * The text of a value in a header, where only ASCII arrives safely. JSON can escape all other letters, such as those of
+ * a viewer's name.
+ */
+export const toHeaderText = (value: unknown): string =>
+  typeof value === "string"
+    ? value
+    : toStoredText(value).replace(
+        /[\u0080-\uffff]/g,
+        (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, "0")}`,
+      );
+
 const HEADER_NAME = /^[\w!#$%&'*+.^`|~-]+$/;
 const HEADER_VALUE = /^[\t\x20-\x7e\x80-\xff]*$/;
 
@@ -148,7 +160,7 @@ function sendableHeaders(headers: Record<string, unknown>): Record<string, strin
   const sendable: Record<string, string> = {};
   for (const [name, value] of Object.entries(headers)) {
     if (!isNotNil(value)) continue;
-    const text = toStoredText(value);
+    const text = toHeaderText(value);
     if (HEADER_NAME.test(name) && HEADER_VALUE.test(text)) {
       sendable[name.toLowerCase()] = text;
     } else {

@@ -98,7 +98,7 @@ test("a bearer token is sent if there is one, and a missing one is logged as an 
 });
 
 test("a viewer who is stored as a record is named in each part of a request", async () => {
-  await ContextKeysManager.instance.setKey({ key: "login.user", value: { id: 7 } });
+  await ContextKeysManager.instance.setKey({ key: "login.user", value: { id: 7, name: "דנה" } });
   await ask(
     [
       { key: "login.user", mapper: "X-User", type: "header" },
@@ -112,9 +112,10 @@ test("a viewer who is stored as a record is named in each part of a request", as
     .addBodyParams({ absent: undefined })
     .call();
   const [request] = service.requests;
-  const user = '{"id":7}';
+  const user = '{"id":7,"name":"דנה"}';
+  const inHeader = String.raw`{"id":7,"name":"\u05d3\u05e0\u05d4"}`;
   expect(request).toMatchObject({
-    headers: { "x-user": user, authorization: `Bearer ${user}` },
+    headers: { "x-user": inHeader, authorization: `Bearer ${inHeader}` },
     query: { user },
   });
   expect(String(request?.body).match(/name="[^"]+"\s+.+/g)).toEqual([`name="user"\r\n\r\n${user}`]);

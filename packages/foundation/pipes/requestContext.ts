@@ -1,6 +1,6 @@
 import type { PipesContextKey } from "@sunvale/config/formats";
+import { toHeaderText } from "../http/httpClient";
 import { orvoPipesClientLogger } from "../logging/loggers";
-import { toStoredText } from "../storage/storedText";
 import { to64 } from "../values/base64";
 import { isNotNil } from "../values/nil";
 import { ENDPOINT_KEYS } from "./constants";
@@ -47,7 +47,7 @@ export async function buildContext(request: ContextRequest): Promise<RequestCont
   const token = bearer.keys[0] && bearer.values[sentName(bearer.keys[0])];
   const body = group("bodyParam").values;
 
-  const authorization = isNotNil(token) ? { Authorization: `Bearer ${toStoredText(token)}` } : {};
+  const authorization = isNotNil(token) ? { Authorization: `Bearer ${toHeaderText(token)}` } : {};
   return {
     params: ctx ? { ...params, ctx } : params,
     headers: withContentType(endpoint, endpoints, mergeHeaders(headers, authorization)),

@@ -1,7 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { toHeaderText } from "@sunvale/foundation/http/httpClient";
 import { dropUrlParams, replaceUrlParams } from "@sunvale/foundation/http/urls";
 import { useBuildPipesUrl } from "@sunvale/foundation/pipes/useBuildPipesUrl";
-import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import type { PageState } from "@sunvale/host/web-view/contract";
 import { useEffect } from "react";
 import type { PageComponent, PageProps } from "./model";
@@ -10,7 +10,7 @@ const toHeaders = (headers: unknown): Record<string, string> =>
   Object.fromEntries(
     Object.entries(isRecord(headers) ? headers : {}).map(([name, value]) => [
       name,
-      toStoredText(value),
+      toHeaderText(value),
     ]),
   );
 

@@ -1,4 +1,5 @@
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { attempt } from "@sunvale/foundation/events/attempt";
 import { utilsLogger } from "@sunvale/foundation/logging/loggers";
 import { entryType } from "@sunvale/foundation/navigation/itemTypes";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -308,7 +309,7 @@ export class Player {
   /** Copies the listeners: one that is added or removed during an event is affected from the next event on. */
   private tell<Name extends keyof PlaybackEvents>(name: Name, event: PlaybackEvents[Name]): void {
     for (const listener of [this.originalListener, ...this.listeners.values()]) {
-      listener[name]?.(event);
+      attempt(`A listener for "${name}"`, () => listener[name]?.(event));
     }
     this.changes.send();
   }

@@ -32,6 +32,20 @@ const at = (currentTime: number, more: object = {}) => ({
   ...more,
 });
 
+test("a plugin's listener that fails keeps no report from others", () => {
+  const { player } = open();
+  const [listener, follow] = [vi.fn(), vi.fn()];
+  const fail = () => {
+    throw new Error("broken");
+  };
+  player.addListener({ id: "plugin", listener: { onPause: fail } });
+  player.addListener({ id: "controls", listener: { onPause: listener } });
+  player.subscribe(follow);
+  player.onPause({});
+  expect(listener).toHaveBeenCalledOnce();
+  expect(follow).toHaveBeenCalledOnce();
+});
+
 test("quick jumps add up, and end at the film's ends", () => {
   const heard: unknown[] = [];
   const { player, jumps } = open({

@@ -135,6 +135,14 @@ test("if a list has changed and continues with another page, that page is loaded
   expect(ids(list?.data?.entry)).toEqual(["new", ...(ids(page?.data?.entry) ?? [])]);
 });
 
+test("a list whose last page leads back to its first one ends there", async () => {
+  const { load, dispatch, getState } = createStore();
+  const entry = ["a", "b", "c"].map((id) => ({ id }));
+  dispatch(orvoPipesRequestComplete(EPISODES, { entry, next: EPISODES }));
+  await load(EPISODES, { parentFeed: EPISODES });
+  expect(getState().orvoPipes[EPISODES]?.data?.entry).toEqual(entry);
+});
+
 test("a feed is asked for once at a time, also when it reloads unseen", async () => {
   const { load } = createStore();
   const first = await load(EPISODES);

@@ -60,7 +60,8 @@ export function loadPipesData(
   const { loadLocalFavorites } = options;
   const logger = requestLog(url ?? "", options);
   logger.log("loading pipes data");
-  if (!url) return undefined;
+  // A list's last page may lead back to the first one, which would then replace the whole list.
+  if (!url || url === parentFeed) return undefined;
 
   return async (dispatch, getState) => {
     const clients = feedClientsOf(getState);

@@ -61,7 +61,7 @@ export function getSearchContext(
 }
 
 /** Apostrophes are allowed in addresses, but not in the template that receives the text. */
-const encodeOnce = (query: string) =>
+export const encodeOnce = (query: string) =>
   (isEncoded(query) ? query : encodeForUrl(query)).replaceAll("'", "%27");
 
 function isEncoded(query: string): boolean {

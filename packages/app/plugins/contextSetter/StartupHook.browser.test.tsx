@@ -14,8 +14,10 @@ const read = (namespace: string, key: string) =>
   ContextKeysManager.instance.getKey({ namespace, key });
 
 const configuration = {
-  extra_context_keys: JSON.stringify({ shop: { region: "$&north", tier: "gold" } }),
-  remote_url: "https://keys.example/{{ctx/shop.region}}/keys",
+  extra_context_keys: JSON.stringify({
+    shop: { region: "$&north", tier: "gold", viewer: "dana+tv@a.example" },
+  }),
+  remote_url: "https://keys.example/{{ctx/shop.region}}/keys?viewer={{ctx/shop.viewer}}",
 };
 
 async function runHook(os: string, given: object, answer: () => Response) {
@@ -35,13 +37,13 @@ async function runHook(os: string, given: object, answer: () => Response) {
     />,
   );
   await expect.poll(() => callback).toHaveBeenCalledExactlyOnceWith({ success: true, payload });
-  return fetched.mock.calls.map(([url]) => decodeURIComponent(url));
+  return fetched.mock.calls.map(([url]) => url);
 }
 
 test("a web TV sets the configured keys, then those that a service answers", async () => {
   const answer = () => Response.json({ storage_keys: { shop: { tier: "platinum" } } });
   const urls = await runHook("samsung_tv", configuration, answer);
-  expect(urls).toEqual(["https://keys.example/$&north/keys"]);
+  expect(urls).toEqual(["https://keys.example/$&north/keys?viewer=dana%2Btv%40a.example"]);
   expect(await read("shop", "region")).toBe("$&north");
   expect(await read("shop", "tier")).toBe("platinum");
 });

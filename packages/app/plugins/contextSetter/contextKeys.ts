@@ -1,9 +1,11 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
+import { encodeOnce } from "@sunvale/foundation/pipes/inflation";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import {
   getMappedContext,
   getValueFromStorage,
 } from "@sunvale/foundation/storage/contextReferences";
+import { toStoredText } from "@sunvale/foundation/storage/storedText";
 
 /** Writes a record of namespaces, each with its keys and values, for the session. */
 export async function setExtraContextKeys(record: unknown): Promise<void> {
@@ -16,6 +18,16 @@ export async function setExtraContextKeys(record: unknown): Promise<void> {
   await Promise.all(keys.map((each) => ContextKeysManager.instance.setKey(each)));
 }
 
-/** Fills the placeholders of an address from the context keys. */
-export const setUrlCtxValues = async (url: string): Promise<string> =>
-  String((await getMappedContext(url, getValueFromStorage)) ?? "");
+/**
+ * Fills the placeholders of an address from the context keys. The values of its parameters are encoded: a viewer's name
+ * may hold "&" or "+".
+ */
+export async function setUrlCtxValues(url: string): Promise<string> {
+  const parts = url
+    .split("=")
+    .map((part, index) => getMappedContext(part, index > 0 ? readEncoded : getValueFromStorage));
+  return (await Promise.all(parts)).map((part) => toStoredText(part ?? "")).join("=");
+}
+
+const readEncoded = async (reference: string) =>
+  encodeOnce(toStoredText((await getValueFromStorage(reference)) ?? ""));

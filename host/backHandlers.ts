@@ -10,6 +10,16 @@ export function createBackHandlers(): BackHandlers {
         if (index >= 0) handlers.splice(index, 1);
       };
     },
-    emit: () => [...handlers].reverse().some((handler) => handler()),
+    emit: () => [...handlers].reverse().some(isHandledBy),
   };
+}
+
+/** A plugin's handler that fails must not keep the viewer on its screen. */
+function isHandledBy(handler: () => boolean): boolean {
+  try {
+    return handler();
+  } catch (error) {
+    console.error("A handler of Back failed", error);
+    return false;
+  }
 }

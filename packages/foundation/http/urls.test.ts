@@ -20,8 +20,11 @@ test("parameters are added to and dropped from whatever the address holds", () =
     q: "l'été & co",
     none: null,
     deep: [1],
+    since: new Date(0),
   });
-  expect(added).toBe("https://a.example/f?x=1&q=l'%C3%A9t%C3%A9%20%26%20co&deep=%5B1%5D#top");
+  expect(added).toBe(
+    "https://a.example/f?x=1&q=l'%C3%A9t%C3%A9%20%26%20co&deep=%5B1%5D&since=1970-01-01T00%3A00%3A00.000Z#top",
+  );
   expect(dropUrlParams(["ctx"], "https://a.example/f?ctx=abc&x=1#top")).toBe(
     "https://a.example/f?x=1#top",
   );

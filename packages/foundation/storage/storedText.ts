@@ -1,8 +1,10 @@
 import { asText } from "../values/text";
 
-/** The stores only hold texts, so other values are written as JSON. */
-export const toStoredText = (value: unknown): string =>
-  typeof value === "string" ? value : JSON.stringify(value ?? null);
+/** The stores only hold texts, so other values are written as JSON; a date as its text, without JSON's quotes. */
+export function toStoredText(value: unknown): string {
+  const plain = value instanceof Date ? value.toJSON() : value;
+  return typeof plain === "string" ? plain : JSON.stringify(plain ?? null);
+}
 
 /**
  * Returns the value that was written. A text of digits that does not fit into a number, such as a long user id, stays

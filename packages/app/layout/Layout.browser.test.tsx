@@ -65,6 +65,7 @@ test.each<[string, string | undefined, NavigationRecord[], Partial<Navigator>]>(
   ["in the content, when 1 stands for that", "content", [menu({ focus_on_content: 1 })], {}],
   ["in the content, when there is no menu", "content", [], {}],
   ["in the content, when the menu is empty", "content", [menu({}, [])], {}],
+  ["in the menu of playable trailers", "navbar", [menu()], { currentRoute: "/river/playable-1" }],
   ["nowhere, when the player takes it", undefined, [menu()], { currentRoute: "/playable/film" }],
 ])("the focus starts %s", async (_, id, navigations, navigator) => {
   const { draw, store } = drawHome(navigations, navigator);

@@ -1,4 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { isTV } from "@sunvale/host/platform";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
@@ -61,7 +62,7 @@ function StartingFocus({ navBar, content }: StartingFocusProps) {
     () => focusManager.focused !== null,
   );
 
-  const takesFocus = !currentRoute.includes("playable");
+  const takesFocus = !routeIsPlayerScreen(currentRoute);
   const menu = activeRiver?.navigations?.find(({ category }) => category === "menu");
 
   useLayoutEffect(() => {

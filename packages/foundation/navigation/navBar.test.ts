@@ -24,6 +24,7 @@ describe("the bar and the menu", () => {
   >([
     ["show on a plain screen", {}, {}, "bar menu"],
     ["hide on a player's route", {}, { route: "/river/a/playable/1" }, ""],
+    ["show on a screen with such an id", {}, { route: "/river/playable-trailers" }, "bar menu"],
     [
       "hide when the screen takes all of it",
       { general: { allow_screen_plugin_presentation: true } },

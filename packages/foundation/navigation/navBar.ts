@@ -5,6 +5,7 @@ import type { PluginList, PluginRecord } from "../plugins/model";
 import { getBoolFromConfigValue } from "../values/booleans";
 import { memberOf } from "../values/memberOf";
 import type { Navigator, TargetScreen } from "./model";
+import { routeIsPlayerScreen } from "./routes";
 
 const navigationLogger = logger.addSubsystem("NavigationUtils");
 
@@ -136,7 +137,7 @@ export function isNavBarVisible(
   visible?: unknown,
   canGoBack = false,
 ): boolean {
-  if (route.includes("playable")) return false;
+  if (routeIsPlayerScreen(route)) return false;
   if (screen?.type === SEARCH && !isTV()) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
   const { general, navigations } = screen ?? {};
@@ -148,7 +149,7 @@ export function isNavBarVisible(
 }
 
 export function isMenuVisible(route: string, screen: PresentedScreen | null | undefined): boolean {
-  if (route.includes("playable") || screen?.type === SEARCH) return false;
+  if (routeIsPlayerScreen(route) || screen?.type === SEARCH) return false;
   if (screen?.hookPlugin) return hookShowsBar(screen.hookPlugin);
   const target = screen?.targetScreen;
   return target?.type !== SEARCH && ![screen, target].some(takesWholeScreen);

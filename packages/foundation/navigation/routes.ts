@@ -112,8 +112,9 @@ export function getRiverFromRoute({
   return found ?? (screenId ? { screenType, screenId } : null);
 }
 
+/** A screen's id may begin with the same word. */
 export const routeIsPlayerScreen = (route: Route | null | undefined): boolean =>
-  route?.includes("/playable") ?? false;
+  /\/playable(\/|$)/.test(route ?? "");
 
 /** Whether a player is open above another screen. */
 export function isScreenPlayable(route: Route): boolean {

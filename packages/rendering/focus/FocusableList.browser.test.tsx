@@ -245,6 +245,21 @@ test.each([
   expect(placeOf(row.focused)?.top).toBeCloseTo(0, 0);
 });
 
+test("the focused row stays in its place when all rows above it become empty", async () => {
+  const draw = (heightAbove: number) => (row: { item: Entry }) => (
+    <View
+      style={{ height: Number(row.item.id) < 6 ? heightAbove : 100 }}
+      testID={`cell-${row.item.id}`}
+    />
+  );
+  const props: ListProps = { data: entries(20), style: { height: 1000 } };
+  const { change } = await show({ ...props, renderItem: draw(100) });
+  await press(...repeat("down" as const, 6));
+  await expect.poll(() => placeOf("6")?.top).toBeCloseTo(0, 0);
+  await change({ renderItem: draw(0) });
+  await expect.poll(() => placeOf("6")?.top).toBeCloseTo(0, 0);
+});
+
 const wide: ListProps["renderItem"] = ({ item }) => (
   <View style={{ width: 10_000, height: 200 }} testID={`cell-${item.id}`} />
 );

@@ -118,7 +118,7 @@ export class TrackMover {
     if (!held) this.comeBack();
     const previous = held?.top;
     this.measureHeld();
-    if (!held?.top || previous === undefined || !this.hasMoved) return;
+    if (held?.top === undefined || previous === undefined || !this.hasMoved) return;
     const growth = held.top - previous;
     if (Math.abs(growth) >= 1) this.moveTo(this.offset + growth, false);
     // Keeps the old value, so that fractions of a pixel add up.

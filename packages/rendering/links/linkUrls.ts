@@ -32,6 +32,13 @@ export function decodeUrl(urlString: string): string {
   }
 }
 
+/**
+ * Decodes an address that is a link's parameter, for links that have it encoded twice. Others may hold encoded values,
+ * such as "%26" for an ampersand.
+ */
+export const decodeAddress = (text: string, decode = decodeUrl): string =>
+  /^[a-z][a-z\d+.-]*:\/\//i.test(text) ? text : decode(text);
+
 const PARTS = /^([^:/?#]+):(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?(?:#(.*))?$/;
 
 const decodePart = (text: string) => decodeUrl(text.replaceAll("+", " "));
@@ -54,7 +61,7 @@ export function parseUrl(url: string): ParsedLink {
     PARTS.exec(unescapeUrl(url)) ?? [];
   const parsed = parseQuery(query);
   const source = parsed.data_source;
-  if (typeof source === "string" && source) parsed.data_source = decodeUrl(source);
+  if (typeof source === "string" && source) parsed.data_source = decodeAddress(source);
   return { scheme, host: host.toLowerCase(), path, query: parsed, fragment };
 }
 

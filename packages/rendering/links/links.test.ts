@@ -26,6 +26,12 @@ describe("parseUrl", () => {
       { data_source: "https://a.example/f" },
     ],
     [
+      "a source with an encoded value",
+      `sunvale://present?data_source=${encodeURIComponent("https://a.example/f?q=a%26b")}`,
+      "present",
+      { data_source: "https://a.example/f?q=a%26b" },
+    ],
+    [
       "a source that cannot be decoded",
       "sunvale://present?data_source=100%25",
       "present",
@@ -81,6 +87,10 @@ describe("a link to a screen", () => {
         kind: "open",
         data: { link: { href: "https://a.example" }, screen_type: "details" },
       },
+    },
+    {
+      query: { link_url: "https://a.example/?next=b%26c" },
+      expected: { kind: "open", data: { link: { href: "https://a.example/?next=b%26c" } } },
     },
   ])("decides $query", ({ query, expected }) => {
     expect(decidePresentation(query, RIVERS, { feed: null })).toMatchObject(expected);

@@ -8,7 +8,7 @@ import { strangersEntryFrom } from "@sunvale/foundation/pipes/strangersEntry";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { findHomeRiver } from "@sunvale/foundation/store/rivers";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
-import { decodeUrl, first, type LinkQuery } from "./linkUrls";
+import { decodeAddress, decodeUrl, first, type LinkQuery } from "./linkUrls";
 
 export const TYPE = "type";
 export const SCREEN_ID = "screen_id";
@@ -66,7 +66,7 @@ export async function resolveQueryData(
       ownMember(rivers, screenId) ?? getTypeMappedScreen(type, rivers, contentTypes);
     return { targetScreen, entry: strangersEntryFrom(formatEntry(query)) };
   }
-  const result = await RequestBuilder.get(decodeUrl(locator));
+  const result = await RequestBuilder.get(decodeAddress(locator));
   const error = memberOf(result, "error");
   if (error) throw error;
   const feed = feedFrom(memberOf(result, "response"));

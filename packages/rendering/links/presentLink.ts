@@ -5,7 +5,7 @@ import type { NavigationItem, Navigator } from "@sunvale/foundation/navigation/m
 import { isScreenPlayable } from "@sunvale/foundation/navigation/routes";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import type { Rivers } from "@sunvale/foundation/store/model";
-import { first, type LinkQuery } from "./linkUrls";
+import { decodeAddress, first, type LinkQuery } from "./linkUrls";
 
 /** Opens what a link names. If a film is playing, it is closed first, so that Back leads to the screen before it. */
 export function handlePresentNavigation(
@@ -41,7 +41,10 @@ function toLinkEntry(query: LinkQuery, rivers: Rivers): FeedEntry {
   return {
     id: "url_scheme_entry",
     type: { value: first(query.content_type) ?? "link" },
-    link: { type: "text/html", href: decodeURIComponent(first(query.link_url) ?? "") },
+    link: {
+      type: "text/html",
+      href: decodeAddress(first(query.link_url) ?? "", decodeURIComponent),
+    },
     extensions: { showNavBar: first(query.show_nav_bar) === "true" },
     ...(river && { screen_type: river.id }),
   };

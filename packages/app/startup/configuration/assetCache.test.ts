@@ -62,6 +62,13 @@ test("an image that cannot be had keeps its address, also at the next start", as
   expect((await start("summer", POSTER)).shown).toEqual([POSTER]);
 });
 
+test("images whose addresses differ only in their queries stay different", async () => {
+  const search = "https://host/icon.png?of=search";
+  const { shown } = await start("summer", "https://host/icon.png?of=home", search);
+  expect(disk).toContain(shown[0]);
+  expect(shown[1]).toBe(search);
+});
+
 test("images that take long keep their addresses at this start, and are there at the next", async () => {
   vi.useFakeTimers();
   let arrive = () => {};

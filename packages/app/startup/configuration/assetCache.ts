@@ -145,7 +145,14 @@ export async function getLayoutAssets(
     if (!byFile.has(asset.file)) byFile.set(asset.file, asset);
   }
   const all = [...byFile.values()].sort((a, b) => (a.file < b.file ? -1 : 1));
-  return { all, rivers, plugins, styles };
+  // Addresses that differ only in their queries share a file, which holds the picture of the first one.
+  const isStored = ({ file, url }: Asset) => byFile.get(file)?.url === url;
+  return {
+    all,
+    rivers: rivers.filter(isStored),
+    plugins: plugins.filter(isStored),
+    styles: styles.filter(isStored),
+  };
 }
 
 /** Stores the configuration's images on phones and tablets, and replaces their addresses by the files. Never fails. */

@@ -131,7 +131,7 @@ const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clie
 function toLoginData(answer: Values, isRenewable: boolean): Values {
   const claims = parseClaims(answer.access_token);
   // Some servers name 0 seconds for tokens that do not end.
-  const lifetime = Number(answer.expires_in) > 0 ? answer.expires_in : undefined;
+  const lifetime = Number(answer.expires_in) === 0 ? undefined : answer.expires_in;
   const date = computeRefreshDate(lifetime, claims, isRenewable);
   // Without a lifetime from the server, that of earlier tokens would stay in the storage.
   const expires_in = lifetime ?? (date && date - nowInSeconds());

@@ -48,3 +48,14 @@ describe.each([
     expect(Object.keys(getState().orvoPipes)).toEqual(left);
   });
 });
+
+test("a viewer who signs out takes along the feeds of plugins also where the layout has no endpoints", async () => {
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  const { dispatch, getState } = createOrvoStore();
+  await localStorage.setItem("access_token", "ann", "kiteframe-login-flow");
+  await removeFeedsOfLastViewer(dispatch);
+  const bought = "general-provider://fetchData?type=bought";
+  for (const url of [bought, FILMS]) dispatch(orvoPipesRequestComplete(url, { entry: [] }));
+  await localStorage.removeItem("access_token", "kiteframe-login-flow");
+  expect(Object.keys(getState().orvoPipes)).toEqual([FILMS]);
+});

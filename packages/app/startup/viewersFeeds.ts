@@ -1,16 +1,18 @@
-import { isPluginFeed } from "@sunvale/foundation/pipes/clients";
 import { isAppsKey } from "@sunvale/foundation/pipes/contextValues";
-import { FAVOURITES } from "@sunvale/foundation/pipes/dataSource";
 import { dropPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import { dropFeedsWithKey } from "@sunvale/foundation/pipes/reloadFeeds";
 import { getNamespaceAndKey } from "@sunvale/foundation/storage/contextKeyAddress";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { appStore, type StoreDispatch } from "@sunvale/foundation/store/appStore";
+import { AuthDataKeys, loginFlowNamespaceFallback } from "@sunvale/plugins/login/authDataKeys";
 import { nameViewer } from "@sunvale/plugins/shared/sync/listOwner";
 
-/** Whether a feed comes from the device, as the viewer's own lists do. */
-const isFromDevice = (url: string) => isPluginFeed(url) || url === FAVOURITES;
+/** The token of the app's own sign-in. Plugins that provide feeds may send it, too, where no endpoint names it. */
+const TOKEN = `${loginFlowNamespaceFallback}.${AuthDataKeys.access_token}`;
+
+/** Whether a feed comes from the device or one of its plugins, as the viewer's own lists do. */
+const isFromDevice = (url: string) => !/^https?:/i.test(url);
 
 /**
  * Removes what may belong to the last viewer when another one signs in or out: the feeds of plugins, and those that
@@ -20,7 +22,7 @@ const isFromDevice = (url: string) => isPluginFeed(url) || url === FAVOURITES;
 export async function removeFeedsOfLastViewer(dispatch: StoreDispatch): Promise<void> {
   const endpoints = Object.values(appStore.get("pipesEndpoints") ?? {});
   const sent = endpoints.flatMap(({ context_obj }) => context_obj?.map(({ key }) => key) ?? []);
-  const personal = [...new Set(sent)].filter((key) => !isAppsKey(key));
+  const personal = [...new Set([TOKEN, ...sent])].filter((key) => !isAppsKey(key));
   const removeFeeds = () => {
     for (const contextKey of personal) dispatch(dropFeedsWithKey(contextKey));
     const urls = Object.keys(appStore.get("orvoPipes"));

@@ -84,6 +84,8 @@ describe.each([
 it.each([
   { configured: undefined, width: 400 },
   { configured: "1300", width: 1300 },
+  // One page hardly fills the screen.
+  { configured: 250, width: 250 },
 ])(
   "a rail of cells $width wide loads page after page, up to its end",
   async ({ configured, width }) => {

@@ -1,5 +1,6 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
+import { itemLimit } from "@sunvale/foundation/pipes/componentRules";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
 import type { StoreState } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
@@ -51,12 +52,16 @@ function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
   useLayoutEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
 }
 
-/** The list reports its end only once, so a next page that failed is requested again when the focus moves. */
-function useNextPageRetry({ orvoPipesData, loadNextData }: UIComponentProps) {
+/**
+ * The list reports its end only once, and never if its first page is short. So the next page is also requested when the
+ * focus reaches the last cell, and again when the focus moves after a failure.
+ */
+function useNextPage({ component, orvoPipesData, loadNextData }: UIComponentProps, count: number) {
   const store = useStore<StoreState>();
-  return () => {
+  return (index: number) => {
     const next = orvoPipesData?.data?.next;
-    if (next && store.getState().orvoPipes[next]?.error) loadNextData?.();
+    const isAtEnd = index === count - 1 && count !== itemLimit(component);
+    if (next && (isAtEnd || store.getState().orvoPipes[next]?.error)) loadNextData?.();
   };
 }
 
@@ -71,7 +76,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const press = usePress(component, getManifest);
   const list = useRef<FocusableListHandle>(null);
   const indicate = useRef<(index: number) => void>(null);
-  const retryNextPage = useNextPageRetry(props);
+  const requestNextPage = useNextPage(props, entries.length);
   useIsFocusable(props);
 
   const places = useMemo(() => {
@@ -111,7 +116,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
         onEndReachedThreshold={0.8}
         onListElementFocus={(_element, { index }) => {
           indicate.current?.(index);
-          retryNextPage();
+          requestNextPage(index);
           list.current?.scrollToIndex({ index, viewOffset: index === 0 ? 0 : -extraOffset });
         }}
         onListElementPress={(_element, { item }) => press(item)}

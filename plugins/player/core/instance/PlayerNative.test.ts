@@ -191,14 +191,32 @@ test("a film also starts where it was left after an advert, or once it can be so
   expect(jumps()).toEqual([120]);
 });
 
-test("a film also starts where it was left after an advert that loads before it begins", () => {
+test.each([
+  ["shorter", 15, []],
+  ["longer", 150, [120]],
+])(
+  "a film also starts where it was left after a %s advert that loads before it begins",
+  (_, duration, advertJumps) => {
+    const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
+    player.onVideoLoad({ currentTime: 0, duration, seekableDuration: duration });
+    expect(jumps()).toEqual(advertJumps);
+    state.isAd = true;
+    player.onTimeUpdate({ currentTime: 14, duration, seekableDuration: duration });
+    state.isAd = false;
+    player.onVideoLoad(at(0));
+    player.onVideoLoad(at(0));
+    expect(jumps()).toEqual([120]);
+  },
+);
+
+test("a film that loads before its advert does not go back to its start later", () => {
   const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
-  player.onVideoLoad({ currentTime: 0, duration: 15, seekableDuration: 15 });
+  player.onVideoLoad(at(0));
   state.isAd = true;
-  player.onTimeUpdate({ currentTime: 14, duration: 15, seekableDuration: 15 });
+  player.onTimeUpdate({ currentTime: 14, duration: 15 });
   state.isAd = false;
-  player.onVideoLoad(at(0));
-  player.onVideoLoad(at(0));
+  player.onTimeUpdate(at(121));
+  player.onVideoLoad(at(200));
   expect(jumps()).toEqual([120]);
 });
 

@@ -35,6 +35,8 @@ export class PlayerNative extends Player {
   /** The address of the film that the latest times belong to. */
   private source: string | undefined;
   private wasAd = false;
+  /** The position that the latest load has jumped to, until the film's times show that it plays. */
+  private startedAt: number | null = null;
 
   constructor({ player, listener }: PlayerNativeOptions) {
     super({ listener });
@@ -154,8 +156,10 @@ export class PlayerNative extends Player {
     this.endOldJump();
     super.onTimeUpdate(report);
     if (this.awaitsStart) this.startWhereLeft();
-    else if (!this.currentPlayerComponent()?._root && !this.isAd()) {
-      this.startPosition = this.contentPosition;
+    else if (!this.isAd()) {
+      if (!this.currentPlayerComponent()?._root) this.startPosition = this.contentPosition;
+      else if (this.startedAt !== null) this.startPosition = null;
+      this.startedAt = null;
     }
   }
 
@@ -169,6 +173,8 @@ export class PlayerNative extends Player {
     const source = this.getEntry()?.content?.src;
     const isAd = this.isAd();
     if (source !== this.source || isAd !== this.wasAd) this.seekPosition = null;
+    // An advert may load before it reports its begin, and then has jumped in the film's place.
+    if (isAd) this.startPosition ??= this.startedAt;
     this.source = source;
     this.wasAd = isAd;
   }
@@ -182,6 +188,7 @@ export class PlayerNative extends Player {
     // load before it reports its begin, and is shorter, too: the position then waits for the film's load.
     if (!this._isLive && Number(position) >= Number(this.seekableDuration)) return;
     this.startPosition = null;
+    this.startedAt = position;
     if (position !== null) this.seekTo(position);
   }
 }

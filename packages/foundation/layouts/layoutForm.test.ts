@@ -27,7 +27,7 @@ test("a layout without a home screen, or of an unknown version, is of no use", (
   expect(() => layoutFrom({ screens: [screen], api_version: "v3" })).toThrow("api_version");
 });
 
-test("switches may be stored as 1 and 0, and those that are missing stay so", () => {
+test("switches may be stored as 1 and 0, and a copy of the home screen does not take its place", () => {
   const [home, other] =
     layoutFrom({
       screens: [
@@ -36,7 +36,7 @@ test("switches may be stored as 1 and 0, and those that are missing stay so", ()
       ],
     })?.screens ?? [];
   expect(home).toEqual(screen);
-  expect(other).toEqual({ ...screen, home: false });
+  expect(other).toEqual({ ...screen, id: "nameless-1", home: false });
 });
 
 const rail = { id: "rail", component_type: "horizontal_list_kf" };

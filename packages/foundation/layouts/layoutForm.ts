@@ -67,7 +67,8 @@ const switchFrom = (value: unknown) =>
 
 const screenReferenceFrom = recordOf({ screen_id: textFrom }, "screen_id");
 
-const screensFrom = listOf(
+/** Screens are found by their ids, so a copy that kept the home screen's id would take its place. */
+const screensFrom = listApart(
   recordOf(
     {
       ...SETTINGS,

@@ -12,7 +12,8 @@ const SPACE = {
   component_gutter_vertical: 40,
 };
 
-const below = component("hero-kf", fedBy("more"));
+/** Its id contains that of a grid. */
+const below = component("horizontal_list_kf", { ...fedBy("more"), id: "grid-kf-2" });
 const more = { id: "more", entry: entriesOf("more", 2) };
 
 const films = (count: number, first = 0, next?: string) => ({
@@ -36,8 +37,10 @@ it.each([
     await expect.poll(focusedEntry).toBe("film0");
     await expect.poll(() => cellOf("film9")?.width).toBeCloseTo(399.25);
     expect(cellOf("film9")?.left).toBeCloseTo(cellOf("film1")?.left ?? 0);
+    const line = cellOf("film0")?.top;
     expect(await move(next, "down", "down")).toBe("film9");
     expect(await move("down")).toBe("more0");
+    await expect.poll(() => cellOf("more0")?.top).toBe(line);
     expect(await move("up")).toBe("film9");
     expect(await move("up", next, next)).toBe("film7");
   },

@@ -19,7 +19,6 @@ import {
   getComponentAnchorPoint,
   getContentAnchorPoint,
   getFirstComponentAnchorPoint,
-  keptOffset,
   startsWithPicker,
 } from "./riverComponents";
 import {
@@ -70,7 +69,7 @@ function useScrolling(
       const anchorPoint = keptAnchorPoints.current.has(id)
         ? keptAnchorPoints.current.get(id)
         : getAnchorPoint(component);
-      place(index, anchorPoint, keptOffset(kept.current, id));
+      place(index, anchorPoint, kept.current.get(id) ?? 0);
     },
     [place, isAppleTV],
   );

@@ -6,7 +6,6 @@ import {
   getFeedUrl,
   getFirstComponentAnchorPoint,
   isLikeNumber,
-  keptOffset,
   withoutHiddenComponents,
 } from "./riverComponents";
 
@@ -77,13 +76,6 @@ it("drops only components that hide without data and can get none; the others ke
     ["c", null],
     [RAIL.id, "https://a.example/fetchData?d"],
     ["favourites", null],
-  ]);
-});
-
-it("finds the offset that a component kept, also by a part of its id", () => {
-  const kept = new Map([["12", 480]]);
-  expect([keptOffset(kept, "12"), keptOffset(kept, "112"), keptOffset(kept, "3")]).toEqual([
-    480, 480, 0,
   ]);
 });
 

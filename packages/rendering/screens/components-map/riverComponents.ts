@@ -88,12 +88,6 @@ export function getContentAnchorPoint(
 export const isLikeNumber = (value: unknown): boolean =>
   typeof value === "number" || (typeof value === "string" && /^\d+$/.test(value));
 
-/** The offset that a component asked to keep. Components whose ids contain each other share it. */
-export const keptOffset = (offsets: ReadonlyMap<string, number>, id: string): number => {
-  for (const [key, offset] of offsets) if (id.includes(key)) return offset;
-  return 0;
-};
-
 /**
  * The place for a request to scroll from inside a component. In a group, the child that asked decides on the height.
  */

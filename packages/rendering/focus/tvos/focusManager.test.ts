@@ -66,3 +66,11 @@ test("the system's focus goes where the groups prefer it, on screens that start 
   manager.setInitialAppFocus({ groupId: "screen", initialFocusOnContent: true });
   expect(forceFocus, "what is gone gets no focus").toHaveBeenCalledOnce();
 });
+
+test("a group with the id of the screen around it passes the focus on", () => {
+  const { manager, forceFocus, add } = setUp();
+  add(true, "first", { parentFocusableGroupId: "first", preferredFocus: true });
+  add(false, "row", { groupId: "first", preferredFocus: true });
+  manager.setInitialAppFocus({ groupId: "first", initialFocusOnContent: true });
+  expect(forceFocus).toHaveBeenCalledExactlyOnceWith("first", "row", expect.any(Function));
+});

@@ -86,7 +86,8 @@ export function createFocusManager() {
 
   /** The view that takes the focus when its group gets it. */
   function findPreferred(view: RegisteredView): RegisteredView | undefined {
-    const members = [...views].filter((each) => outerIdOf(each) === view.props.id);
+    // A group may have the id of the screen around it.
+    const members = [...views].filter((each) => each !== view && outerIdOf(each) === view.props.id);
     if (members.length === 0) return view;
     const preferred = members.find(({ props }) => props.preferredFocus);
     return preferred?.isGroup ? findPreferred(preferred) : preferred;

@@ -4,6 +4,7 @@ import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { type ReactNode, useEffect, useState } from "react";
@@ -19,9 +20,11 @@ interface OfflineFallbackScreenProps {
 }
 
 export const supportsOffline = (data: unknown) =>
-  memberOf(data, "supports_offline") === true ||
-  memberOf(data, "home_offline") === true ||
-  memberOf(memberOf(data, "extensions"), "supports_offline") === true;
+  [
+    memberOf(data, "supports_offline"),
+    memberOf(data, "home_offline"),
+    memberOf(memberOf(data, "extensions"), "supports_offline"),
+  ].some(getBoolFromConfigValue);
 
 /** Decided when a screen opens: if the network is lost later, the screen stays. */
 function useFallback(screenData: unknown, isOnline: boolean) {

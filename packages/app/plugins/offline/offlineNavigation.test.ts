@@ -24,6 +24,7 @@ test.each<[string, Parameters<typeof worksOffline>[0], "PUSH" | "REPLACE", boole
   ["a screen that takes the place of all others", screen, "REPLACE", true],
   ["any other screen", screen, "PUSH", false],
   ["a downloaded film", { ...entry, extensions: { supports_offline: true } }, "PUSH", true],
+  ["one marked by a text", { ...entry, extensions: { supports_offline: "true" } }, "PUSH", true],
   ["any other film", entry, "REPLACE", false],
   ["a feed", feed, "PUSH", false],
 ])("without a network, %s: %s %s", (_, target, mode, isOpened) => {

@@ -2,6 +2,7 @@ import type { LayoutScreen } from "@sunvale/config/formats";
 import type { NavigationItem } from "@sunvale/foundation/navigation/model";
 import { useConnectionInfo } from "@sunvale/foundation/network/connection";
 import { dialogTexts } from "@sunvale/foundation/plugins/configurationHooks";
+import { getBoolFromConfigValue } from "@sunvale/foundation/values/booleans";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { getHost } from "@sunvale/host/current";
 import { useCallback } from "react";
@@ -28,11 +29,11 @@ export function worksOffline(
 ): boolean {
   if (target.id !== undefined && menuTargets(activeRiver).includes(target.id)) return true;
   if (isScreen(target)) {
-    const supports = (name: string) => memberOf(target, name) === true;
+    const supports = (name: string) => getBoolFromConfigValue(memberOf(target, name));
     return supports("supports_offline") || supports("home_offline") || mode === "REPLACE";
   }
   const extensions = memberOf(target, "extensions");
-  return isEntry(target) && memberOf(extensions, "supports_offline") === true;
+  return isEntry(target) && getBoolFromConfigValue(memberOf(extensions, "supports_offline"));
 }
 
 export function useOfflineNavigation(activeRiver: LayoutScreen | undefined) {

@@ -67,3 +67,12 @@ test("each text can be switched off for each way in which the film is shown", as
   expect(view.getByText("Up next in 7").elements()).toEqual([]);
   expect(view.getByText("It goes on").elements()).toEqual([]);
 });
+
+test("its buttons have pictures also where the configuration leaves them blank", async () => {
+  const configuration = { ...DEFAULTS, close_button_asset: "", minimize_button_asset: null };
+  const view = await offer("MAXIMIZED", { configuration });
+  for (const name of ["close", "minimize"]) {
+    const button = view.getByLabelText(name).element();
+    expect(button.querySelector("img")?.src, name).toMatch(/^data:image/);
+  }
+});

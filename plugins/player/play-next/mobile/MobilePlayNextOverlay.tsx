@@ -4,6 +4,7 @@ import { asText } from "@sunvale/foundation/values/text";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
 import type { ReactNode } from "react";
 import { Image, StyleSheet, TouchableOpacity, View } from "react-native";
+import { CLOSE_ICON, MINIMIZE_ICON } from "../icons";
 import type { OverlayViewProps } from "../viewProps";
 import { OrvoText } from "./OrvoText";
 import { PlayNextCard } from "./PlayNextCard";
@@ -45,7 +46,7 @@ function PlayNextTopBar({ setting, configuration, countdownMessage, ...props }: 
     <View style={[styles.bar, setting.bar]}>
       {!setting.isFull && (
         <IconButton
-          icon={asText(props.minimizeButtonAsset) ?? configuration.minimize_button_asset}
+          icons={[props.minimizeButtonAsset, configuration.minimize_button_asset, MINIMIZE_ICON]}
           label="minimize"
           onPress={minimiseVideoModal}
         />
@@ -56,7 +57,7 @@ function PlayNextTopBar({ setting, configuration, countdownMessage, ...props }: 
         </OrvoText>
       </View>
       <IconButton
-        icon={asText(props.closeButtonAsset) ?? configuration.close_button_asset}
+        icons={[props.closeButtonAsset, configuration.close_button_asset, CLOSE_ICON]}
         label="close"
         onPress={props.onClose}
       />
@@ -69,13 +70,14 @@ interface BarProps extends OverlayViewProps {
 }
 
 interface IconButtonProps {
-  icon: unknown;
+  /** The first one that is set is shown. */
+  icons: unknown[];
   label: string;
   onPress: () => void;
 }
 
-const IconButton = ({ icon, label, onPress }: IconButtonProps): ReactNode => (
+const IconButton = ({ icons, label, onPress }: IconButtonProps): ReactNode => (
   <TouchableOpacity accessibilityLabel={label} onPress={onPress}>
-    <Image fadeDuration={0} source={{ uri: asText(icon) }} style={styles.icon} />
+    <Image fadeDuration={0} source={{ uri: icons.map(asText).find(Boolean) }} style={styles.icon} />
   </TouchableOpacity>
 );

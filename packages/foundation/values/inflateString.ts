@@ -18,9 +18,13 @@ const ESCAPES: Record<string, string> = {
   "=": "&#x3D;",
 };
 
+/** Search texts are encoded already; properties of an entry or a screen that are named after a search are not. */
+const isSearchText = (name: string) =>
+  name.includes("search") && !/^\s*(entry|screen)\./.test(name);
+
 /**
  * Replaces the placeholders of a template, such as "{{entry.id}}", by the data's values at their paths. Values are
- * encoded for a URL, except those with "search" in their name, which are encoded already.
+ * encoded for a URL, except search texts.
  */
 export function inflateString({ string, separators, data }: Template): string | null {
   if (!data) return null;
@@ -32,7 +36,7 @@ export function inflateString({ string, separators, data }: Template): string | 
     : template;
   return marked.replace(/\{\{([^}]+)\}\}/g, (_placeholder, name: string) => {
     const value = valueAt(data, name.trim());
-    return name.includes("search") ? escapeText(value) : encodeValue(value);
+    return isSearchText(name) ? escapeText(value) : encodeValue(value);
   });
 }
 

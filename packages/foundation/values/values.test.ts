@@ -89,6 +89,12 @@ test.each([
     { search: { q: `<a b="c">` } },
     "&lt;a b&#x3D;&quot;c&quot;&gt;",
   ],
+  [
+    "encodes an entry's value that is named after a search",
+    "?q={{entry.search_text}}",
+    { entry: { search_text: "Tom & Jerry" } },
+    "?q=Tom%20%26%20Jerry",
+  ],
   ["leaves out what is not there", "{{a.b.c}}{{off}}|", { a: {}, off: false }, "|"],
   ["names an entry with the id 0", "/titles/{{entry.id}}", { entry: { id: 0 } }, "/titles/0"],
   ["reads own members only", "{{constructor.name}}{{a.length}}|", { a: "text" }, "|"],

@@ -1,4 +1,5 @@
 import { ELSE } from "@sunvale/config/values/fieldReader";
+import { isRecord } from "@sunvale/config/values/isRecord";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { valueAt } from "@sunvale/foundation/values/path";
 import { asText } from "@sunvale/foundation/values/text";
@@ -56,6 +57,9 @@ export function resolveColor(entry: FeedEntry, style: StyleRecord | undefined) {
   return resolved;
 }
 
+/** Properties of buttons and progress bars that hold styles, too. */
+const FURTHER_STYLES = ["containerStyles", "focusedStyles", "normalStyles"];
+
 function bind({ func, args }: CellDataBinding, entry: FeedEntry): unknown {
   if (!func) {
     throw new Error(
@@ -74,6 +78,10 @@ export function configInflater(entry: FeedEntry) {
     const { type, style, additionalProps, data = [], elements } = spec;
     const props: Record<string, unknown> = { ...additionalProps };
     for (const binding of data) props[binding.propName] = bind(binding, entry);
+    for (const name of FURTHER_STYLES) {
+      const further = props[name];
+      if (isRecord(further)) props[name] = resolveColor(entry, further);
+    }
     const element = {
       type,
       style: resolveColor(entry, style),

@@ -89,6 +89,24 @@ it.each([
   expect(label?.style?.color).toBe(colour);
 });
 
+it("gives its button and its progress bar the colours that its entry brings", () => {
+  const colour = "extensions.brand-color";
+  const styles = {
+    tv_buttons_container_buttons_enabled: true,
+    tv_buttons_button_1_button_enabled: true,
+    tv_buttons_button_1_focused_background_color: colour,
+  };
+  const assets = { progress_bar_switch: true, progress_bar_total_bar_color: colour };
+  const elements = draw(1, {
+    styles,
+    assets,
+    entry: { extensions: { "brand-color": "#123456" } },
+  });
+  const own = { backgroundColor: "#123456" };
+  expect(ofType(elements, "FocusableView")[0]?.props.focusedStyles).toMatchObject(own);
+  expect(ofType(elements, "ProgressBar")[0]?.props.containerStyles).toMatchObject(own);
+});
+
 it.each([
   ["true", 1],
   ["false", 0],

@@ -10,6 +10,12 @@ export const SUBTITLES_OFF: LanguageTrack = {
   index: -1,
 };
 
+const isTelling = (name: string | undefined) => Boolean(name) && name !== "und";
+
+/** The text of a track's row. Native players report tracks without a title, or with "und" for an unknown language. */
+export const nameOf = ({ title, language }: LanguageTrack): string =>
+  [title, language].find(isTelling) ?? "Default";
+
 type Languages = Partial<TracksState> | null | undefined;
 
 /** There is a choice with any subtitles, or with a second audio track. */

@@ -13,6 +13,7 @@ const sounds = [audio("en", "und", "und"), audio("fr", "fr", "")];
 test.each([
   [[english, french], undefined, ["Subtitles: Off *", "en", "fr", "Audio: Default *", "fr"]],
   [[english, french], french, ["Subtitles: Off", "en", "fr *", "Audio: Default *", "fr"]],
+  [[text(""), french], french, ["Subtitles: Off", "Default", "fr *", "Audio: Default *", "fr"]],
   [[], undefined, ["Audio: Default *", "fr"]],
 ])("of %j, with %j chosen, the viewer reads %j", (subtitles, subtitle, expected) => {
   const data = toListData({ subtitles, audioTracks: sounds }, sounds[0], subtitle);

@@ -1,5 +1,5 @@
 import type { LanguageTrack, TracksState } from "../../core/model";
-import { isChosen, SUBTITLES_OFF } from "../trackRows";
+import { isChosen, nameOf, SUBTITLES_OFF } from "../trackRows";
 
 export interface TrackListEntry extends LanguageTrack {
   selected: boolean;
@@ -12,8 +12,6 @@ const hasId = ({ id }: LanguageTrack) => id !== undefined && id !== null;
 export const isItemSubtitle = (item: LanguageTrack) => hasId(item) && item.trackType === "text";
 export const isItemAudio = (item: LanguageTrack) => hasId(item) && item.trackType === "audio";
 
-const isTelling = (name: string | undefined) => Boolean(name) && name !== "und";
-
 /** The entry that turns subtitles off, the film's subtitles, then its audio tracks. */
 export function toListData(
   { subtitles, audioTracks }: TracksState,
@@ -24,12 +22,13 @@ export function toListData(
   return [
     ...texts.map((track, index) => ({
       ...track,
+      title: nameOf(track),
       selected: isChosen(track, subtitle),
       ...(index === texts.length - 1 && { isLast: true }),
     })),
     ...audioTracks.map((track) => ({
       ...track,
-      title: [track.title, track.language].find(isTelling) ?? "Default",
+      title: nameOf(track),
       selected: track.id === audio?.id,
     })),
   ];

@@ -3,7 +3,7 @@ import { GradientView } from "@sunvale/rendering/views/GradientView";
 import { ScrollView, StyleSheet, Text, TouchableHighlight, View } from "react-native";
 import { readTextStyle } from "../../../../shared/textStyle";
 import type { LanguageTrack } from "../../../core/model";
-import { isChosen } from "../../trackRows";
+import { isChosen, nameOf } from "../../trackRows";
 import { Icon } from "../buttons/Button";
 import type { ControlProps } from "../model";
 
@@ -79,7 +79,7 @@ function ListItem({ language, selected, setLanguage, value }: ListItemProps) {
           numberOfLines={1}
           style={[styles.text, { fontFamily }, selected && styles.selectedText]}
         >
-          {language.title}
+          {nameOf(language)}
         </Text>
         {selected && <Icon name="checkmark" style={styles.mark} value={value} />}
       </View>

@@ -529,6 +529,7 @@ describe("in step with the service", () => {
       ["whose tokens name them", anna, berta, annaLater, ["the-lighthouse-shift"]],
       ["without names", "one", "two", "three", []],
       ["whose numbers name them", "4711", "4712", "4711", ["the-lighthouse-shift"]],
+      ["the first of whom has the number 0", "0", "4712", "0", ["the-lighthouse-shift"]],
     ])(
       "nobody gets the last one's films, also while the service is silent: viewers %s",
       async (_, first, second, third, expected) => {

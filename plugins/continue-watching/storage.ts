@@ -2,6 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { NAMESPACE, PLUGIN_IDENTIFIER, verifyFeedData } from "./records";
 
 const PROGRESS_DATA = "progress-event-data";
@@ -19,9 +20,10 @@ export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<voi
 }
 
 /** Reads a value from the session's storage, or else from the device's. */
-export const getItemFromStorage = async (key: string, namespace: string | null = null) =>
-  (await sessionStorage.getItem(key, namespace ?? undefined)) ||
-  (await localStorage.getItem(key, namespace ?? undefined));
+export async function getItemFromStorage(key: string, namespace: string | null = null) {
+  const inSession = await sessionStorage.getItem(key, namespace ?? undefined);
+  return isEmpty(inSession) ? localStorage.getItem(key, namespace ?? undefined) : inSession;
+}
 
 export async function setDebugItem(key: string, value: unknown, namespace: string | null = null) {
   await localStorage.setItem(key, value, namespace ?? undefined);

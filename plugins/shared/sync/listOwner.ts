@@ -18,7 +18,7 @@ const NAMELESS = "";
  * one; anything else stands for the signed-in viewer until they sign out.
  */
 export function nameViewer(identifier: unknown): string | null {
-  if (!identifier) return null;
+  if (!identifier && identifier !== 0) return null;
   // The storage returns long numbers as texts.
   if (/^\d+$/.test(String(identifier))) return String(identifier);
   const isSigned = typeof identifier === "string" && identifier.split(".").length === 3;

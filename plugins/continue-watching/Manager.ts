@@ -1,7 +1,8 @@
+import { isRecord } from "@sunvale/config/values/isRecord";
 import { within } from "@sunvale/foundation/events/timeLimit";
+import { inLanguage } from "@sunvale/foundation/localization/inLanguage";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
-import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { createListeners } from "@sunvale/host/listeners";
@@ -90,9 +91,9 @@ export class Manager {
   setConfiguration(config: ContinueWatchingConfig, languageCode: string): void {
     this.list.config = config;
     this.loading = undefined;
-    this.localizations = Object(
-      memberOf(config.localizations, languageCode) ?? defaultLocalizations,
-    );
+    const { localizations } = config;
+    const texts = isRecord(localizations) ? inLanguage(localizations, languageCode) : undefined;
+    this.localizations = Object(texts ?? defaultLocalizations);
     logger.debug(`setConfiguration: with remote ${config.enable_server_sync}`);
     for (const remove of this.removeStorageListeners) remove();
     const refresh = () => void this.list.refresh();

@@ -62,7 +62,8 @@ export const pictures = (
   ),
 });
 
-interface ManifestOptions {
+/** The platform and the version that a manifest is made for. */
+export interface ManifestOptions {
   platform: string | undefined;
   version?: string;
 }

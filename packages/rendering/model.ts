@@ -4,11 +4,19 @@ import type { Feed, FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/m
 import type { ThemeValues } from "@sunvale/foundation/theme/themeContext";
 import type { ComponentType, RefObject } from "react";
 import type { ViewStyle } from "react-native";
-import type { RiverFocusData } from "./focus/riverFocusManager";
 
 // Focus
 
 export type Direction = "up" | "down" | "left" | "right";
+
+/** The focused element of a screen. */
+export interface RiverFocusData {
+  groupId?: string;
+  itemId?: string;
+  contentOffsetY?: number;
+  componentId?: string;
+  itemIndex?: number;
+}
 
 export interface FocusOptions {
   /** Set when an arrow key moved the focus. */

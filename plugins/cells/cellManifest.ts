@@ -1,4 +1,9 @@
-import { BOTH_ACCOUNTS, buildManifest, picture } from "@sunvale/config/manifest/manifest";
+import {
+  BOTH_ACCOUNTS,
+  buildManifest,
+  type ManifestOptions,
+  picture,
+} from "@sunvale/config/manifest/manifest";
 
 interface CellManifestOptions {
   name: string;
@@ -11,7 +16,7 @@ interface CellManifestOptions {
 }
 
 export const cellManifest = <Assets extends object, Styles extends object>(
-  device: { platform: string; version?: string },
+  device: ManifestOptions,
   { packageName, ...own }: CellManifestOptions & { assets: Assets; styles: Styles },
 ) =>
   buildManifest(device, {

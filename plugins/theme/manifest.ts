@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { toLabel } from "@sunvale/config/manifest/naming";
 import { platformManifest } from "../shared/platformManifest";
 
@@ -36,7 +36,7 @@ const SIDE_BUTTONS: ManifestField[] = [
   upload(sideButton("right_side_button_icon"), "Horizontal list right side button icon"),
 ];
 
-const tvFields = (platform: string): ManifestField[] => [
+const tvFields = (platform: string | undefined): ManifestField[] => [
   ...sizes({ screen_margin_top: 200, screen_margin_bottom: 0 }),
   number("component_anchor_point_y", "Component Anchor Point (Y Axis)", 200),
   ...sizes({
@@ -141,7 +141,7 @@ const MOBILE_FIELDS = [
   SPINNER_SIZE,
 ];
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,13 +1,5 @@
+import type { RiverFocusData } from "../model";
 import { focusManager } from "./focusManager";
-
-/** The focused element of a screen. */
-export interface RiverFocusData {
-  groupId?: string;
-  itemId?: string;
-  contentOffsetY?: number;
-  componentId?: string;
-  itemIndex?: number;
-}
 
 interface Screen {
   screenId: string | undefined;

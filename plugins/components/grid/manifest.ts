@@ -1,5 +1,5 @@
 import { color, field, isForTV, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
@@ -36,7 +36,7 @@ const TV_RULES = [
   ),
 ];
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) => {
+export const createManifest = ({ platform, version }: ManifestOptions) => {
   const isTV = isForTV(platform);
   return buildManifest(
     { platform, version },

@@ -1,17 +1,11 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { manifestAmong, PHONES } from "../../shared/platformManifest";
 import { EDGES, groupPictures } from "../shared/componentFields";
 
 const PICTURES = groupPictures("group-info-kf");
 
-export const createManifest = ({
-  platform,
-  version,
-}: {
-  platform: string | undefined;
-  version?: string;
-}) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

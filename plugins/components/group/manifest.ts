@@ -1,5 +1,9 @@
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { BOTH_ACCOUNTS, buildManifest } from "@sunvale/config/manifest/manifest";
+import {
+  BOTH_ACCOUNTS,
+  buildManifest,
+  type ManifestOptions,
+} from "@sunvale/config/manifest/manifest";
 import { manifestAmong, PHONES } from "../../shared/platformManifest";
 import {
   CLEAR_CACHE,
@@ -31,13 +35,7 @@ const REPEAT_TOOLTIP = [
   "<s>Repeat first X components</s>",
 ].join("\n");
 
-export const createManifest = ({
-  platform,
-  version,
-}: {
-  platform: string | undefined;
-  version?: string;
-}) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,5 +1,5 @@
 import { color } from "@sunvale/config/manifest/makeFields";
-import { buildManifest, picture } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions, picture } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import { describe, listRules } from "../list/manifest";
 import {
@@ -13,7 +13,7 @@ import {
 
 const PREVIEW = picture("hero-kf/preview", [1190, 670]);
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,5 +1,5 @@
 import { color, field, isForTV, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
@@ -67,7 +67,7 @@ const TV_RULES = [
   toggle("component_cells_focusable", "Cells focusable", true),
 ];
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) => {
+export const createManifest = ({ platform, version }: ManifestOptions) => {
   const isTV = isForTV(platform);
   return buildManifest(
     { platform, version },

@@ -1,5 +1,5 @@
 import { color, isForTV, number } from "@sunvale/config/manifest/makeFields";
-import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions, pictures } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 import {
   CELLS_SELECTABLE,
@@ -17,7 +17,7 @@ export const describe = (name: string) =>
 
 export const listRules = () => ({ fields: [ITEM_LIMIT, CELLS_SELECTABLE, CLEAR_CACHE] });
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,6 +1,6 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { buildManifest } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { platformManifest } from "../../shared/platformManifest";
 
 export const pluginIdentifier = "kiteframe-bottom-tabs";
@@ -62,7 +62,7 @@ const TABS = [
   }),
 ];
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

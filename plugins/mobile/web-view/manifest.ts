@@ -1,7 +1,11 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle, when } from "@sunvale/config/manifest/makeFields";
-import { BOTH_ACCOUNTS, buildManifest } from "@sunvale/config/manifest/manifest";
+import {
+  BOTH_ACCOUNTS,
+  buildManifest,
+  type ManifestOptions,
+} from "@sunvale/config/manifest/manifest";
 
 export const IDENTIFIER = "webview_screen_kf";
 
@@ -223,7 +227,7 @@ export const getStyles = () => STYLES;
 export const getData = () => DATA;
 export const getLocalization = () => LOCALIZATIONS;
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,7 +1,7 @@
 import { fieldsGroup } from "@sunvale/config/manifest/fields";
 import type { ManifestField } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
-import { buildManifest, pictures } from "@sunvale/config/manifest/manifest";
+import { buildManifest, type ManifestOptions, pictures } from "@sunvale/config/manifest/manifest";
 import { spacingKey } from "@sunvale/config/manifest/textFields";
 import { absolutePositionElement, tvMenuLabel } from "@sunvale/config/manifest/tvTextFields";
 import { platformManifest } from "../../shared/platformManifest";
@@ -199,7 +199,7 @@ const styles = {
   ],
 };
 
-export const createManifest = ({ platform, version }: { platform: string; version?: string }) =>
+export const createManifest = ({ platform, version }: ManifestOptions) =>
   buildManifest(
     { platform, version },
     {

@@ -1,4 +1,5 @@
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
+import type { ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { cellManifest } from "../../../cells/cellManifest";
 import { edges, openGroup } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
@@ -25,7 +26,7 @@ const cell = () =>
 
 export const fontKey = (platform: string) => `family_${platform}_font_selector`;
 
-export const createManifest = (device: { platform: string; version?: string }) =>
+export const createManifest = (device: ManifestOptions) =>
   cellManifest(device, {
     name: "Cell 1 Mobile",
     identifier: "cell_1_mobile",

@@ -5,6 +5,7 @@ import {
   type ManifestFieldGroup,
 } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
+import type { ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { isDefined, toLabel } from "@sunvale/config/manifest/naming";
 import { cellManifest } from "../../../cells/cellManifest";
 import { edges, openGroup, plainGroup, shownWhileOn, whileOn } from "../../../cells/fields";
@@ -165,7 +166,7 @@ const UPDATED_KEYS = {
   ),
 };
 
-export const createManifest = (device: { platform: string; version?: string }) =>
+export const createManifest = (device: ManifestOptions) =>
   cellManifest(device, {
     name: "Cell 2 Mobile",
     identifier: "cell_2_mobile",

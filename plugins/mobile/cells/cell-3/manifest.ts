@@ -1,5 +1,6 @@
 import type { ManifestFieldGroup } from "@sunvale/config/manifest/fieldTypes";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
+import type { ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { cellManifest } from "../../../cells/cellManifest";
 import { openGroup, shownWhileOn } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
@@ -71,7 +72,7 @@ const text = ({ label, line, isOn, top, bottom }: (typeof LABELS)[number]) =>
     label.startsWith("Top"),
   );
 
-export const createManifest = (device: { platform: string; version?: string }) =>
+export const createManifest = (device: ManifestOptions) =>
   cellManifest(device, {
     name: "Cell 3 Mobile",
     identifier: "cell_3_mobile",

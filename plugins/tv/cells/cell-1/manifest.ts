@@ -1,5 +1,6 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number } from "@sunvale/config/manifest/makeFields";
+import type { ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { cellManifest } from "../../../cells/cellManifest";
 import { edges, lockBadge, openGroup } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
@@ -34,7 +35,7 @@ const cell = () =>
     ...indicators("cell", 2),
   ]);
 
-export const createManifest = (device: { platform: string; version?: string }) =>
+export const createManifest = (device: ManifestOptions) =>
   cellManifest(device, {
     name: "Cell 1 TV",
     identifier: "cell_1_tv",

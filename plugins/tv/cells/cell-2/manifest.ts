@@ -1,5 +1,6 @@
 import { tvBadges } from "@sunvale/config/manifest/cellFields";
 import { color, field, number, toggle } from "@sunvale/config/manifest/makeFields";
+import type { ManifestOptions } from "@sunvale/config/manifest/manifest";
 import { cellManifest } from "../../../cells/cellManifest";
 import { edges, lockBadge, openGroup, shownWhileOn, whileOn } from "../../../cells/fields";
 import { platformManifest } from "../../../shared/platformManifest";
@@ -56,7 +57,7 @@ const cell = () =>
 const label = (index: number, isOn: boolean, details: object = {}) =>
   textLabel({ label: `Text label ${index}`, isOn, hasSelectedStates: true, ...details });
 
-export const createManifest = (device: { platform: string; version?: string }) =>
+export const createManifest = (device: ManifestOptions) =>
   cellManifest(device, {
     name: "Cell 2 TV",
     identifier: "cell_2_tv",

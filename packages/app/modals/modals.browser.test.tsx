@@ -18,6 +18,7 @@ import { Provider } from "react-redux";
 import { beforeAll, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { ErrorBoundary } from "../creation/ErrorBoundary";
 import { loadMobileParts } from "../creation/mobileParts";
 import { createNavigation } from "../navigation/navigation";
 import { HookModal } from "./HookModal";
@@ -53,6 +54,9 @@ async function show(isTV: boolean, children?: ReactNode, currentRoute = "/river/
       videoModalState: { visible: false },
       currentRoute,
       closeModalBottomSheet: modal.dismiss,
+      dismissModal: modal.dismiss,
+      closeVideoModal() {},
+      goHome() {},
       showNavBar() {},
       hideNavBar() {},
     }) as unknown as Navigator;
@@ -62,9 +66,11 @@ async function show(isTV: boolean, children?: ReactNode, currentRoute = "/river/
     return (
       <Provider store={store}>
         <NavigationContext value={navigator(modalState)}>
-          <Button id="below" />
-          <ModalProvider />
-          <HookModal />
+          <ErrorBoundary>
+            <Button id="below" />
+            <ModalProvider />
+            <HookModal />
+          </ErrorBoundary>
           {children}
         </NavigationContext>
       </Provider>
@@ -138,4 +144,30 @@ test("the screen of an entry's hook is shown over the app, and Back cancels it",
   host.backHandlers.emit();
   expect(callback).toHaveBeenCalledWith({ success: false, payload: {} });
   await expect.poll(focused).toBe("below");
+});
+
+test.each(["modal", "hook's screen"])("there is a way home from a %s that fails", async (kind) => {
+  let hooks: HookModalState | undefined;
+  const Reader = () => {
+    hooks = useContext(OrvoHookModalContext.baseContext);
+    return null;
+  };
+  const { modal } = await show(true, <Reader />);
+  const Broken = () => {
+    throw new Error("The plugin is not configured");
+  };
+  if (kind === "modal") modal.open({ item: { ModalBottomSheetContent: Broken } });
+  else {
+    const hookPlugin = { identifier: "login", module: { Component: Broken } };
+    const abandon = () => hooks?.setIsHooksExecutionInProgress(false);
+    hooks?.setIsHooksExecutionInProgress(true);
+    hooks?.setIsPresentingFullScreen();
+    hooks?.setState({
+      path: "/hooks/gate",
+      screenData: { payload: {}, callback() {}, hookPlugin },
+      abandon,
+    });
+  }
+  await page.getByText("Go home").click();
+  await expect.element(page.getByLabelText("below")).toBeVisible();
 });

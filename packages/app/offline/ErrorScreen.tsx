@@ -1,3 +1,4 @@
+import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { onDemand } from "@sunvale/foundation/plugins/onDemand";
@@ -6,7 +7,7 @@ import { isTV } from "@sunvale/host/platform";
 import { useLatest } from "@sunvale/host/useLatest";
 import { KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { insideFrame } from "@sunvale/rendering/views/insideFrame";
-import { useEffect, useState } from "react";
+import { useContext, useEffect, useState } from "react";
 import {
   Image,
   Text,
@@ -106,11 +107,16 @@ export function ErrorScreen({
   isWithinLayout = false,
 }: ErrorScreenProps) {
   const navigator = useNavigation();
+  const { state: hook } = useContext(OrvoHookModalContext.baseContext);
   const picture = usePicture(asset);
   const goHome = async () => {
     if (isCodeMissing && (await getHost().restart?.())) return;
-    // Without the layout, a film above the screens may be what failed.
-    if (!isWithinLayout) navigator.closeVideoModal();
+    // Without the layout, what failed may be a film, a modal or a hook's screen above the screens.
+    if (!isWithinLayout) {
+      navigator.closeVideoModal();
+      navigator.dismissModal();
+      hook.abandon?.();
+    }
     navigator.goHome();
     dismissError?.();
   };

@@ -4,7 +4,7 @@ import { type ComponentType, createContext, type ReactNode, useMemo, useState } 
 export interface PresentedHook {
   path: string | null;
   screenData: unknown;
-  /** Ends the hooks, because a link opens another screen. */
+  /** Ends the hooks, because another screen opens. */
   abandon?: () => void;
 }
 

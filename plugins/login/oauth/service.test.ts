@@ -106,17 +106,17 @@ test.each<[string, token: string, answer: object, seconds: number | undefined]>(
   expect(Number(expires_in ?? 0)).toBeGreaterThanOrEqual(seconds ?? 0);
 });
 
-test("an answer without a token changes nothing, one without a refresh token keeps the old one", async () => {
+test("an answer without a token changes nothing, one without a refresh token keeps the old one, and a token may be a number", async () => {
   const { answer } = startTelevision();
   const model = await createModel();
   answer("token", { access_token: "first", refresh_token: "a", expires_in: 1 });
   await getDeviceToken(model, "code");
-  answer("refresh", {}, { access_token: "second", expires_in: 1 });
+  answer("refresh", {}, { access_token: 1234567890, expires_in: 1 });
   await expect(refreshToken(model)).rejects.toThrow("no token");
   expect(await model.getAccessToken()).toBe("first");
   await refreshToken(model);
   expect(await model.getRefreshData()).toMatchObject({ refresh_token: "a" });
-  expect(await model.getAccessToken()).toBe("second");
+  expect(await model.getAccessToken()).toBe("1234567890");
 });
 
 test("an account is deleted where that is possible, and the device forgets it even if the server fails", async () => {

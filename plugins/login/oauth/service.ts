@@ -1,6 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import type { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
-import { asText } from "@sunvale/foundation/values/text";
+import { textFrom } from "@sunvale/foundation/values/fromOutside";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { finishWork } from "../../plugin-utils/signOutPort";
 import { nowInSeconds } from "../../plugin-utils/tokenTime";
@@ -115,7 +115,7 @@ async function askForTokens(
   request: RequestBuilder,
 ): Promise<Values & { access_token: string }> {
   const answer = await askForRecord(name, request);
-  const access_token = asText(answer.access_token);
+  const access_token = textFrom(answer.access_token);
   if (!access_token) throw new Error("The authorization server gives no token");
   return { ...answer, access_token };
 }

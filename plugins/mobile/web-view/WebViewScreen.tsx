@@ -78,16 +78,13 @@ function PageScreen(props: WebViewScreenProps) {
   const hasBar = Boolean(!general.hide_webview_nav_bar || valueAt(entry, "extensions.showNavBar"));
   const Page = general.use_pipes_endpoint ? PipesPage : CheckedPage;
   const isInTab = useNestedNavigationContext();
+  const hidesAppBar = Boolean(
+    hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar,
+  );
   // Above a page in a tab are the tabs, not the status bar.
-  const isNavbarHidden =
-    !isInTab &&
-    Boolean(hook || general.allow_screen_plugin_presentation || general.hide_app_nav_bar);
-  // These screens cover the app's own buttons for going back, and iPhones have no Back button.
-  const isHeld =
-    isDeadEnd &&
-    isApplePlatform() &&
-    !hasBar &&
-    Boolean(hook || general.allow_screen_plugin_presentation);
+  const isNavbarHidden = !isInTab && hidesAppBar;
+  // These screens hide the app's own buttons for going back, and iPhones have no Back button.
+  const isHeld = isDeadEnd && isApplePlatform() && !hasBar && hidesAppBar;
   const backgroundColor = asText(styles.background_color) ?? app_background_color;
   return (
     // Hooks also run in modals, which have no safe area around them.

@@ -181,6 +181,16 @@ test.each<[string, Values, (page: PageViewProps) => void]>([
   expect(callback.mock.calls).toEqual([[{ success: false, payload: HOOK.payload }]]);
 });
 
+test.each(["allow_screen_plugin_presentation", "hide_app_nav_bar"])(
+  "an iPhone's viewer can leave a failed page that hides the app's bar by %s",
+  async (key) => {
+    const { view, isShown, navigator } = await open({ [key]: true });
+    (await isShown()).onError?.("no answer");
+    await view.getByTestId("webview_close_button").click();
+    expect(navigator.goBack).toHaveBeenCalledOnce();
+  },
+);
+
 test.each([
   ["android", false, "leaves the app, as Back does"],
   ["android", true, "leads home if it is shown only once"],

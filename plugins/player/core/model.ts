@@ -20,6 +20,8 @@ export interface TracksState {
 /** The state that a player reports; empty before it is drawn. */
 export interface PlayerState extends TrackedPlayerState, Partial<TracksState> {
   paused?: boolean;
+  /** Only some plugins' players report it; the others play while they are not paused. */
+  playing?: boolean;
   buffering?: boolean;
 }
 

@@ -67,6 +67,14 @@ test("the first film plays, later ones wait until it closes", () => {
   expect([manager.isRegistered(), manager.getInstanceController()]).toEqual([false, null]);
 });
 
+test("a plugin's player that is built without the app's class plays, too", () => {
+  const player = Object.assign(open("a"), { subscribe: undefined });
+  manager.unregisterPlayer("a");
+  news();
+  expect(manager.registerPlayer({ id: "b", playerController: player })).toBe(manager.manager);
+  expect(news()).toEqual(["a plays"]);
+});
+
 test("a film plays although the one that was active before is gone", () => {
   manager.play("gone");
   open("a");

@@ -126,7 +126,8 @@ export class PlayerManager {
   private follow(player: Player | null): void {
     this.playerInstanceController = player;
     this.stopFollowing?.();
-    this.stopFollowing = player?.subscribe(this.changes.send);
+    // Players that plugins build without the app's class have no such function.
+    this.stopFollowing = player?.subscribe?.(this.changes.send);
     this.changes.send();
   }
 

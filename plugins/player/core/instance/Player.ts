@@ -120,7 +120,8 @@ export class Player {
   }
 
   isPlaying(): boolean {
-    return this.getState()?.paused === false;
+    const { playing, paused } = this.getState() ?? {};
+    return playing ?? paused === false;
   }
 
   isBuffering(): boolean | undefined {

@@ -52,7 +52,6 @@ function Screen({ height = 200, ...props }: ListProps & { height?: number }) {
             {...parentFocus}
             focused={focused}
             id="list"
-            keyExtractor={({ id }) => id}
             onListElementFocus={(_element, { index }) => list.current?.scrollToIndex({ index })}
             ref={list}
             renderItem={({ item, index, focused: isFocused }) => {

@@ -1,3 +1,4 @@
+import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { toFiniteNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import {
   type ComponentType,
@@ -40,7 +41,8 @@ export interface TrackOptions<Item>
     "onEndReached" | "onEndReachedThreshold" | "onScrollToIndexFailed" | "itemLength"
   > {
   data: readonly Item[];
-  keyExtractor: (item: Item, index: number) => string;
+  /** By default, an item's key is its id, or its index if it has none. */
+  keyExtractor?: (item: Item, index: number) => string;
   horizontal?: boolean;
   numColumns?: number;
   /** The space before each item except the first. Some televisions do not support gaps in styles. */
@@ -80,6 +82,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: "row" },
   rowFrame: { flexDirection: "row", maxWidth: "100%" },
 });
+
+const keyOf = (item: unknown, index: number) => String(memberOf(item, "id") ?? index);
 
 /** Items in a row, a column or a grid, moved as a whole. */
 export function Track<Item>(props: TrackProps<Item>) {
@@ -173,7 +177,7 @@ function drawLines<Item>(
   columns: number,
   { first, last }: { first: number; last: number },
 ): ReactNode[] {
-  const { data, horizontal, itemLength, keyExtractor, drawItem } = props;
+  const { data, horizontal, itemLength, keyExtractor = keyOf, drawItem } = props;
   const { columnWrapperStyle, ItemSeparatorComponent: Separator } = props;
   const lines: ReactNode[] = [];
   for (let line = first; line <= last; line += 1) {

@@ -3,6 +3,7 @@ import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routePair } from "@sunvale/foundation/navigation/routes";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import type { RemoteKeyEvent } from "@sunvale/host/contract";
@@ -30,7 +31,10 @@ export function homeRoutes(rivers: Rivers): string[] {
   const home = homeRiverSelector({ rivers });
   if (!home) return [];
   const hooks = home.hooks?.preload_plugins ?? [];
-  return [`/river/${home.id}`, ...hooks.map(({ screen_id }) => `/hooks/${screen_id}`)];
+  return [
+    routePair("river", home.id),
+    ...hooks.map(({ screen_id }) => routePair("hooks", screen_id)),
+  ];
 }
 
 interface Surroundings {

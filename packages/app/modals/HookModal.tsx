@@ -1,4 +1,5 @@
 import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
+import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
 import { isTV } from "@sunvale/host/platform";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { useContext, useEffect, useLayoutEffect, useState } from "react";
@@ -47,7 +48,7 @@ export function HookModal() {
         <ScreenResolver
           {...focus}
           screenData={screenData}
-          screenId={path.replace("/hooks/", "")}
+          screenId={getPathAttributes({ pathname: path })[0]?.screenId ?? ""}
           screenType="hooks"
         />
       )}

@@ -5,6 +5,7 @@ import type {
   ScreenState,
   TargetScreen,
 } from "@sunvale/foundation/navigation/model";
+import { routePair } from "@sunvale/foundation/navigation/routes";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 
 export const ACTIONS = {
@@ -85,7 +86,12 @@ export const back = ({ route = "", state = {} }: { route?: string; state?: Scree
 
 export const setNestedContent = (pathname: string, entry: NavigationItem, river: LayoutScreen) => ({
   type: ACTIONS.SET_NESTED_CONTENT,
-  payload: { route: `${pathname}/river/${river.id}`, entry, screen: river, key: createUUID() },
+  payload: {
+    route: `${pathname}${routePair("river", river.id)}`,
+    entry,
+    screen: river,
+    key: createUUID(),
+  },
 });
 
 const withPayload =

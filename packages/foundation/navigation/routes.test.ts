@@ -75,6 +75,10 @@ test("a route gives its pairs and the screen of the last one", () => {
     screenId: "42",
   });
   expect(getRiverFromRoute({ route: "/", rivers })).toBeNull();
+  const kids = { id: "shows/kids", type: "general_content" };
+  const route =
+    getTargetRoute(kids, "/river/home", { contentTypes: {}, layoutVersion: "v2" }) ?? "";
+  expect(getRiverFromRoute({ route, rivers: { ...rivers, [kids.id]: kids } })).toBe(kids);
   // An entry may name any screen, also with a name that every record inherits.
   expect(getRiverFromRoute({ route: "/river/constructor", rivers })).toEqual({
     screenType: "river",

@@ -17,6 +17,10 @@ export type MappedContentTypes = Record<string, { screen_id: string; screenType:
 
 type Route = string;
 
+/** A pair of a route. An id may hold slashes, which would be read as parts of the route. */
+export const routePair = (screenType: string, id: unknown): Route =>
+  `/${screenType}/${String(id).replaceAll("/", "%2F")}`;
+
 /** A route is "/" followed by pairs of a screen's type and id; an odd part at the end is a type without an id. */
 export function getPathAttributes({ pathname }: { pathname: Route }): RouteSegment[] {
   if (pathname === "/" || !pathname) return [];
@@ -24,7 +28,7 @@ export function getPathAttributes({ pathname }: { pathname: Route }): RouteSegme
   const segments: RouteSegment[] = [];
   for (let index = 0; index < parts.length; index += 2) {
     const [screenType = "", screenId = ""] = parts.slice(index, index + 2);
-    segments.push({ screenType, screenId });
+    segments.push({ screenType, screenId: screenId.replaceAll("%2F", "/") });
   }
   return segments;
 }
@@ -86,8 +90,7 @@ export function getTargetRoute(
     return undefined;
   }
   const written = OPENS_RIVER.has(screenType) ? SCREEN_TYPES.RIVER : screenType;
-  // An id may be an address, whose slashes would be read as parts of the route.
-  return `${prefix ?? ""}/${written}/${String(id).replaceAll("/", "%2F")}`.replace("//", "/");
+  return `${prefix ?? ""}${routePair(written, id)}`.replace("//", "/");
 }
 
 /** The last screen of a route. If it is not in the layout, the result has only the type and id from the route. */

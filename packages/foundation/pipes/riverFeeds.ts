@@ -5,6 +5,7 @@ import { OrvoPipesScreenContext, OrvoPipesSearchContext } from "../contexts/pipe
 import { getMethod } from "../http/getMethod";
 import type { Navigator } from "../navigation/model";
 import { useNavigation } from "../navigation/navigationContext";
+import { getPathAttributes, routePair } from "../navigation/routes";
 import type { StoreDispatch } from "../store/appStore";
 import { useActions } from "../store/storeHooks";
 import { clearsCacheOnReload } from "./componentRules";
@@ -65,11 +66,11 @@ export function getDatasourceUrl(surroundings: FeedSurroundings, component?: Wit
 }
 
 export const riverIsCurrentRoute = (riverId: string | undefined, route: string): boolean =>
-  !riverId || route.split("/").at(-1) === riverId;
+  !riverId || getPathAttributes({ pathname: route }).at(-1)?.screenId === riverId;
 
 export function usePipesContexts(riverId: string | undefined, currentRoute: string): PipesContexts {
   const isCurrent = riverIsCurrentRoute(riverId, currentRoute);
-  const route = isCurrent ? currentRoute : `${currentRoute}/river/${riverId}`;
+  const route = isCurrent ? currentRoute : `${currentRoute}${routePair("river", riverId)}`;
   const [entryContext] = OrvoPipesEntryContext.useOrvoPipesContext(route, !isCurrent);
   const [searchContext] = OrvoPipesSearchContext.useOrvoPipesContext();
   const [screenContext] = OrvoPipesScreenContext.useOrvoPipesContext();

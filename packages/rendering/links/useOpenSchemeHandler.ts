@@ -2,6 +2,7 @@ import { OrvoPipesEntryContext } from "@sunvale/foundation/contexts/entryContext
 import { wait } from "@sunvale/foundation/events/timeLimit";
 import { deepLinkingLogger as logger } from "@sunvale/foundation/logging/loggers";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { routePair } from "@sunvale/foundation/navigation/routes";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { useLatest } from "@sunvale/host/useLatest";
@@ -27,7 +28,7 @@ export function useOpenSchemeHandler(options: SchemeHandlerOptions): void {
   const { rivers, contentTypes } = usePickFromState(["rivers", "contentTypes"]);
   const below = routeBelow(navigator.currentRoute, true);
   const [, setEntryContext] = OrvoPipesEntryContext.useOrvoPipesContext(
-    below === "/" ? `/river/${getHomeScreenId(rivers)}` : below,
+    below === "/" ? routePair("river", getHomeScreenId(rivers)) : below,
   );
   const latest = useLatest({ navigator, setEntryContext });
 

@@ -7,6 +7,7 @@ import {
   type HookResult,
 } from "@sunvale/foundation/navigation/hookModel";
 import { hooksManagerLogger } from "@sunvale/foundation/navigation/loggers";
+import { routePair } from "@sunvale/foundation/navigation/routes";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { moduleAnswer, moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -68,7 +69,7 @@ export function runScreenHook(
 ): void {
   const hookPlugin = toRunningHook(planned, isLast);
   const { module, configuration, name } = planned.plugin;
-  const route = `/hooks/${planned.screen.id}`;
+  const route = routePair("hooks", planned.screen.id);
   const hasScreen = Boolean(memberOf(module, "Component"));
   const goOn = (left: unknown, continuation?: () => void) =>
     next(withLoginProtocol(planned, left), continuation);

@@ -27,16 +27,14 @@ test("a layout without a home screen, or of an unknown version, is of no use", (
   expect(() => layoutFrom({ screens: [screen], api_version: "v3" })).toThrow("api_version");
 });
 
-test("switches may be stored as 1 and 0, and a copy of the home screen does not take its place", () => {
-  const [home, other] =
-    layoutFrom({
-      screens: [
-        { ...screen, home: 1 },
-        { ...screen, home: 0 },
-      ],
-    })?.screens ?? [];
-  expect(home).toEqual(screen);
-  expect(other).toEqual({ ...screen, id: "nameless-1", home: false });
+test("switches may be stored as 1 and 0, and no copy of the home screen takes its place", () => {
+  const switches = [0, 1, 0];
+  const screens = switches.map((home) => ({ ...screen, home }));
+  expect(layoutFrom({ screens })?.screens).toEqual([
+    { ...screen, id: "nameless-0", home: false },
+    screen,
+    { ...screen, id: "nameless-2", home: false },
+  ]);
 });
 
 const rail = { id: "rail", component_type: "horizontal_list_kf" };

@@ -1,4 +1,4 @@
-import type { AppLayout, UIComponentRecord } from "@sunvale/config/formats";
+import type { AppLayout, LayoutFileScreen, UIComponentRecord } from "@sunvale/config/formats";
 import { coreAppLogger } from "../logging/loggers";
 import { getBoolFromConfigValue } from "../values/booleans";
 import { listOf, mapOf, orNull, recordOf, textFrom, valuesFrom } from "../values/fromOutside";
@@ -67,8 +67,7 @@ const switchFrom = (value: unknown) =>
 
 const screenReferenceFrom = recordOf({ screen_id: textFrom }, "screen_id");
 
-/** Screens are found by their ids, so a copy that kept the home screen's id would take its place. */
-const screensFrom = listApart(
+const screensFrom = listOf(
   recordOf(
     {
       ...SETTINGS,
@@ -130,10 +129,16 @@ function versionFrom(version: unknown): string {
   return found;
 }
 
+/** Screens are found by their ids, so a copy that kept the home screen's id would take its place. */
 function screensWithHome(list: unknown) {
-  const screens = screensFrom(list);
-  if (screens?.some(({ home }) => home)) return screens;
-  throw new Error('The layout has no screen with an "id" and "home": true');
+  const screens = screensFrom(list) ?? [];
+  const home = screens.find((screen) => screen.home);
+  if (!home) throw new Error('The layout has no screen with an "id" and "home": true');
+  const isCopy = (screen: LayoutFileScreen) => screen !== home && screen.id === home.id;
+  if (!screens.some(isCopy)) return screens;
+  return screens.map((screen, index) =>
+    isCopy(screen) ? { ...screen, id: idFrom(undefined, index) } : screen,
+  );
 }
 
 const membersFrom: (layout: unknown) => AppLayout | undefined = recordOf(

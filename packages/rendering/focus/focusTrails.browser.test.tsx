@@ -80,7 +80,7 @@ test.each([
   expect(await press("right")).toBe(next);
 });
 
-/** A component whose entries arrive late. */
+/** A component whose entries arrive late. Like that of a nested screen, its list has the id of the one around it. */
 function LateColumn({
   focused,
   onLoadFinished,
@@ -102,7 +102,7 @@ function LateColumn({
       data={data}
       focused={focused}
       getItemId={({ id }) => id}
-      id="column"
+      id="screen"
       keyExtractor={({ id }) => id}
       onListElementFocus={(_element, { index }) => scrollTo(index * 500)}
       renderItem={({ item }) => (
@@ -142,7 +142,7 @@ function LateScreen() {
   );
 }
 
-test("a screen whose content comes late stands where it was left", async () => {
+test("a screen whose content comes late stands where it was left, also inside another one", async () => {
   const { Stage } = createStage();
   const first = await render(<LateScreen />, { wrapper: Stage });
   await expect.poll(focusedId).toBe("a");

@@ -72,9 +72,12 @@ export function createFocusTrails() {
 
     isBackAtPointer: () => isComingBack() && current.isPointed,
 
-    /** The item that had the focus in a list of the screen to which the viewer returns. */
-    stepIn: (listId: string): FocusStep | undefined =>
-      isComingBack() ? current.steps.find((step) => step.listId === listId) : undefined,
+    /**
+     * The item that had the focus in a list of the screen to which the viewer returns. A screen inside another one has
+     * lists with the same ids: `outer` is the number of those around this list.
+     */
+    stepIn: (listId: string, outer = 0): FocusStep | undefined =>
+      isComingBack() ? current.steps.filter((step) => step.listId === listId)[outer] : undefined,
 
     /** Whether the focus has returned to the list in which the viewer left it. */
     hasArrived(focused: FocusElement | null): boolean {

@@ -71,7 +71,11 @@ export class ListFocus<Item> implements FocusScope, FocusEntrance {
     public options: ListFocusOptions<Item>,
     private readonly track: { readonly current: TrackHandle | null },
   ) {
-    this.step = focusTrails.stepIn(options.id);
+    const { id } = options;
+    const outer = [...scopesOf({ scope: parent })].filter(
+      (scope) => scope instanceof ListFocus && scope.options.id === id,
+    );
+    this.step = focusTrails.stepIn(id, outer.length);
   }
 
   get initialFocusDirection() {

@@ -14,6 +14,7 @@ import { createListeners } from "@sunvale/host/listeners";
 import { isTV } from "@sunvale/host/platform";
 import type { EntryActionState, InvokeOptions } from "@sunvale/rendering/actions/useActions";
 import { showConfirmationDialog } from "../plugin-utils/dialogs";
+import { nameViewer } from "../shared/sync/listOwner";
 import { getStorageData, PATIENCE, type StoragePlace } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { FavouritesList } from "./FavouritesList";
@@ -78,7 +79,7 @@ export class FavouritesManager {
   }
 
   private get needsUser(): boolean {
-    return this.isSyncing && !this.userId;
+    return this.isSyncing && nameViewer(this.userId) === null;
   }
 
   readonly getState = async (): Promise<FavoritesList> => this.state;
@@ -126,7 +127,7 @@ export class FavouritesManager {
 
   private async getUserID(place: StoragePlace): Promise<void> {
     const value = await getItemFromStorage(place);
-    if (value) this.userId = value;
+    if (nameViewer(value) !== null) this.userId = value;
     else logger.warning(`getUserID: Nothing is stored for ${place.namespace}.${place.key}`);
   }
 

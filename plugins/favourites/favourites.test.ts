@@ -419,6 +419,22 @@ test("a slow answer undoes neither a heart pressed meanwhile nor the next viewer
   expect([await ids(), await storedIds()]).toEqual(["", []]);
 });
 
+test("a viewer whose number is 0 is signed in, and finds their hearts again", async () => {
+  const config = { ...SYNC, user_identifier_storage_key: "accounts.viewer" };
+  const signInAs = async (viewer: number | "", token: string) => {
+    await sessionStorage.setItem("viewer", viewer, "accounts");
+    await startApp(token, config);
+  };
+  await signInAs(0, "zoe");
+  expect(await press(FILM)).toEqual([1, 1]);
+  await expect.poll(() => storedOnService("zoe")).toEqual([FILM.id]);
+  service.faults.push({ path: "/lists/favourites", answer: "busy" });
+  await signInAs("", "");
+  expect(await ids()).toBe("");
+  await signInAs(0, "zoe again");
+  expect(await ids()).toBe(FILM.id);
+});
+
 test("a viewer who is not signed in gets a message, and nothing is added", async () => {
   await configure(SYNC);
   expect(await press(FILM)).toEqual([1, 0]);

@@ -6,7 +6,7 @@ import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storag
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { isNotNil } from "@sunvale/foundation/values/nil";
 import { createDelivery, type Receiver } from "../shared/sync/delivery";
-import { createListOwner } from "../shared/sync/listOwner";
+import { createListOwner, nameViewer } from "../shared/sync/listOwner";
 import { getStorageData, type StoragePlace } from "../shared/sync/places";
 import {
   createEnvelope,
@@ -92,9 +92,11 @@ const delivery = createDelivery(unsent, logger);
 
 export const owner = createListOwner({
   namespace: FAVOURITES_ACTION,
-  readIdentifier: async (config: FavouritesConfig) =>
-    (await getItemFromStorage(getStorageData(config.user_identifier_storage_key))) ||
-    getUserToken(config),
+  async readIdentifier(config: FavouritesConfig) {
+    const place = getStorageData(config.user_identifier_storage_key);
+    const identifier = await getItemFromStorage(place);
+    return nameViewer(identifier) === null ? getUserToken(config) : identifier;
+  },
   unsent,
   isShownToGuests: false,
 });

@@ -8,7 +8,7 @@ import type { FocusElement } from "@sunvale/rendering/model";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { useContext, useRef } from "react";
+import { type ComponentType, useContext, useRef } from "react";
 import { View } from "react-native";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
@@ -41,11 +41,12 @@ function drawHome(
   navigations: NavigationRecord[],
   own: Partial<Navigator> = {},
   settings: Partial<LayoutFileScreen> = {},
+  module: ComponentType = Menu,
 ) {
   const home = { id: "home", type: "general_content", home: true, navigations, ...settings };
   const { Stage, store, host } = createStage({
     layout: { screens: [home], navigations },
-    plugins: [{ name: "bar", identifier: "bar", type: "menu", module: Menu }],
+    plugins: [{ name: "bar", identifier: "bar", type: "menu", module }],
     navigator: { key: "1", previousAction: "REPLACE", ...own },
   });
   const draw = () =>
@@ -74,6 +75,16 @@ test.each<[string, string | undefined, NavigationRecord[], Partial<Navigator>]>(
   store.dispatch(setAppReady());
   await expect.element(page.getByTestId("layout-container")).toBeInTheDocument();
   expect(focusedId()).toBe(id);
+});
+
+test("a menu that fails leaves the content to the remote", async () => {
+  const fail = () => {
+    throw new Error("The plugin is not configured");
+  };
+  const { draw, store } = drawHome([menu()], {}, {}, fail);
+  store.dispatch(setAppReady());
+  await draw();
+  expect(await press("down")).toBe("content");
 });
 
 test("when nothing has the focus any more, it starts anew", async () => {

@@ -14,6 +14,7 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import type { FocusElement, FocusNeighbours } from "@sunvale/rendering/model";
 import { ScreenLayoutContext } from "@sunvale/rendering/screens/screenLayoutContext";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import {
   type ComponentType,
   type ReactNode,
@@ -85,7 +86,9 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
     >
       {(focused, parentFocus) => (
         <View style={area}>
-          <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
+          <PartBoundary drawnFrom={[currentRoute]}>
+            <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
+          </PartBoundary>
         </View>
       )}
     </Focusable>

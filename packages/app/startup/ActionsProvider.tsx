@@ -5,6 +5,7 @@ import { moduleOperation } from "@sunvale/foundation/plugins/operations";
 import { connectToStore } from "@sunvale/foundation/store/connectToStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { ActionsContext } from "@sunvale/rendering/actions/actionsContext";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { type ComponentType, Fragment, type ReactNode, useMemo, useState } from "react";
 
 type Wrapper = ComponentType<{ children?: ReactNode }>;
@@ -12,12 +13,17 @@ type Wrapper = ComponentType<{ children?: ReactNode }>;
 const actionPlugins = (plugins: PluginList): PluginRecord[] =>
   Array.from(plugins).filter(({ module }) => memberOf(module, "actionName"));
 
-/** Wraps the app in the providers of all action plugins, with the first plugin's outermost. */
+/** Wraps the app in the providers of all action plugins, with the first plugin's outermost, and leaves out those that fail. */
 const composeProviders = (plugins: PluginList): Wrapper =>
   actionPlugins(plugins).reduceRight<Wrapper>((Inner, { identifier, module }) => {
     const wrap = moduleOperation(module, "contextProvider");
     const Outer = attempt(`The provider of "${identifier}"`, () => wrap?.(Inner));
-    return isComponent(Outer) ? Outer : Inner;
+    if (!isComponent<{ children?: ReactNode }>(Outer)) return Inner;
+    return ({ children }) => (
+      <PartBoundary drawnFrom={[]} fallback={<Inner>{children}</Inner>}>
+        <Outer>{children}</Outer>
+      </PartBoundary>
+    );
   }, Fragment);
 
 /** Makes the entry actions reachable from anywhere, and keeps their state for the life of the app. */

@@ -25,6 +25,7 @@ const HEARTS = { actionName: "hearts", contextProvider: provideAround(Hearts) };
 
 test.each([
   ["action", { actionName: "broken", contextProvider: fail }],
+  ["provider", { actionName: "broken", contextProvider: provideAround(fail) }],
   ["screen hook", { useScreenHook: fail }],
   ["network hook", { networkHooks: { onConnectionTypeChanged: fail } }],
   ["theme", { isTheme: true, id: "broken", getProps: fail }],

@@ -10,6 +10,7 @@ import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import { findPluginByIdentifier } from "@sunvale/foundation/plugins/lookup";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { asText } from "@sunvale/foundation/values/text";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { type ComponentType, useState } from "react";
 import { Image, View } from "react-native";
 import type { NavBarPluginProps } from "../shell";
@@ -82,7 +83,9 @@ export function NavBarRightButtons({ nav_items, styles, ...props }: NavBarRightB
   return (
     <View style={navBarStyles(styles).rightGroup}>
       {nav_items.map((navItem) => (
-        <NavItemButton key={navItem.id} navItem={navItem} {...props} />
+        <PartBoundary drawnFrom={[navItem]} key={navItem.id}>
+          <NavItemButton navItem={navItem} {...props} />
+        </PartBoundary>
       ))}
     </View>
   );

@@ -3,6 +3,7 @@ import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import type { MenuPluginProps } from "@sunvale/plugins/mobile/shell";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { useContext, useLayoutEffect } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
 import type { ShellPlugin } from "./useShellPlugin";
@@ -30,15 +31,17 @@ export function MenuArea({ module: Plugin, navigationProps, setContentExtraStyle
   if (!isComponent<MenuPluginProps>(Plugin)) return null;
   return (
     <View style={styles.area}>
-      <Plugin
-        {...navigationProps}
-        closeMenu={signals.closeMenu}
-        isRTL={isRTL}
-        navigator={navigator}
-        openMenu={signals.openMenu}
-        setContentExtraStyle={setContentExtraStyle}
-        toggleMenu={signals.toggleMenu}
-      />
+      <PartBoundary drawnFrom={[navigator.currentRoute]}>
+        <Plugin
+          {...navigationProps}
+          closeMenu={signals.closeMenu}
+          isRTL={isRTL}
+          navigator={navigator}
+          openMenu={signals.openMenu}
+          setContentExtraStyle={setContentExtraStyle}
+          toggleMenu={signals.toggleMenu}
+        />
+      </PartBoundary>
     </View>
   );
 }

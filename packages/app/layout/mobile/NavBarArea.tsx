@@ -2,6 +2,7 @@ import { MenuToggleContext } from "@sunvale/foundation/contexts/sharedContexts";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { isComponent } from "@sunvale/foundation/plugins/isComponent";
 import type { NavBarPluginProps } from "@sunvale/plugins/mobile/shell";
+import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
 import { useContext } from "react";
 import type { ShellPlugin } from "./useShellPlugin";
 
@@ -11,11 +12,13 @@ export function NavBarArea({ module: Plugin, navigationProps }: ShellPlugin) {
   const { setToggleMenu, setCloseMenu } = useContext(MenuToggleContext.baseContext);
   if (!isComponent<NavBarPluginProps>(Plugin)) return null;
   return (
-    <Plugin
-      {...navigationProps}
-      navigator={navigator}
-      setCloseMenu={setCloseMenu}
-      setToggleMenu={setToggleMenu}
-    />
+    <PartBoundary drawnFrom={[]}>
+      <Plugin
+        {...navigationProps}
+        navigator={navigator}
+        setCloseMenu={setCloseMenu}
+        setToggleMenu={setToggleMenu}
+      />
+    </PartBoundary>
   );
 }

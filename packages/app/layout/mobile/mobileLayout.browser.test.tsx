@@ -57,15 +57,19 @@ const navigation = (category: string, navigation_type: string): NavigationRecord
 const NAVIGATIONS = [navigation("nav_bar", "own-bar"), navigation("menu", "own-tabs")];
 const NOTCH = { top: 47, right: 0, bottom: 34, left: 0 };
 
-async function openApp(others: LayoutFileScreen[], os = "ios") {
+const fail = () => {
+  throw new Error("The plugin is not configured");
+};
+
+async function openApp(others: LayoutFileScreen[], os = "ios", shell = { Bar, Tabs }) {
   const home = { id: "home", type: "general_content", home: true, navigations: NAVIGATIONS };
   const { Stage, store, host } = createStage({
     os,
     isTV: false,
     layout: { screens: [home, ...others], navigations: NAVIGATIONS },
     plugins: [
-      { name: "bar", identifier: "own-bar", type: "nav_bar", module: Bar },
-      { name: "tabs", identifier: "own-tabs", type: "menu", module: Tabs },
+      { name: "bar", identifier: "own-bar", type: "nav_bar", module: shell.Bar },
+      { name: "tabs", identifier: "own-tabs", type: "menu", module: shell.Tabs },
     ],
   });
   store.dispatch(setAppLaunched());
@@ -144,4 +148,12 @@ test("Back leads through the screens and then out of the app, without anything t
   expect(told()).not.toContain("moveAppToBackground");
   back();
   expect(told()).toContain("moveAppToBackground");
+});
+
+test.each([
+  ["bar", "tabs", { Bar: fail, Tabs }],
+  ["menu", "bar", { Bar, Tabs: fail }],
+])("a plugin's %s that fails costs the screens nothing else", async (_, left, shell) => {
+  const { placeOf } = await openApp([], "ios", shell);
+  await placeOf(left);
 });

@@ -1,4 +1,5 @@
 import { useAnalytics } from "@sunvale/foundation/analytics/useAnalytics";
+import { attempt } from "@sunvale/foundation/events/attempt";
 import { leaveApp } from "@sunvale/foundation/native/tellHost";
 import { LONG_KEY_PRESS_TIMEOUT } from "@sunvale/foundation/navigation/hooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
@@ -67,7 +68,8 @@ export function createKeyRouting(getSurroundings: () => Surroundings) {
 
   const press = () => {
     const { focused } = focusManager;
-    focused?.onPress(focused);
+    // On devices, an error that nothing catches ends the app.
+    attempt("A press", () => focused?.onPress(focused));
     focused?.onPressIn(focused);
     clearTimeout(longPress);
     longPress = setTimeout(() => {

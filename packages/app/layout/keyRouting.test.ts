@@ -93,6 +93,18 @@ it("tells a press from a long one", () => {
   expect(button.onPressOut).toHaveBeenCalledTimes(2);
 });
 
+it("goes on after a press that fails, as a plugin's button may", () => {
+  const button = element("button");
+  Object.assign(button, {
+    onPress() {
+      throw new Error("The plugin is not configured");
+    },
+  });
+  focusManager.setFocus(button);
+  start().press(ENTER);
+  expect(button.onPressIn).toHaveBeenCalledOnce();
+});
+
 it("lets the handlers of Back run before it goes back", () => {
   const { press, navigator } = start({ canGoBack: () => true });
   const remove = host.backHandlers.add(() => true);

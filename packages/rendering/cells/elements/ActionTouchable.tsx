@@ -1,3 +1,4 @@
+import { attempt } from "@sunvale/foundation/events/attempt";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { isTV } from "@sunvale/host/platform";
 import type { ReactNode } from "react";
@@ -28,7 +29,8 @@ export function ActionTouchable({
       accessible={Boolean(testID || accessibilityLabel)}
       activeOpacity={1}
       focusable={!isTV()}
-      onPress={onPress}
+      // The action may be a plugin's. On devices, an error that nothing catches ends the app.
+      onPress={() => void attempt(`The action of "${name}"`, onPress)}
       style={style}
       testID={testID ?? name}
     >

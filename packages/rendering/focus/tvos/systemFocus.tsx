@@ -1,3 +1,4 @@
+import { attempt } from "@sunvale/foundation/events/attempt";
 import { FocusView } from "@sunvale/host/focus/FocusView";
 import { useLatest } from "@sunvale/host/useLatest";
 import { createContext, useCallback, useContext, useLayoutEffect, useRef, useState } from "react";
@@ -82,7 +83,7 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       else appFocus.follow(element, { direction: move?.value });
       done?.();
     },
-    press: () => element.onPress(element),
+    press: () => attempt("A press", () => element.onPress(element)),
   };
 }
 

@@ -66,6 +66,7 @@ test.each([
     [watched("a", "1767225600000")],
     ["a@1767225600000"],
   ],
+  ["no date that cannot be one", [watched("a", 5)], [watched("a", 1767225600000000000)], ["a@5"]],
   ["what only one side knows", [watched("a", 5)], [watched("b", 9)], ["a@5", "b@9"]],
   [
     "no film that was watched to its end",

@@ -90,8 +90,9 @@ export const isCompleted = (entry: FeedEntry): boolean =>
 
 export const getCurrentDate = (): number => Date.now();
 
-/** Milliseconds of a date or its text; NaN when it cannot be parsed. */
-export const toDate = (value: unknown): number => toNumber(value) ?? Date.parse(String(value));
+/** Milliseconds of a date or its text; NaN for what is no date, such as a number of nanoseconds. */
+export const toDate = (value: unknown): number =>
+  new Date(toNumber(value) ?? String(value)).getTime();
 
 /** Whether the film was only started, at an earlier position. */
 export const isStart = (entry: FeedEntry): boolean =>

@@ -143,6 +143,21 @@ test("a list whose last page leads back to its first one ends there", async () =
   expect(getState().orvoPipes[EPISODES]?.data?.entry).toEqual(entry);
 });
 
+test("an empty page in the middle of a list is skipped, also when the list is refreshed", async () => {
+  const { load, getState } = createStore();
+  const second = (await load(EPISODES))?.data?.next ?? "";
+  const path = "/catalogue/episodes";
+  const empty = { path, set: { entry: [] }, times: 1 };
+  service.faults.push({ ...empty });
+  await load(second, { parentFeed: EPISODES });
+  const shown = getState().orvoPipes[EPISODES]?.data;
+  expect(shown?.entry).toHaveLength(100);
+
+  // The first page is whole, and the second one is empty again.
+  service.faults.push({ ...empty }, { path, times: 1 });
+  expect((await load(EPISODES, { clearCache: true }))?.data).toEqual(shown);
+});
+
 test("a feed is asked for once at a time, also when it reloads unseen", async () => {
   const { load } = createStore();
   const first = await load(EPISODES);

@@ -81,6 +81,12 @@ export function loadPipesData(
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     const ask = (address: string, how: FeedOptions = {}) =>
       requestFeed(address, how, clients.getClient(getState()), request.signal);
+    /** A list may have an empty page in its middle, and no component would ask for the page behind it. */
+    const askForPage = async (address: string): Promise<Feed> => {
+      const page = await ask(address);
+      const isGap = !page.entry?.length && page.next !== (parentFeed ?? url);
+      return page.next && isGap ? ask(page.next) : page;
+    };
     const shown = (address: string) => getState().orvoPipes[address]?.data ?? null;
     const { joinedPages } = clients;
     const join = (parent: string, page: Feed) => {
@@ -88,8 +94,9 @@ export function loadPipesData(
       dispatch(orvoPipesNextFeedRequestComplete(parent, page, meta));
     };
     try {
-      const feed = loadLocalFavorites ? await readFavorites(url) : await ask(url, options);
-      const pages = await requestPages(feed.next, ask, () =>
+      const askForFeed = () => (parentFeed ? askForPage(url) : ask(url, options));
+      const feed = loadLocalFavorites ? await readFavorites(url) : await askForFeed();
+      const pages = await requestPages(feed.next, askForPage, () =>
         shown(url) ? (joinedPages.get(url) ?? 0) : 0,
       );
       logger.log("request completes ", { feed });

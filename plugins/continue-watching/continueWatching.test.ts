@@ -523,6 +523,7 @@ describe("in step with the service", () => {
     const [anna, annaLater, berta] = ["anna", "anna", "berta"].map((sub, session) =>
       signedToken({ sub, session }),
     );
+    const [zero, zeroLater] = [0, 0].map((sub, session) => signedToken({ sub, session }));
     const signIn = (token = "") =>
       sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
 
@@ -531,6 +532,7 @@ describe("in step with the service", () => {
       ["without names", "one", "two", "three", []],
       ["whose numbers name them", "4711", "4712", "4711", ["the-lighthouse-shift"]],
       ["the first of whom has the number 0", "0", "4712", "0", ["the-lighthouse-shift"]],
+      ["whose tokens name the number 0", zero, berta, zeroLater, ["the-lighthouse-shift"]],
     ])(
       "nobody gets the last one's films, also while the service is silent: viewers %s",
       async (_, first, second, third, expected) => {

@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { localStorage } from "@sunvale/foundation/storage/storage";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import { parseClaims } from "../../login/oauth/claims";
 import { getStorageData } from "./places";
 
@@ -22,7 +23,7 @@ export function nameViewer(identifier: unknown): string | null {
   // The storage returns long numbers as texts.
   if (/^\d+$/.test(String(identifier))) return String(identifier);
   const isSigned = typeof identifier === "string" && identifier.split(".").length === 3;
-  return String((isSigned && parseClaims(identifier)?.sub) || NAMELESS);
+  return asStoredText(isSigned && parseClaims(identifier)?.sub) ?? NAMELESS;
 }
 
 /**

@@ -35,7 +35,7 @@ const image = () =>
       field("image_width", "number_input", "Width", "142"),
       number("image_corner_radius", "Corner radius", 0),
       ...edges("image", "Margin", [0, 16, 0, 0]),
-      ...shadowFields("image"),
+      ...shadowFields("image", "Android Elevation"),
     ]),
   ]);
 

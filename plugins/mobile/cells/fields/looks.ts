@@ -5,8 +5,8 @@ export const CLEAR = "rgba(0, 0, 0, 0)";
 export const WHITE = "rgba(255, 255, 255, 1)";
 
 /** The shadow of a cell or its image: one field for Android, the others for iOS. */
-export const shadowFields = (prefix: string): ManifestField[] => [
-  number(`${prefix}_elevation`, "Android elevation", 0),
+export const shadowFields = (prefix: string, elevation = "Android elevation"): ManifestField[] => [
+  number(`${prefix}_elevation`, elevation, 0),
   color(`${prefix}_shadow_color`, "Shadow color", CLEAR),
   number(`${prefix}_shadow_opacity`, "iOS shadow opacity", 0),
   number(`${prefix}_shadow_offset_width`, "iOS shadow offset width", 0),

@@ -75,10 +75,12 @@ test("a route gives its pairs and the screen of the last one", () => {
     screenId: "42",
   });
   expect(getRiverFromRoute({ route: "/", rivers })).toBeNull();
-  const kids = { id: "shows/kids", type: "general_content" };
-  const route =
-    getTargetRoute(kids, "/river/home", { contentTypes: {}, layoutVersion: "v2" }) ?? "";
-  expect(getRiverFromRoute({ route, rivers: { ...rivers, [kids.id]: kids } })).toBe(kids);
+  for (const id of ["shows/kids", "shows%2Fkids"]) {
+    const kids = { id, type: "general_content" };
+    const route =
+      getTargetRoute(kids, "/river/home", { contentTypes: {}, layoutVersion: "v2" }) ?? "";
+    expect(getRiverFromRoute({ route, rivers: { ...rivers, [id]: kids } })).toBe(kids);
+  }
   // An entry may name any screen, also with a name that every record inherits.
   expect(getRiverFromRoute({ route: "/river/constructor", rivers })).toEqual({
     screenType: "river",

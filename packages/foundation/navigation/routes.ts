@@ -17,9 +17,12 @@ export type MappedContentTypes = Record<string, { screen_id: string; screenType:
 
 type Route = string;
 
-/** A pair of a route. An id may hold slashes, which would be read as parts of the route. */
+/**
+ * A pair of a route. An id may hold slashes, which would be read as parts of the route. Percent signs are encoded, too,
+ * so that an id with "%2F" stays as it is.
+ */
 export const routePair = (screenType: string, id: unknown): Route =>
-  `/${screenType}/${String(id).replaceAll("/", "%2F")}`;
+  `/${screenType}/${String(id).replaceAll("%", "%25").replaceAll("/", "%2F")}`;
 
 /** A route is "/" followed by pairs of a screen's type and id; an odd part at the end is a type without an id. */
 export function getPathAttributes({ pathname }: { pathname: Route }): RouteSegment[] {
@@ -28,7 +31,7 @@ export function getPathAttributes({ pathname }: { pathname: Route }): RouteSegme
   const segments: RouteSegment[] = [];
   for (let index = 0; index < parts.length; index += 2) {
     const [screenType = "", screenId = ""] = parts.slice(index, index + 2);
-    segments.push({ screenType, screenId: screenId.replaceAll("%2F", "/") });
+    segments.push({ screenType, screenId: screenId.replaceAll("%2F", "/").replaceAll("%25", "%") });
   }
   return segments;
 }

@@ -66,6 +66,17 @@ it.each([
   },
 );
 
+it("a grid whose first page is a single row goes on once the viewer moves in it", async () => {
+  const { focusedEntry, move, view } = await openScreen({
+    components: [component("grid-kf", fedBy("films"))],
+    feeds: { films: films(4, 0, `${FEED}second`), second: films(4, 4) },
+  });
+  await expect.poll(focusedEntry).toBe("film0");
+  expect(await move("right")).toBe("film1");
+  await expect.element(view.getByText("film5")).toBeInTheDocument();
+  expect(await move("down")).toBe("film5");
+});
+
 it("a hero shows the first entry alone, whatever its limit, and needs no next page after Back", async () => {
   const hero = component("hero-kf", { ...fedBy("films"), rules: { item_limit: 3 } });
   const nextPage = vi.fn(() => films(3, 3));

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { itemLimit } from "@sunvale/foundation/pipes/componentRules";
 import { useLatest } from "@sunvale/host/useLatest";
 import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { hasPointerFocus } from "@sunvale/rendering/focus/pointer";
@@ -57,14 +58,17 @@ function createRowFocus(latest: Current) {
       finish?.();
     },
     onFocus(index: number, { direction }: FocusOptions = {}) {
-      const { count, columns, lookahead, canGrow, loadNextData } = latest.current;
+      const { component, count, columns, lookahead, canGrow, loadNextData } = latest.current;
       const isSideways = direction === "left" || direction === "right";
       const isBelow = getRowIndex({ index, numberOfColumns: columns }) > 0;
       const isMove = direction !== undefined && (isBelow || (hasHadFocus && !isSideways));
       hasHadFocus = true;
       const isNearEnd = count > 0 && index + lookahead >= count;
+      // If the first page is a single row, no key but those within the row can ask for more.
+      const isAlone = count <= columns && count !== itemLimit(component) && direction !== undefined;
       // The rows below the one to which the viewer returns may not be there any more.
-      const isWanted = isMove || hasPointerFocus() || (canGrow && focusTrails.isComingBack());
+      const mayLackRows = canGrow && (isAlone || focusTrails.isComingBack());
+      const isWanted = isMove || hasPointerFocus() || mayLackRows;
       if (isNearEnd && isWanted) loadNextData?.();
       bring(index, isMove);
     },

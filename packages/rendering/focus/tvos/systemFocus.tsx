@@ -23,6 +23,15 @@ const request = (element: FocusElement, done?: () => void) =>
 const leadsIntoMenu = (focused: FocusElement | null, element: FocusElement) =>
   !isInContent(element) && [...scopesOf(element)].some((scope) => scope.element === focused);
 
+/**
+ * Whether the element or one around it has this id. Asking the system for that id leads back to the element. Two lists
+ * of plugins may have the same id, too.
+ */
+const liesIn = (element: FocusElement, id: string) =>
+  [element, ...[...scopesOf(element)].map((scope) => scope.element)].some(
+    (each) => each?.props.id === id,
+  );
+
 /** The elements that the focus enters before their neighbours. */
 const preferred = new Set<FocusElement>();
 
@@ -72,7 +81,9 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.
         if (!focused || !focusTrails.hasArrived(focused)) return done?.();
         // The view for which the app has asked may have been drawn anew since.
-        if (requested === focused.props.id) return request(focused, done);
+        if (requested === focused.props.id && !liesIn(element, requested)) {
+          return request(focused, done);
+        }
         // From then on only the viewer moves it, and not every move of theirs arrives as an arrow key.
         focusTrails.end();
       }

@@ -189,3 +189,52 @@ test.each([
     expect(focusedId(), "the viewer has moved on").toBe("films");
   },
 );
+
+test("the focus comes back to a list although another one on the screen has the same id", async () => {
+  const { host, Stage } = createStage({ os: "ios" });
+  const first = createRef<FocusElement>();
+  await render(
+    <Focusable id={CONTENT_ID} isArea ref={createRef()}>
+      {() => (
+        <>
+          <Focusable id="first" isArea ref={first}>
+            {() => ROW}
+          </Focusable>
+          <Focusable id="second" isArea ref={createRef()}>
+            {() => ROW}
+          </Focusable>
+        </>
+      )}
+    </Focusable>,
+    { wrapper: Stage },
+  );
+  Object.assign(host, { focusableManager: focusEngine });
+  await after(() => systemFocus.setFocus("row--bottom"));
+  focusTrails.keep(focusManager.focused);
+  await after(() => focusManager.setFocus(first));
+  expect(focusedId()).toBe("row--top");
+});
+
+test("the focus comes back into a plugin's component that holds two lists", async () => {
+  const { host, Stage } = createStage({ os: "ios" });
+  const content = createRef<FocusElement>();
+  await render(
+    <Focusable id={CONTENT_ID} isArea ref={content}>
+      {() => (
+        <FocusableList
+          data={[{ id: "plugin" }]}
+          focusableItemProps={{ isArea: true }}
+          id="screen"
+          renderItem={() => [ROW, <FocusableList id="empty" key="empty" renderItem={() => null} />]}
+        />
+      )}
+    </Focusable>,
+    { wrapper: Stage },
+  );
+  Object.assign(host, { focusableManager: focusEngine });
+  await after(() => focusManager.updateFocusedSilently(content.current));
+  await after(() => focusManager.setFocus(content));
+  focusTrails.keep(focusManager.focused?.scope?.element ?? null);
+  await after(() => systemFocus.forceFocusableFocus("", "screen--plugin"));
+  expect(focusedId()).toBe("row--top");
+});

@@ -46,10 +46,12 @@ test.each([
   ["Fri, 25 Dec 2026 10:01:30 GMT", 90_000],
   ["Fri, 25 Dec 2026 09:00:00 GMT", 0],
   ["Sun, 25 Dec 2089 10:00:00 GMT", 3_600_000],
+  // The device's clock is an hour behind the service's.
+  ["Fri, 25 Dec 2026 11:00:30 GMT", 30_000, "Fri, 25 Dec 2026 11:00:00 GMT"],
   ["soon", 0],
   [undefined, 0],
-])("reads how long a service wants to be left alone: %s", (wish, silence) => {
+])("reads how long a service wants to be left alone: %s", (wish, silence, date?: string) => {
   vi.setSystemTime("2026-12-25T10:00:00Z");
   onTestFinished(() => void vi.useRealTimers());
-  expect(silenceAfter(answered(503, null, { "retry-after": wish }))).toBe(silence);
+  expect(silenceAfter(answered(503, null, { "retry-after": wish, date }))).toBe(silence);
 });

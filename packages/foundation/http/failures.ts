@@ -48,9 +48,12 @@ const LONGEST_SILENCE = 3_600_000;
 
 /** Milliseconds for which a failing service wants no further request: its "Retry-After", in seconds or as a date. */
 export function silenceAfter(failure: unknown): number {
-  const wish = valueAt(failure, "response.headers.retry-after");
+  const headers = valueAt(failure, "response.headers");
+  const wish = memberOf(headers, "retry-after");
   const seconds = Number(wish);
-  const silence = Number.isNaN(seconds) ? Date.parse(String(wish)) - Date.now() : seconds * 1000;
+  // The device's clock may be hours off, so the service's own one counts.
+  const now = Date.parse(String(memberOf(headers, "date"))) || Date.now();
+  const silence = Number.isNaN(seconds) ? Date.parse(String(wish)) - now : seconds * 1000;
   return Math.min(Math.max(silence || 0, 0), LONGEST_SILENCE);
 }
 

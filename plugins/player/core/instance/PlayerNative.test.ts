@@ -172,9 +172,11 @@ test("a film starts where the viewer left it, and only once", () => {
   expect(onVideoLoad.mock.calls).toEqual([[{ ...at(0), ignoreContinueWatching: true }], [at(0)]]);
 });
 
-test("a film that was left at its end starts from the beginning", () => {
+test("a film that was left at its end starts from the beginning, and stays where it is if it loads again", () => {
   const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 300 } } });
   player.onVideoLoad(at(0));
+  player.onTimeUpdate(at(100));
+  player.onVideoLoad(at(100, { seekableDuration: 301 }));
   expect(jumps()).toEqual([]);
 });
 

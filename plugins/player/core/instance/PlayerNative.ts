@@ -35,7 +35,7 @@ export class PlayerNative extends Player {
   /** The address of the film that the latest times belong to. */
   private source: string | undefined;
   private wasAd = false;
-  /** The position that the latest load has jumped to, until the film's times show that it plays. */
+  /** The position at which the latest load was to start, until the film's times show that it plays. */
   private startedAt: number | null = null;
 
   constructor({ player, listener }: PlayerNativeOptions) {
@@ -184,11 +184,11 @@ export class PlayerNative extends Player {
     if (this.isAd() || !this.hasSeekableDuration()) return;
     const position = this.startPosition;
     this.awaitsStart = false;
+    this.startedAt = position;
     // A film that was left at its very end would close again at once, so it starts from the beginning. An advert may
     // load before it reports its begin, and is shorter, too: the position then waits for the film's load.
     if (!this._isLive && Number(position) >= Number(this.seekableDuration)) return;
     this.startPosition = null;
-    this.startedAt = position;
     if (position !== null) this.seekTo(position);
   }
 }

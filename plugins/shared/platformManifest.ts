@@ -7,7 +7,10 @@ const { ios, android, ...televisions } = MANIFEST_PLATFORMS;
 export const PHONES: PlatformKeys = { ios, android };
 export const TELEVISIONS: PlatformKeys = televisions;
 
-/** A plugin's manifest for the running device, made once for each of the platforms; other devices get one without a platform. */
+/**
+ * A plugin's manifest for the running device, made once for each of the platforms. Other devices get one without a
+ * platform.
+ */
 export function manifestAmong<Manifest>(
   platforms: PlatformKeys,
   create: (platform: string | undefined) => Manifest,

@@ -54,7 +54,7 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
         if (seconds !== remaining) show(seconds);
       }, 1000);
       const stop = () => clearInterval(timer);
-      // The first time may be a late one of an advert or of the film before, so it never opens the next film alone.
+      // The first position may still be that of an advert or of the film before, so it alone never opens the next film.
       show(Math.max(readRemaining(), Math.min(total, 1)));
       return stop;
     },

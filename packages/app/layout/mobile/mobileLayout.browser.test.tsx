@@ -157,3 +157,12 @@ test.each([
   const { placeOf } = await openApp([], "ios", shell);
   await placeOf(left);
 });
+
+test("a screen whose bar fails can be left without a Back key", async () => {
+  const { open, placeOf } = await openApp([screen("films")], "ios", { Bar: fail, Tabs });
+  expect(page.getByTestId("close_button").elements()).toEqual([]);
+  open("films");
+  await placeOf("/river/home/river/films");
+  await page.getByTestId("close_button").click();
+  await placeOf("/river/home");
+});

@@ -13,7 +13,7 @@ type Wrapper = ComponentType<{ children?: ReactNode }>;
 const actionPlugins = (plugins: PluginList): PluginRecord[] =>
   Array.from(plugins).filter(({ module }) => memberOf(module, "actionName"));
 
-/** Wraps the app in the providers of all action plugins, with the first plugin's outermost, and leaves out those that fail. */
+/** Wraps the app in the providers of all action plugins, the first plugin's outermost. Those that fail are left out. */
 const composeProviders = (plugins: PluginList): Wrapper =>
   actionPlugins(plugins).reduceRight<Wrapper>((Inner, { identifier, module }) => {
     const wrap = moduleOperation(module, "contextProvider");

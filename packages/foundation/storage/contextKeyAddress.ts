@@ -18,7 +18,7 @@ export function getNamespaceAndKey(address: ContextKeyRef): KeyAddress {
     : { namespace: address.slice(0, dot), key: address.slice(dot + 1) };
 }
 
-/** Addresses may come from configuration, so they are checked. It may contain numbers. */
+/** Addresses may come from configuration, so they are checked. They may contain numbers. */
 export function keyIsValid(address: unknown): boolean {
   const { namespace, key }: { namespace?: unknown; key?: unknown } = Object(address);
   return asStoredText(namespace) !== undefined && asStoredText(key) !== undefined;

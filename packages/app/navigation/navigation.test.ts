@@ -1,5 +1,6 @@
-import type { NavigationItem } from "@sunvale/foundation/navigation/model";
+import type { NavigationItem, NavigationOptions } from "@sunvale/foundation/navigation/model";
 import { expect, test, vi } from "vitest";
+import type { OpeningAction } from "./navigation";
 import { NOWHERE, river, startNavigation } from "./testing/startNavigation";
 
 test("of several pushes within 200 ms only the last one opens, and the others are refused", () => {
@@ -70,6 +71,19 @@ test("going back cancels the screen that was requested before", () => {
   navigation.goBack(navigation.getState());
   vi.advanceTimersByTime(200);
   expect(routes()).toEqual(["/river/home"]);
+});
+
+test("closing a film cancels the next one that was requested, but no other screen", () => {
+  const { navigation, routes } = startNavigation();
+  navigation.launch();
+  const openWhileClosing = (action: OpeningAction, options: NavigationOptions) => {
+    navigation.navigate({ item: river("series"), action, options });
+    navigation.closeVideoModal();
+    vi.advanceTimersByTime(200);
+    return routes();
+  };
+  expect(openWhileClosing("REPLACE_TOP", { mode: "MINIMIZED" })).toEqual(["/river/home"]);
+  expect(openWhileClosing("PUSH", {})).toEqual(["/river/home", "/river/home/river/series"]);
 });
 
 test("going back before a screen opens keeps the current screen", () => {

@@ -212,6 +212,16 @@ export function createNavigation(
     gate.giveUp();
   };
 
+  /** Closes the film in the modal, and cancels the one that is about to follow it. */
+  const closeVideoModal = () => {
+    if (isRequested && latest?.action === "REPLACE_TOP" && latest.options.mode) {
+      clearTimeout(opening);
+      isRequested = false;
+      gate.settle();
+    }
+    dispatch(actions.setVideoModalClose());
+  };
+
   /** Cancels the request for a screen while the previous one is still shown; returns whether there was a request. */
   const takeBack = (): boolean => {
     const { hooks, navigation } = store.get();
@@ -250,6 +260,7 @@ export function createNavigation(
     goBack,
     canGoBack,
     openVideoModal,
+    closeVideoModal,
     setSources(next: NavigationSources) {
       const { pluginConfigurations, plugins, rivers } = sources;
       sources = next;

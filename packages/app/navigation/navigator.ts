@@ -123,7 +123,7 @@ export function createNavigator(
     closeVideoModal() {
       if (modalData) restoreOrientation();
       playNextPercents.set(null);
-      dispatch(actions.setVideoModalClose());
+      navigation.closeVideoModal();
     },
     fullscreenVideoModal: () => dispatch(actions.setVideoModalFullscreen()),
     maximiseVideoModal: () => dispatch(actions.setVideoModalMaximized()),

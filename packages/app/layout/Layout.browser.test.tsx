@@ -84,7 +84,8 @@ test("a menu that fails leaves the content to the remote", async () => {
   const { draw, store } = drawHome([menu()], {}, {}, fail);
   store.dispatch(setAppReady());
   await draw();
-  expect(await press("down")).toBe("content");
+  await expect.poll(focusedId).toBe("content");
+  expect(await press("up")).toBe("content");
 });
 
 test("when nothing has the focus any more, it starts anew", async () => {

@@ -72,8 +72,10 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   const { componentAnchorPointY } = useContext(ScreenLayoutContext);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the menu offers follows the route
   const isDisabled = useMemo(() => isMenuDisabled({ navigationProps }, navigator), [currentRoute]);
+  const [failedOn, setFailedOn] = useState<string>();
   const Menu = menuPlugin?.module;
-  if (!isComponent<MenuProps>(Menu)) return null;
+  // The empty box of a menu that has failed must not have the focus.
+  if (!isComponent<MenuProps>(Menu) || failedOn === currentRoute) return null;
   // If the menu's area reached into the content, Left and Right could lead there from the topmost row on Apple TV.
   const area = { width: 1920, height: Math.min(230, componentAnchorPointY ?? 230) };
   return (
@@ -86,7 +88,7 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
     >
       {(focused, parentFocus) => (
         <View style={area}>
-          <PartBoundary drawnFrom={[currentRoute]}>
+          <PartBoundary drawnFrom={[currentRoute]} onFailure={() => setFailedOn(currentRoute)}>
             <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
           </PartBoundary>
         </View>

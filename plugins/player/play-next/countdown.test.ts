@@ -66,13 +66,18 @@ test("a jump into the last seconds shortens the countdown", () => {
   expect(at(616)).toEqual([4, 73]);
 });
 
-test("a late time of an advert or of another film does not open the next film", () => {
-  Object.assign(film, { contentPosition: 15, contentDuration: 15 });
-  const { at, end } = start(15);
-  at(15);
-  at(15);
-  expect(end).not.toHaveBeenCalled();
-});
+test.each([14, 15])(
+  "a late time of an advert or of another film does not open the next film: %s of 15 seconds",
+  (time) => {
+    Object.assign(film, { contentPosition: time, contentDuration: 15 });
+    const { at, end } = start(15);
+    at(time);
+    at(time);
+    film.contentDuration = 620;
+    expect(at(610)).toEqual([10, 33]);
+    expect(end).not.toHaveBeenCalled();
+  },
+);
 
 test("without a countdown the next film follows at once", () => {
   const { end } = start(0);

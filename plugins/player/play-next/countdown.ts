@@ -54,8 +54,11 @@ export function createCountdown({ total, publish, end }: CountdownOptions) {
         if (seconds !== remaining) show(seconds);
       }, 1000);
       const stop = () => clearInterval(timer);
-      // The first position may still be that of an advert or of the film before, so it alone never opens the next film.
-      show(Math.max(readRemaining(), Math.min(total, 1)));
+      const first = readRemaining();
+      // These may still be the last seconds of an advert or of the film before. They must not open the next film, nor
+      // decide when it opens.
+      if (first < total) goal = Number.POSITIVE_INFINITY;
+      show(Math.max(first, Math.min(total, 1)));
       return stop;
     },
   };

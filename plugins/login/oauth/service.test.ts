@@ -94,6 +94,7 @@ test.each<[string, token: string, answer: object, seconds: number | undefined]>(
   ["after an hour when the server names 0 seconds", "opaque", { expires_in: 0 }, 3600],
   ["never when nothing could renew it either", "opaque", { refresh_token: null }, undefined],
   ["never with 0 seconds either", "opaque", { refresh_token: null, expires_in: 0 }, undefined],
+  ["never with -1 seconds either", "opaque", { refresh_token: null, expires_in: -1 }, undefined],
 ])("a token is to be renewed %s", async (_, access_token, answered, seconds) => {
   vi.useFakeTimers({ toFake: ["Date"], now: NOW * 1000 });
   const { answer } = startTelevision();

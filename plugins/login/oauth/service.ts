@@ -130,8 +130,10 @@ const clientOf = (clientId: string | undefined) => (clientId ? { client_id: clie
 /** Adds the token's claims and the time of the next refresh to a server's answer. */
 function toLoginData(answer: Values, isRenewable: boolean): Values {
   const claims = parseClaims(answer.access_token);
-  // Some servers name 0 seconds for tokens that do not end.
-  const lifetime = Number(answer.expires_in) === 0 ? undefined : answer.expires_in;
+  const seconds = Number(answer.expires_in);
+  // Some servers name 0 or -1 seconds for tokens that do not end. Renewable tokens below 0 count as ended.
+  const isKnown = seconds > 0 || (seconds < 0 && isRenewable);
+  const lifetime = isKnown ? answer.expires_in : undefined;
   const date = computeRefreshDate(lifetime, claims, isRenewable);
   // Without a lifetime from the server, that of earlier tokens would stay in the storage.
   const expires_in = lifetime ?? (date && date - nowInSeconds());

@@ -1,5 +1,5 @@
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
-import type { PluginList } from "@sunvale/foundation/plugins/model";
+import type { PluginList, PluginRecord } from "@sunvale/foundation/plugins/model";
 import { moduleOperation, type Operation } from "@sunvale/foundation/plugins/operations";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { PartBoundary } from "@sunvale/rendering/views/PartBoundary";
@@ -22,11 +22,12 @@ const registrarsFor = (route: string) => ({
     useLayoutEffect(effect, [route, ...dependencies]),
 });
 
-export function usePluginScreenHooks(route: string): void {
+/** Runs the screen hooks of all plugins, or of the given ones. */
+export function usePluginScreenHooks(route: string, given?: PluginList): void {
   const { plugins } = usePickFromState("plugins");
   const registrars = useMemo(() => registrarsFor(route), [route]);
-  for (const useScreenHook of screenHooks(plugins)) {
-    // biome-ignore lint/correctness/useHookAtTopLevel: the component is made anew when their number changes
+  for (const useScreenHook of screenHooks(given ?? plugins)) {
+    // biome-ignore lint/correctness/useHookAtTopLevel: each plugin has a component of its own
     useScreenHook(registrars);
   }
 }
@@ -34,8 +35,8 @@ export function usePluginScreenHooks(route: string): void {
 const screenHooks = (plugins: PluginList): Operation[] =>
   Array.from(plugins).flatMap(({ module }) => moduleOperation(module, "useScreenHook") ?? []);
 
-function PluginScreenHooks({ route }: { route: string }) {
-  usePluginScreenHooks(route);
+function PluginScreenHook({ route, plugin }: { route: string; plugin: PluginRecord }) {
+  usePluginScreenHooks(route, [plugin]);
   return null;
 }
 
@@ -43,12 +44,14 @@ function PluginScreenHooks({ route }: { route: string }) {
 export function ApplyScreenHooks({ children }: { children?: ReactNode }) {
   const { currentRoute } = useNavigation();
   const { plugins } = usePickFromState("plugins");
+  const hooking = Array.from(plugins).filter((plugin) => screenHooks([plugin]).length > 0);
   return (
     <>
-      {/* The plugins call React hooks, whose number must not change within one component. */}
-      <PartBoundary drawnFrom={[currentRoute]} key={screenHooks(plugins).length}>
-        <PluginScreenHooks route={currentRoute} />
-      </PartBoundary>
+      {hooking.map((plugin) => (
+        <PartBoundary drawnFrom={[currentRoute]} key={plugin.identifier}>
+          <PluginScreenHook plugin={plugin} route={currentRoute} />
+        </PartBoundary>
+      ))}
       {children}
     </>
   );

@@ -4,7 +4,7 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import { provideAround } from "@sunvale/rendering/actions/provideAround";
 import { Fragment, type ReactNode } from "react";
 import { Text } from "react-native";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { createKiteframeApp } from "../creation/createKiteframeApp";
@@ -21,7 +21,11 @@ const Hearts = ({ children }: { children?: ReactNode }) => (
   </>
 );
 
-const HEARTS = { actionName: "hearts", contextProvider: provideAround(Hearts) };
+const HEARTS = {
+  actionName: "hearts",
+  contextProvider: provideAround(Hearts),
+  useScreenHook: vi.fn(),
+};
 
 test.each([
   ["action", { actionName: "broken", contextProvider: fail }],
@@ -31,6 +35,7 @@ test.each([
   ["theme", { isTheme: true, id: "broken", getProps: fail }],
 ])("a plugin's %s that fails costs the app nothing else", async (_role, failing) => {
   installHost(createMemoryHost({ os: "android", isTV: true }));
+  HEARTS.useScreenHook.mockClear();
   const App = createOrvoApp({
     plugins: [
       exportPlugin("failing", failing, "general", "failing"),
@@ -44,4 +49,5 @@ test.each([
   await render(<App />);
   await expect.element(page.getByText("first screen")).toBeVisible();
   await expect.element(page.getByText("hearts")).toBeVisible();
+  expect(HEARTS.useScreenHook).toHaveBeenCalled();
 });

@@ -112,16 +112,22 @@ test("a refresh brings as many pages as there were, or changes nothing", async (
   expect([...seen]).toEqual([100]);
 });
 
-test("a refresh ends a list that has become shorter where the service has no further page", async () => {
-  const { load } = createStore();
-  const first = await load(EPISODES);
-  await load(first?.data?.next ?? "", { parentFeed: EPISODES });
-  const path = "/catalogue/episodes";
-  service.faults.push({ path, answer: "missing", times: 1 }, { path, times: 1 });
-  const shorter = await load(EPISODES, { clearCache: true });
-  expect(shorter?.error).toBeUndefined();
-  expect(ids(shorter?.data?.entry)).toEqual(ids(first?.data?.entry));
-});
+test.each([
+  ["has no further page", [{ answer: "missing" }]],
+  ["refuses the page behind an empty one", [{ answer: "refused" }, { set: { entry: [] } }]],
+] as const)(
+  "a refresh ends a list that has become shorter where the service %s",
+  async (_, end) => {
+    const { load } = createStore();
+    const first = await load(EPISODES);
+    await load(first?.data?.next ?? "", { parentFeed: EPISODES });
+    const path = "/catalogue/episodes";
+    service.faults.push(...[...end, {}].map((fault) => ({ ...fault, path, times: 1 })));
+    const shorter = await load(EPISODES, { clearCache: true });
+    expect(shorter?.error).toBeUndefined();
+    expect(ids(shorter?.data?.entry)).toEqual(ids(first?.data?.entry));
+  },
+);
 
 test("if a list has changed and continues with another page, that page is loaded instead", async () => {
   const { load, dispatch, getState } = createStore();

@@ -85,7 +85,12 @@ export function loadPipesData(
     const askForPage = async (address: string): Promise<Feed> => {
       const page = await ask(address);
       const isGap = !page.entry?.length && page.next !== (parentFeed ?? url);
-      return page.next && isGap ? ask(page.next) : page;
+      if (!page.next || !isGap) return page;
+      return ask(page.next).catch((failure: unknown) => {
+        // Some services name a next page also at the end of a list, and refuse it.
+        if (kindOfFailure(failure) !== "refusal") throw failure;
+        return page;
+      });
     };
     const shown = (address: string) => getState().orvoPipes[address]?.data ?? null;
     const { joinedPages } = clients;

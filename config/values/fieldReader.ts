@@ -63,8 +63,8 @@ const READERS = new Map<string, (field: ManifestField) => Read>([
 export const fieldReader = (field: ManifestField): Read =>
   READERS.get(field.type)?.(field) ?? applyTransform(field.type);
 
-const NEEDED = ["number_input", "color_picker", "color_picker_rgba", "select"];
+const NEEDED = ["number_input", "color_picker", "color_picker_rgba", "select", "switch"];
 
-/** Sizes, colours, choices and the entry's picture: without them a cell or a menu is invisible. */
+/** Sizes, colours, choices, switches and the entry's picture: without them a cell, a menu or a part of it is invisible. */
 export const isNeeded = ({ key, type }: ManifestField): boolean =>
   NEEDED.includes(type) || key.endsWith("image_key");

@@ -88,10 +88,21 @@ test("what the layout says wins over the plugin's own values, unless it says not
 
 test("a plugin's own values that are stored blank count as not set", () => {
   const plugin = { name: "picker", identifier: "picker", type: "general", module: {} };
-  const configuration = { gap: "", size: 0 };
-  expect(parsePluginConfiguration({ ...plugin, configuration }, MANIFEST)).toEqual({
+  const configuration = { gap: "", size: 0, picture: "", text: null, button: false };
+  const switches = ["picture", "text", "button"].map((key) => ({
+    key,
+    type: "switch",
+    initial_value: true,
+  }));
+  const manifest = {
+    custom_configuration_fields: [...MANIFEST.custom_configuration_fields, ...switches],
+  };
+  expect(parsePluginConfiguration({ ...plugin, configuration }, manifest)).toEqual({
     gap: 1,
     size: 0,
+    picture: true,
+    text: true,
+    button: false,
   });
 });
 

@@ -79,7 +79,11 @@ export class TrackedItem {
   private seekTime = 0;
   private isCompleted = false;
   private isStarted = false;
-  private isPaused = false;
+  /**
+   * The date on which the film was paused. Until it goes on, its records keep that date, or they would replace the
+   * position that the viewer reaches on another device meanwhile.
+   */
+  private pausedAt: number | undefined;
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
@@ -184,7 +188,8 @@ export class TrackedItem {
     // The film still has to jump to where the viewer left it.
     if (player?.awaitsStart && position < Number(player.startPosition)) return;
     const isSeek = this.isSeeking(position);
-    if (this.isPaused && !isSeek) return;
+    if (this.pausedAt && !isSeek) return;
+    if (this.pausedAt) this.pausedAt = this.dateNow();
 
     if (duration > 0) this.duration = duration;
     this.isLive = player?.isLive();
@@ -206,17 +211,17 @@ export class TrackedItem {
 
   private readonly pause = (): void => {
     // The event may still come from the previous film.
-    if (this.isPaused || this.currentTime === undefined) return;
+    if (this.pausedAt || this.currentTime === undefined) return;
+    this.pausedAt = this.dateNow();
     // If the film pauses because the viewer has left the app, the service is told now: the app may be closed next.
     const isInFront = getHost().appState.current === "active";
     if (this.shouldTrack(this.currentTime)) this.keepPosition(isInFront ? TIME_UPDATE : PAUSE);
-    this.isPaused = true;
     if (isInFront) this.startHeartbeatOnPause();
   };
 
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
-    this.isPaused = false;
+    this.pausedAt = undefined;
   };
 
   /** Removes a finished film from the list. Later events do not add it again. */
@@ -388,6 +393,8 @@ export class TrackedItem {
     await manager.setItem(record, label, label !== PLAY || this.isCaughtUp);
   }
 
+  private readonly dateNow = () => dateAfter(Manager.getInstance().state[0]);
+
   /** The record to store. On televisions it contains only the entry's id, title and position. */
   preparePayloadForSync(type: RemoteEventTypeName = RemoteEventType.Stopped): FeedEntry {
     const record = createRecord(this.item, {
@@ -396,7 +403,7 @@ export class TrackedItem {
       hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
       type,
       reachedAt: this.reachedAt,
-      date: dateAfter(Manager.getInstance().state[0]),
+      date: this.pausedAt ?? this.dateNow(),
       ofReceiver: this.CWAdditionalData,
     });
     return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);

@@ -52,11 +52,12 @@ export class ViewersList {
     );
   }
 
-  /** Stores a viewer's record of a film. A film that was only started does not replace a newer position. */
+  /** Stores a viewer's record of a film. One that was only started, or stays paused, replaces no newer position. */
   put(entry: FeedEntry, viewer: Viewer): Promise<void> {
     return this.change(viewer, (list) => {
       const listed = list.find(({ id }) => id === entry.id);
-      const isOld = listed && isStart(entry) && positionDateOf(listed) > positionDateOf(entry);
+      const date = positionDateOf(entry);
+      const isOld = listed && (date || isStart(entry)) && positionDateOf(listed) > date;
       return isOld ? list : [entry, ...without(list, entry.id)];
     });
   }

@@ -496,6 +496,54 @@ describe("in step with the service", () => {
     }
   });
 
+  /** Opens a film on this device, and leaves it paused at second 20. */
+  const pauseFilm = async (config: object) => {
+    await startDevice("ulla");
+    Manager.getInstance().setConfiguration(initializeConfig(config), "en");
+    await Manager.getInstance().getInitialState();
+    vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+    await openFilm(lighthouse);
+    for (let time = 1; time <= 20; time++) watchFilm(lighthouse, time);
+    playerManager.invokeHandler("pause");
+  };
+
+  test("a film that stays paused does not replace the place that the viewer reaches on another device", async () => {
+    await pauseFilm(SYNC);
+    await expect.poll(eventCount).toBe(1);
+    const television = getHost();
+    const phone = await startDevice("ulla");
+    const begun = record("the-lighthouse-shift");
+    await phone.setItem({ ...begun, extensions: { ...begun.extensions, resumeTime: 40 } }, "close");
+    await expect.poll(eventCount).toBe(2);
+
+    installHost(television);
+    await vi.advanceTimersByTimeAsync(10_000);
+    await expect.poll(eventCount).toBe(3);
+    closeFilm(lighthouse, 20);
+    await expect.poll(eventCount).toBe(4);
+    expect((await (await startDevice("ulla")).getInitialState())[0]?.extensions?.resumeTime).toBe(
+      40,
+    );
+  });
+
+  test("a film that stays paused does not replace the place that the viewer reaches on another page", async () => {
+    await pauseFilm(CONFIG);
+    const page = new Manager();
+    page.setConfiguration(initializeConfig(CONFIG), "en");
+    const begun = record("the-lighthouse-shift");
+    const place = async () => (await loadItemsFromStorage())[0]?.extensions?.resumeTime;
+    await expect.poll(place).toBe(20);
+    const extensions = { ...begun.extensions, resumeTime: 40, resumeLastUpdate: Date.now() + 1 };
+    await page.setItem({ ...begun, extensions }, "close");
+    await expect.poll(place).toBe(40);
+    await vi.advanceTimersByTimeAsync(10_000);
+    await wait(50);
+    expect(await place()).toBe(40);
+    closeFilm(lighthouse, 20);
+    await wait(50);
+    expect(await place()).toBe(40);
+  });
+
   test("a place that follows one from a clock that was a day ahead replaces it on all devices", async () => {
     const ahead = record("the-lighthouse-shift");
     const extensions = { ...ahead.extensions, resumeLastUpdate: Date.now() + 86_400_000 };

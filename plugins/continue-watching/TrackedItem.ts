@@ -24,7 +24,7 @@ import {
   sendDebugTrackingLog,
   validateUpdateFrequency,
 } from "./records";
-import { createRecord, decorate, findPosition } from "./resume";
+import { createRecord, findPosition } from "./resume";
 import { removeExtraProgressData } from "./storage";
 import { whenIdle } from "./unsentEvents";
 
@@ -65,7 +65,6 @@ export class TrackedItem {
   private readonly updateFrequency: number;
   private readonly completionThreshold: number;
   private readonly minimumDuration: number;
-  private readonly stored: FeedEntry | null;
   /** The viewer whose position this is. On phones, a film plays on while others sign in. */
   private owner: ViewerName;
   /** True for a film that a guest has opened, until it may replace the position of whoever signs in. */
@@ -87,17 +86,20 @@ export class TrackedItem {
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
-  /** The position that the service was told when the viewer left the app. */
-  private leftAt: number | undefined;
+  /**
+   * The position from which the viewer may have watched on elsewhere: where the film starts while the service's list is
+   * missing, or where it stood when they left the app.
+   */
+  private unsureFrom: number | undefined;
   private stopHeartbeatOnPause = () => {};
   private unsubscribe = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
 
+  /** `isCaughtUp` is false if the viewer may have reached a newer position on another device. */
   constructor(
     private item: FeedEntry,
     configuration?: unknown,
-    /** False if the viewer may have reached a newer position on another device. */
-    private readonly isCaughtUp = true,
+    isCaughtUp = true,
   ) {
     this.config = initializeConfig(configuration);
     this.updateFrequency = validateUpdateFrequency(memberOf(configuration, "update_frequency"));
@@ -106,21 +108,22 @@ export class TrackedItem {
       toNumber(memberOf(configuration, "auto_resume_completion_threshold")) ||
       0;
     this.minimumDuration = toNumber(this.config.minimum_auto_resume_content_duration) ?? 0;
-    this.stored = Manager.getInstance().getItem(item);
-    const start = findPosition(item, this.stored);
+    const stored = Manager.getInstance().getItem(item);
+    const start = findPosition(item, stored);
     const { resumeTime, progress } = resumeOf(start);
     this.resumeTime = toNumber(resumeTime) ?? 0;
     this.progress = toNumber(progress) ?? 0;
     this.reachedAt = positionDateOf(start);
     this.hearbeatSessionStartAt = this.resumeTime;
+    this.unsureFrom = isCaughtUp ? undefined : this.resumeTime;
     // A guest's film starts where the last viewer left it.
-    this.owner = this.stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
+    this.owner = stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
     this.isGuests = Manager.getInstance().viewer.name === null;
     this.followViewer();
   }
 
   getPlayerItemPayload(): FeedEntry {
-    return decorate(this.item, this.stored);
+    return Manager.getInstance().getDecoratedItem(this.item);
   }
 
   track(): void {
@@ -128,6 +131,7 @@ export class TrackedItem {
     bound.set(this.item.id, this);
     const subscriptions = [
       Manager.getInstance().changedElsewhere.subscribe(this.followViewer),
+      Manager.getInstance().changedElsewhere.subscribe(this.catchUp),
       beforeSignOut(this.report),
     ];
     this.unsubscribe = () => {
@@ -197,7 +201,9 @@ export class TrackedItem {
     const isAtEnd = this.isVideoFinished(position);
     if (!isAtEnd) this.isCompleted = false;
     if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
+    const isFirst = this.currentTime === undefined;
     this.currentTime = position;
+    if (isFirst) this.catchUp();
     if (!isSeek && this.shouldTrack(position)) {
       const isDue = this.isUpdateFrequencyReached(position);
       if (isAtEnd || isDue) this.resumeTime = position;
@@ -238,9 +244,10 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog("complete: video completed for", record);
-    if (this.isOfViewer() && this.isNews(this.currentTime)) {
-      void Manager.getInstance().removeItem(record);
-    }
+    // Somebody who has only come back for the film's last seconds has watched it, too.
+    const watched = Math.abs(this.currentTime - this.hearbeatSessionStartAt);
+    const isWatched = watched >= DEFAULT_UPDATE_FREQUENCY || this.isNews(this.currentTime);
+    if (this.isOfViewer() && isWatched) void Manager.getInstance().removeItem(record);
   };
 
   /** The film that the viewer has left for this one may have been closed before. */
@@ -310,23 +317,32 @@ export class TrackedItem {
   }
 
   private shouldTrack(position = 0): boolean {
-    const { duration = 0, minimumDuration, isCompleted, leftAt } = this;
+    const { duration = 0, minimumDuration, isCompleted } = this;
     const isLongEnough = duration > minimumDuration && position > minimumDuration;
-    // The viewer may have watched on elsewhere while the film was paused here.
-    const isWhereLeft = leftAt !== undefined && Math.abs(position - leftAt) <= SEEK_LIMIT;
-    return !isCompleted && isLongEnough && !isWhereLeft && this.isNews(position);
+    return !isCompleted && isLongEnough && this.isNews(position);
   }
 
-  /** A film that was only opened here must not replace a newer position from another device, nor remove it. */
+  /**
+   * A film that was only opened here, or plays by itself since the viewer has come back to the app, must not replace a
+   * newer position from elsewhere, nor remove it.
+   */
   private isNews(position: number): boolean {
-    const start = this.hearbeatSessionStartAt;
-    const isWatched = Math.abs(position - start) >= DEFAULT_UPDATE_FREQUENCY;
-    return this.isCaughtUp || isWatched || this.resumeTime !== start;
+    const { unsureFrom } = this;
+    return unsureFrom === undefined || Math.abs(position - unsureFrom) >= DEFAULT_UPDATE_FREQUENCY;
   }
 
   /** The first viewer who signs in during a guest's film keeps its position. */
   private readonly followViewer = (): void => {
     this.owner = ownerAfter(this.owner, Manager.getInstance().viewer.name);
+  };
+
+  /** Until the viewer has watched on here, the film jumps to the place where they have left it elsewhere. */
+  private readonly catchUp = (): void => {
+    const { currentTime, unsureFrom } = this;
+    if (currentTime === undefined || unsureFrom === undefined || this.isNews(currentTime)) return;
+    const place = toNumber(Manager.getInstance().getItem(this.item)?.extensions?.resumeTime);
+    if (!place || !this.isOfViewer()) return;
+    if (Math.abs(place - unsureFrom) > SEEK_LIMIT) playerManager.seeking(place);
   };
 
   private isOfViewer(): boolean {
@@ -389,8 +405,9 @@ export class TrackedItem {
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
     const isAway = label === PAUSE && getHost().appState.current !== "active";
-    this.leftAt = isAway ? this.resumeTime : undefined;
-    await manager.setItem(record, label, label !== PLAY || this.isCaughtUp);
+    const isNewest = label !== PLAY || this.unsureFrom === undefined;
+    if (label !== PLAY) this.unsureFrom = isAway ? this.resumeTime : undefined;
+    await manager.setItem(record, label, isNewest);
   }
 
   private readonly dateNow = () => dateAfter(Manager.getInstance().state[0]);

@@ -100,8 +100,9 @@ test.each([
 });
 
 describe("in step with the service", () => {
-  const startDevice = async (token: unknown, config: object = SYNC) => {
-    installHost(createMemoryHost({ os: "android", isTV: true }));
+  const newHost = () => createMemoryHost({ os: "android", isTV: true });
+  const startDevice = async (token: unknown, config: object = SYNC, host = newHost()) => {
+    installHost(host);
     await sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
     const manager = new Manager();
     manager.setConfiguration(initializeConfig(config), "en");
@@ -478,6 +479,26 @@ describe("in step with the service", () => {
     expect(eventCount()).toBe(2);
   });
 
+  test.each(["loads", "plays"])(
+    "a film that begins at an old position goes on at the newer one if the service tells it while it %s",
+    async (stage) => {
+      const manager = await startOldDevice(`tessa-${stage}`);
+      service.faults.push({ path: "/lists/begun", answer: "silent" });
+      holdPatience();
+      const opening = openFilm(lighthouse);
+      await vi.advanceTimersByTimeAsync(PATIENCE);
+      expect(await opening).toBe(20);
+      const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
+      onTestFinished(() => jump.mockRestore());
+      if (stage === "plays") watchFilm(lighthouse, 20.5);
+      service.faults.length = 0;
+      await manager.getInitialState();
+      watchFilm(lighthouse, 21);
+      expect(jump.mock.calls).toEqual([[40]]);
+      closeFilm(lighthouse, 41);
+    },
+  );
+
   test("a film that was only opened near its end, since the service is silent, keeps its newer place when it ends", async () => {
     const manager = await startOldDevice("silke");
     service.faults.push({ path: "/lists/begun", answer: "silent" });
@@ -496,16 +517,65 @@ describe("in step with the service", () => {
     }
   });
 
-  /** Opens a film on this device, and leaves it paused at second 20. */
-  const pauseFilm = async (config: object) => {
-    await startDevice("ulla");
+  /** Opens a film on a device, and leaves it paused at second 20. */
+  const pauseFilm = async (config: object, viewer = "ulla", left?: ReturnType<typeof newHost>) => {
+    await startDevice(viewer, SYNC, left);
     Manager.getInstance().setConfiguration(initializeConfig(config), "en");
     await Manager.getInstance().getInitialState();
     vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
     await openFilm(lighthouse);
     for (let time = 1; time <= 20; time++) watchFilm(lighthouse, time);
+    left?.moveTo("background");
     playerManager.invokeHandler("pause");
   };
+
+  test.each([
+    ["before that is known", 25, 40],
+    ["later", 41, 41],
+  ])(
+    "a film that stood open goes on where the viewer has left it on another device meanwhile, and may be closed %s",
+    async (_, end, expected) => {
+      const viewer = `vera-${end}`;
+      const host = newHost();
+      const place = () => valueAt(service.requests.at(-1)?.body, "data.secondsFromStart");
+      await pauseFilm(SYNC, viewer, host);
+      await expect.poll(place).toBe("20");
+      const begun = record("the-lighthouse-shift");
+      const extensions = { ...begun.extensions, resumeTime: 40 };
+      await (await startDevice(viewer)).setItem({ ...begun, extensions }, "close");
+      await expect.poll(place).toBe("40");
+
+      installHost(host);
+      host.moveTo("active");
+      const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
+      onTestFinished(() => jump.mockRestore());
+      playerManager.invokeHandler("play");
+      if (end > 40) {
+        Manager.getInstance().renew();
+        await expect.poll(() => jump.mock.calls).toEqual([[40]]);
+      }
+      closeFilm(lighthouse, end);
+      await wait(100);
+      const [left] = await (await startDevice(viewer)).getInitialState();
+      expect(left?.extensions?.resumeTime).toBe(expected);
+    },
+  );
+
+  test("a film that ends just after a return to the app leaves the list", async () => {
+    const host = newHost();
+    await pauseFilm(SYNC, "wanda", host);
+    playerManager.invokeHandler("play");
+    for (let time = 21; time <= 55; time++) watchFilm(lighthouse, time);
+    playerManager.invokeHandler("pause");
+    const place = () => Manager.getInstance().getItem(lighthouse)?.extensions?.resumeTime;
+    await expect.poll(place).toBe(55);
+    host.moveTo("active");
+    playerManager.invokeHandler("play");
+    watchFilm(lighthouse, 56);
+    playerManager.invokeHandler("ended");
+    expect(Manager.getInstance().state).toEqual([]);
+    closeFilm(lighthouse, 60);
+  });
 
   test("a film that stays paused does not replace the place that the viewer reaches on another device", async () => {
     await pauseFilm(SYNC);

@@ -1,4 +1,5 @@
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
+import { registerTokenRenewal } from "@sunvale/foundation/pipes/tokenRenewal";
 import { drawOnDemand } from "@sunvale/foundation/plugins/drawOnDemand";
 import { onDemand } from "@sunvale/foundation/plugins/onDemand";
 import { localStorage } from "@sunvale/foundation/storage/storage";
@@ -35,6 +36,8 @@ const isSignedIn = async () =>
  */
 export const renewTokens = async (): Promise<boolean> =>
   (await isSignedIn()) && (await loadOperations()).renewTokens();
+
+registerTokenRenewal(renewTokens);
 
 /** Signs a device in by a code that the viewer confirms on another one. */
 export const signIn = {

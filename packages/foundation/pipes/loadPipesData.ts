@@ -22,6 +22,7 @@ import {
   orvoPipesRequestStart,
 } from "./feeds";
 import type { Feed } from "./model";
+import { renewToken } from "./tokenRenewal";
 
 export interface FeedOptions {
   /** Request the feed even if it is already stored. */
@@ -206,13 +207,15 @@ const favoritesFailure = (failure: unknown) => ({
 
 /**
  * Requests a feed, and sends the request again when the network is lost or returns, because the first one gets no
- * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back.
+ * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back. The
+ * viewer's token may have ended while they were away, so a feed that is refused for it is asked for with a new one.
  */
 async function requestFeed(
   url: string,
   options: FeedOptions,
   client: FeedClient,
   cancelled: AbortSignal,
+  isRenewed = false,
 ): Promise<Feed> {
   const attempt = new AbortController();
   const giveUp = () => attempt.abort();
@@ -228,8 +231,10 @@ async function requestFeed(
     if (!feed) throw new Error("The answer holds no feed");
     return feed;
   } catch (failure) {
-    if (!signal.aborted || cancelled.aborted) throw failure;
-    return requestFeed(url, options, client, cancelled);
+    if (cancelled.aborted) throw failure;
+    if (signal.aborted) return requestFeed(url, options, client, cancelled, isRenewed);
+    if (isRenewed || statusOf(failure) !== 401 || !(await renewToken())) throw failure;
+    return requestFeed(url, options, client, cancelled, true);
   } finally {
     unsubscribe();
   }

@@ -35,7 +35,9 @@ export function reloadFeedsWithKey(contextKey: string): StoreOperation<void> {
     // Only the components know what they post.
     dispatch(dropFeedsWithKey(contextKey, [HTTP_METHODS.POST]));
     for (const url of feedsWithKey(contextKey, [HTTP_METHODS.GET], getState())) {
-      const { data, loading, riverId } = getState().orvoPipes[url] ?? {};
+      const { data, loading, error, riverId } = getState().orvoPipes[url] ?? {};
+      // Whoever shows a feed that was refused with the old value requests it anew.
+      if (!data && error) dispatch(dropPipesData(url));
       if (!data && !loading) continue;
       // The running request was sent with the old value.
       dispatch(loading ? dropPipesData(url) : cancelPipesRequest(url));

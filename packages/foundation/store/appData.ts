@@ -100,7 +100,9 @@ async function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
   try {
     const { data } = await httpClient.get(`${serviceOrigin()}/api/app/device-information`);
     const signedDeviceInfoToken = asText(memberOf(data, "jwt"));
-    if (signedDeviceInfoToken) dispatch(merge({ signedDeviceInfoToken }));
+    if (!signedDeviceInfoToken) return;
+    dispatch(merge({ signedDeviceInfoToken }));
+    dispatch(reloadFeedsWithKey("signedDeviceInfoToken"));
   } catch (error) {
     logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
   }

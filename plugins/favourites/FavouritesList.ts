@@ -21,6 +21,7 @@ import {
   loadRemoteList,
   owner,
   tellService,
+  unsent,
 } from "./remote";
 import { createMemoryStore, permanentStore } from "./storage";
 
@@ -60,10 +61,18 @@ export class FavouritesList {
   refresh(isSettling = false): Promise<void> {
     return this.inTurn(async () => {
       await this.read();
-      if (isSettling) await owner.settle(this.shown.viewer);
+      if (isSettling) await this.settle(this.shown);
     }).catch((error: unknown) =>
       logger.error(`The stored list cannot be read: ${messageOf(error)}`),
     );
+  }
+
+  private async settle({ viewer, entries }: Shown): Promise<void> {
+    // A list that names nobody is from the time before the service kept it, which has yet to hear of these hearts.
+    if (typeof viewer === "string" && (await owner.readOwner()) === undefined) {
+      for (const entry of entries) await unsent.note(viewer, AddFavouriteItem, entry);
+    }
+    await owner.settle(viewer);
   }
 
   /** Loads the list, where a service keeps it from there. */

@@ -154,6 +154,17 @@ test("each change is sent to the service, and its list is shown on another devic
   expect(heard.mock.calls).toMatchObject([[{ entry: LIKED, entryState: { state: 1 } }]]);
 });
 
+test("hearts from before the service kept the list stay, and it hears of them", async () => {
+  await signIn("edda");
+  await configure({});
+  await press(FILM);
+  openApp();
+  await configure(SYNC);
+  await manager.start();
+  expect(await ids()).toBe(FILM.id);
+  await expect.poll(() => storedOnService("edda")).toEqual([FILM.id]);
+});
+
 test("a heart that another page of the browser has stored shows at once, and stays beside the next one", async () => {
   await configure({});
   const heart = vi.fn();

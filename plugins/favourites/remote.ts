@@ -87,7 +87,10 @@ export async function readSignIn(config: FavouritesConfig): Promise<string> {
   return JSON.stringify(await Promise.all(keys.map(getStorageData).map(getItemFromStorage)));
 }
 
-const unsent = createUnsentChanges(FAVOURITES_ACTION, Object.values(ClientDataFavouriteType));
+export const unsent = createUnsentChanges(
+  FAVOURITES_ACTION,
+  Object.values(ClientDataFavouriteType),
+);
 const delivery = createDelivery(unsent, logger);
 
 export const owner = createListOwner({

@@ -7,9 +7,18 @@ import { appStore } from "@sunvale/foundation/store/appStore";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { useLayoutEffect, useState } from "react";
 import { playerManager } from "./core/playerManager";
+import { isOthers } from "./core/playNext/playNext";
 
-/** The positions of films whose screens were closed, by the entry that opened the screen. */
-const left = new WeakMap<object, FeedEntry["extensions"]>();
+type Position = FeedEntry["extensions"];
+
+/** The films whose screens were closed, by the entry that opened the screen: when they began, and their positions. */
+const left = new WeakMap<object, { beginning: number; position: Position }>();
+
+const NO_POSITION: Position = {
+  resumeTime: undefined,
+  progress: undefined,
+  resumeLastUpdate: undefined,
+};
 
 /**
  * The film to play on a screen. When the viewer comes back to it, for example after a link that did not open, it
@@ -25,10 +34,13 @@ export function useFilmAsLeft(item: unknown): FeedEntry | undefined {
     if (!opener) return;
     const watched = left.get(opener);
     if (watched && isRecord(item)) {
-      const film: FeedEntry = { ...item, extensions: { ...Object(item.extensions), ...watched } };
+      // The entry, too, may still hold the position of a viewer who has signed out since.
+      const position = isOthers(watched.beginning) ? NO_POSITION : watched.position;
+      const film: FeedEntry = { ...item, extensions: { ...Object(item.extensions), ...position } };
       follow(film, (followed) => setAgain({ opener, film: followed }));
     }
-    return () => void left.set(opener, describePosition());
+    const beginning = performance.now();
+    return () => void left.set(opener, { beginning, position: describePosition() });
   }, [opener]);
 
   if (opener && left.has(opener)) return again?.opener === opener ? again.film : undefined;
@@ -46,7 +58,7 @@ function follow(film: FeedEntry, play: (film: FeedEntry) => void): void {
 }
 
 /** The film's position in the form of an entry's extensions; none for live streams, which start at their edge. */
-function describePosition(): FeedEntry["extensions"] {
+function describePosition(): Position {
   const player = playerManager.getInstanceController();
   const resumeTime = player?.getContentPosition() ?? null;
   if (!player || resumeTime === null || player.isLive()) return {};

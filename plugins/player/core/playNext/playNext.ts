@@ -53,9 +53,15 @@ let left: { item: FeedEntry; next: NavigationItem["id"] } | null = null;
 /** The time at which the latest film began, by `performance.now`. */
 let startedAt = 0;
 
+/** Films that began before this time, by `performance.now`, were another viewer's. */
+let othersUntil = 0;
+
+export const isOthers = (beginning: number): boolean => beginning < othersUntil;
+
 /** Forgets the film that was left for the next one if it began before this time: then it was another viewer's. */
 export function forgetLeft(signedOutAt: number): void {
-  if (startedAt < signedOutAt) left = null;
+  othersUntil = signedOutAt;
+  if (isOthers(startedAt)) left = null;
 }
 
 /** Decides when the next film is offered, and opens it. */

@@ -1,0 +1,36 @@
+import { HOOKS_EVENTS, type HookEventHandler } from "@sunvale/foundation/navigation/hookModel";
+import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
+import { createStage } from "@sunvale/rendering/screens/testing/stage";
+import { expect, test, vi } from "vitest";
+import { renderHook } from "vitest-browser-react";
+import { Player } from "./core/instance/Player";
+import { playerManager } from "./core/playerManager";
+import { forgetLeft } from "./core/playNext/playNext";
+import { useFilmAsLeft } from "./useFilmAsLeft";
+
+test("a film goes on where its viewer left it, but not for the next viewer", async () => {
+  registerHookRunner(() => {
+    const handlers = new Map<string, HookEventHandler>();
+    return {
+      on: (name, handler) => handlers.set(name, handler),
+      handleHooks: (payload) => handlers.get(HOOKS_EVENTS.COMPLETE)?.({ payload }, () => {}),
+    };
+  });
+  const player = new Player({ listener: {} });
+  Object.assign(player, { getContentPosition: () => 1000, isLive: () => false });
+  vi.spyOn(playerManager, "getInstanceController").mockReturnValue(player);
+  const { Stage, navigator } = createStage();
+  Object.assign(navigator.data, { entry: {} });
+  const film = { id: "film", extensions: { resumeTime: 100, resumeLastUpdate: 5 } };
+  const open = async () => {
+    const { result, unmount } = await renderHook(() => useFilmAsLeft(film), { wrapper: Stage });
+    const { extensions } = result.current ?? {};
+    await unmount();
+    return extensions;
+  };
+  expect(await open()).toMatchObject({ resumeTime: 100 });
+  expect(await open()).toMatchObject({ resumeTime: 1000 });
+  forgetLeft(performance.now());
+  expect(await open()).toMatchObject({ resumeTime: undefined, resumeLastUpdate: undefined });
+  vi.restoreAllMocks();
+});

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef } from "react";
+import { useEffect, useImperativeHandle, useRef, useState } from "react";
 import { Platform } from "react-native";
 import { WebView } from "react-native-webview";
 import { links } from "../native/services";
@@ -52,6 +52,8 @@ export function PageView(props: PageViewProps) {
     [],
   );
   const { finish, fail } = useOutcome(props);
+  // While the viewer is in another app, the device may end the page to save memory, and would then show an empty one.
+  const [endedPages, setEndedPages] = useState(0);
 
   const isToLoad = ({
     url,
@@ -74,8 +76,10 @@ export function PageView(props: PageViewProps) {
       androidLayerType={LAYER}
       cacheEnabled
       injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
+      key={endedPages}
       mediaPlaybackRequiresUserAction={props.mediaNeedsGesture}
       nestedScrollEnabled={props.scrollEnabled}
+      onContentProcessDidTerminate={() => view.current?.reload()}
       onError={({ nativeEvent }) => fail(nativeEvent)}
       onHttpError={() => props.onErrorPage?.()}
       onLoad={({ nativeEvent }) => {
@@ -93,6 +97,8 @@ export function PageView(props: PageViewProps) {
       }}
       // Without a handler the device gives pages no way to send messages.
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}
+      // Android's view cannot show anything any more.
+      onRenderProcessGone={() => setEndedPages((count) => count + 1)}
       onShouldStartLoadWithRequest={isToLoad}
       originWhitelist={["*"]}
       ref={view}

@@ -5,6 +5,7 @@ import {
   printOrientation,
   removeOrientationChangeListener,
 } from "@sunvale/foundation/device/orientation";
+import { sharesScreen } from "@sunvale/foundation/device/sharesScreen";
 import {
   type DeviceOrientation,
   type Size,
@@ -26,7 +27,7 @@ const lying = ({ width, height }: Size): Size => ({
 
 /**
  * The player's size: that of an upright phone, until the app itself turns the screen. On tablets that allow
- * landscape the film fills the window in every orientation.
+ * landscape, and beside another app, the film fills the window in every orientation.
  */
 export function useModalSize(): Size {
   const isTabletLandscape = useIsTabletLandscape();
@@ -51,6 +52,6 @@ export function useModalSize(): Size {
     );
     return () => removeOrientationChangeListener(subscription);
   }, []);
-  if (isTabletLandscape) return window;
+  if (isTabletLandscape || sharesScreen(window)) return window;
   return orientation === "landscape" ? lying(screen) : upright(window);
 }

@@ -4,6 +4,7 @@ import {
   SafeAreaView as PlatformSafeAreaView,
   useSafeAreaInsets,
 } from "@sunvale/foundation/device/safeArea";
+import { sharesScreen } from "@sunvale/foundation/device/sharesScreen";
 import { orientationOf, useIsTablet } from "@sunvale/foundation/device/tablet";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { isAndroidPlatform } from "@sunvale/host/platform";
@@ -39,8 +40,9 @@ function AndroidSafeAreaView({ edges, style, strict, children }: SafeAreaViewPro
     orientationOf(screen) === "landscape"
       ? { paddingHorizontal: (screen.width - window.width) / share }
       : { paddingVertical: (screen.height - window.height) / share };
+  const ofBars = !sharesScreen(window) && padding;
   return (
-    <View style={[styles.area, padding, style]}>
+    <View style={[styles.area, ofBars, style]}>
       <PlatformSafeAreaView edges={edges} style={styles.area}>
         {children}
       </PlatformSafeAreaView>

@@ -95,9 +95,11 @@ test("near its end an episode offers the next one, and leads there by itself", a
 
   await pressPlay(device, video, false);
   await leave(video, 10);
-  await device.page.waitForTimeout(1000);
+  // The controls are hidden by then, and appear for the key that plays the film on.
+  await expect.poll(device.focus).toBe("transport-controls");
   expect(await offer.count()).toBe(0);
-  await pressPlay(device, video, true);
+  await device.press("MediaPlayPause");
+  await expect.poll(device.focus).toBe("play-next-overlay");
   await device.page.getByText(/^Up next in [1-9]$/).waitFor();
   await expect.poll(opened).toEqual([ONE, TWO]);
   await plays();

@@ -3,12 +3,13 @@ import { asText } from "@sunvale/foundation/values/text";
 import { platformSelect } from "@sunvale/host/platform";
 import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
+import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { FittingText } from "@sunvale/rendering/views/FittingText";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import type { OverlayConfiguration } from "../configuration";
 import { LIGHT } from "../tvFields";
@@ -78,6 +79,8 @@ export function TVPlayNextOverlay(props: OverlayViewProps) {
   const { configuration, countdownMessage, image, title, summary, onDismiss } = props;
   const target = useRef<FocusElement>(null);
   useInitialFocus(true, target);
+  // The controls may appear for the key that has played the film on, and take the focus after the layout effect.
+  useEffect(() => focusManager.setFocus(target), []);
   useHandleNativeRemoteEvents();
   const focusedColor = asText(configuration.play_next_header_color) ?? LIGHT;
   return (

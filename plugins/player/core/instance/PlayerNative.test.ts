@@ -151,6 +151,19 @@ test("the film's times outlast an advert, also one in which somebody jumps", () 
   expect(times()).toEqual([100, 300]);
 });
 
+test("a key that jumps in a film does nothing during the advert before it, and then starts where the film does", () => {
+  const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
+  player.onVideoLoad(at(0));
+  state.isAd = true;
+  player.onTimeUpdate({ currentTime: 3, duration: 15 });
+  player.forward(10);
+  player.rewind(10);
+  expect([jumps(), player.getPosition()]).toEqual([[120], 3]);
+  state.isAd = false;
+  player.forward(10);
+  expect(jumps()).toEqual([130]);
+});
+
 test("reports without a usable time change nothing", () => {
   const { player } = open();
   player.onTimeUpdate(at(100));
@@ -172,13 +185,19 @@ test("a film starts where the viewer left it, and only once", () => {
   expect(onVideoLoad.mock.calls).toEqual([[{ ...at(0), ignoreContinueWatching: true }], [at(0)]]);
 });
 
-test("a film that was left at its end starts from the beginning, and stays where it is if it loads again", () => {
-  const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 300 } } });
-  player.onVideoLoad(at(0));
-  player.onTimeUpdate(at(100));
-  player.onVideoLoad(at(100, { seekableDuration: 301 }));
-  expect(jumps()).toEqual([]);
-});
+test.each([300, 300.6])(
+  "a film of %s seconds that was left at its end starts from the beginning, and stays where it is if it loads again",
+  (seekableDuration) => {
+    const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 300 } } });
+    player.onVideoLoad(at(0, { seekableDuration }));
+    expect(jumps()).toEqual([]);
+    player.forward(10);
+    expect(jumps()).toEqual([10]);
+    player.onTimeUpdate(at(100));
+    player.onVideoLoad(at(100, { seekableDuration: 301 }));
+    expect(jumps()).toEqual([]);
+  },
+);
 
 test("a film also starts where it was left after an advert, or once it can be sought in", () => {
   const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });

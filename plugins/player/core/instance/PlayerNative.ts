@@ -126,8 +126,12 @@ export class PlayerNative extends Player {
   private moveBy(seconds: number): void {
     const component = this.currentPlayerComponent();
     if (!component?.seeking || this.contentPosition === null || !seconds) return;
+    // A key pressed during an advert must not move the film behind it.
+    if (this.isAd()) return;
     this.endOldJump();
-    const target = (this.seekPosition ?? this.contentPosition) + seconds;
+    // Until the film's times show that it plays, its position may still be that of its beginning.
+    const start = this.isAtEnd(this.startedAt) ? null : this.startedAt;
+    const target = (this.seekPosition ?? start ?? this.contentPosition) + seconds;
     if (seconds > 0 && !this.seekableDuration) {
       warnOfSeek();
       return;
@@ -187,9 +191,14 @@ export class PlayerNative extends Player {
     this.startedAt = position;
     // A film that was left at its very end would close again at once, so it starts from the beginning. An advert may
     // load before it reports its begin, and is shorter, too: the position then waits for the film's load.
-    if (!this._isLive && Number(position) >= Number(this.seekableDuration)) return;
+    if (this.isAtEnd(position)) return;
     this.startPosition = null;
     if (position !== null) this.seekTo(position);
+  }
+
+  /** Services keep whole seconds. */
+  private isAtEnd(position: number | null): boolean {
+    return !this._isLive && Number(position) >= Math.floor(Number(this.seekableDuration));
   }
 }
 

@@ -181,6 +181,15 @@ test("a film that fails says so and closes once, however often it fails", async 
   expect(news()).toEqual(["back"]);
 });
 
+test("a film that fails also says so when its player reports more right after that", async () => {
+  const { view, news } = await open();
+  news();
+  playerManager.invokeHandler("error", new Error("gone"));
+  playerManager.invokeHandler("pause");
+  await expect.element(view.getByText("Cannot play stream"), { timeout: 700 }).toBeVisible();
+  await expect.poll(news).toEqual(["back"]);
+});
+
 test("a viewer who leaves a failed film is not sent back a second time", async () => {
   const { view, news } = await open({ Player: undefined });
   await expect.element(view.getByText("Cannot play stream")).toBeVisible();

@@ -80,6 +80,8 @@ export const STATE_CHANGES: PlayerEventTable<Change> = {
 
 /** Returns the same record when nothing changed, so that nothing is drawn again. */
 export function changeState(state: PlaybackState, change: Change): PlaybackState {
+  // A film that has failed closes, and says so until then, whatever its player still reports.
+  if (state.playerState === "error" && change !== INITIAL_STATE) return state;
   const next = { ...state, ...change };
   const isChanged = Object.entries(next).some(
     ([name, value]) => Reflect.get(state, name) !== value,

@@ -7,15 +7,7 @@ import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
-import {
-  type ReactNode,
-  type RefObject,
-  useCallback,
-  useContext,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-} from "react";
+import { type ReactNode, type RefObject, useCallback, useContext, useEffect, useRef } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { listenToPlayer } from "../../core/controller/listenToPlayer";
 import type { TracksState } from "../../core/model";
@@ -50,11 +42,14 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   const [audio, chooseAudio] = useAudios(languageData);
   const data = toListData(languageData, audio, subtitle);
 
-  const close = useCallback(() => {
+  const hide = useCallback(() => {
     setDisplayState(DISPLAY_STATES.PLAYER);
     setOverlayVisibility(false);
-    playerManager.play();
   }, [setDisplayState, setOverlayVisibility]);
+  const close = useCallback(() => {
+    hide();
+    playerManager.play();
+  }, [hide]);
   useAndroidBackHandler(close);
   useEffect(() => {
     if (displayState === DISPLAY_STATES.PLAYER) close();
@@ -66,8 +61,8 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
     keepAlive();
     focusManager.setFocus(list, { initialFocusDirection: "down" });
   }, [languageData, keepAlive]);
-  // A film plays on by itself when the viewer returns to the app. Ends before the film plays on because of `close`.
-  useLayoutEffect(() => listenToPlayer({ play: () => playerManager.pause() }), []);
+  // The remote has a key for playing, and a film plays on by itself when the viewer returns to the app.
+  useEffect(() => listenToPlayer({ play: hide }), [hide]);
 
   return (
     <Container>

@@ -141,17 +141,27 @@ test("a long list of languages scrolls to the focused one, and the choice is sto
   await expect.poll(noted).toBe("l24");
 });
 
-test("a film stays paused behind its languages when the viewer returns to the app, and plays on after them", async () => {
-  await drawControls({ state: { subtitles: tracks("text", "en") } });
+test.each<[string, number | null]>([
+  ["the button that closes them", null],
+  ["the key for playing", 126],
+  ["the key for playing and pausing", 85],
+  ["a return to the app", 0],
+])("a film is paused behind its languages, which close with %s", async (_, keyCode) => {
+  const { host, change } = await drawControls({ state: { subtitles: tracks("text", "en") } });
   const film = playerManager.getActivePlayer() ?? new Player({ listener: {} });
-  const told: string[] = [];
-  vi.spyOn(film, "pause").mockImplementation(() => void told.push("pause"));
-  vi.spyOn(film, "play").mockImplementation(() => void told.push("play"));
+  const turn = (paused: boolean) => () => {
+    change({ paused });
+    setTimeout(() => playerManager.invokeHandler(paused ? "pause" : "play"));
+  };
+  vi.spyOn(film, "pause").mockImplementation(turn(true));
+  vi.spyOn(film, "play").mockImplementation(turn(false));
   await press("right", "right", "enter");
-  await expect.poll(() => told).toEqual(["pause"]);
-  playerManager.invokeHandler("play");
-  expect(told).toEqual(["pause", "pause"]);
-  await press("left", "enter");
-  playerManager.invokeHandler("play");
-  expect(told).toEqual(["pause", "pause", "play"]);
+  await expect.poll(film.isPaused).toBe(true);
+  const languages = page.getByText("In en");
+  await languages.findElement();
+  if (keyCode === null) await press("left", "enter");
+  else if (keyCode) host.events.send("onTvKeyDown", { keyCode, repeat: 0 });
+  else film.play();
+  await expect.poll(() => languages.elements()).toHaveLength(0);
+  expect(film.isPaused()).toBe(false);
 });

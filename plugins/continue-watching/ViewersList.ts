@@ -63,8 +63,8 @@ export class ViewersList {
   }
 
   /**
-   * Removes a film from the list at once, and from the device after the preparation. If one of both fails, the film is
-   * still stored, so the next reading shows it again.
+   * Removes a film from the list at once, and from the device after the preparation. If that fails, the next reading
+   * shows the film again.
    */
   async remove({ id }: FeedEntry, preparation: Promise<void>): Promise<void> {
     const { viewer } = this;
@@ -118,8 +118,10 @@ export class ViewersList {
       const isOther = viewer !== this.viewer && viewer.name !== undefined;
       if (isOther) throw new Error("Another viewer has signed in");
       const list = this.limit(apply(this.films));
-      await this.write(list);
+      // Stays in memory if the device has no room for it.
       this.films = list;
+      this.isStored = false;
+      await this.write(list);
     });
   }
 

@@ -914,6 +914,17 @@ describe("a film that plays", () => {
     close();
   });
 
+  test("goes on where it was left also on a device without room for its place", async () => {
+    vi.spyOn(getHost().localStorage, "setItem").mockResolvedValue(false);
+    begin(film("a"));
+    await playFrom(1, 25);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    await manager.getInitialState();
+    expect(begin(film("a")).extensions?.resumeTime).toBeCloseTo(25);
+    close();
+  });
+
   test.each([
     ["inline", "//ads/own"],
     [undefined, undefined],

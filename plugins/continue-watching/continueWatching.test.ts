@@ -1014,6 +1014,14 @@ describe("a film that plays", () => {
     expect(kept()).toEqual(expected);
   });
 
+  test("keeps its place if the service gives its length as a clock text", async () => {
+    begin(film("a", { duration: "00:45:30" }));
+    await playFrom(1, 25);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([["a", 25]]);
+  });
+
   test("stays in a full list after the clock was set back", async () => {
     const ahead = Date.now() + 86_400_000;
     for (const id of "bcdef") await manager.setItem(watched(id, ahead));

@@ -1,4 +1,5 @@
 import { isEntryLive } from "@sunvale/foundation/analytics/live";
+import { within } from "@sunvale/foundation/events/timeLimit";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { loadFilm } from "../player/loadFilm";
@@ -7,12 +8,20 @@ import { Manager } from "./Manager";
 
 const manager = Manager.getInstance();
 
-/** A film whose position cannot be tracked plays all the same. */
-const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) =>
-  Promise.all([loadFilm(), isEntryLive(entry) || manager.catchUp(entry)]).then(
+/** Milliseconds, fewer than films wait for their hooks. */
+const PATIENCE = 9000;
+
+/**
+ * A film whose position cannot be tracked plays all the same. One that has started without its stored position must not
+ * be tracked any more, since its beginning would replace that.
+ */
+const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) => {
+  const work = Promise.all([loadFilm(), isEntryLive(entry) || manager.catchUp(entry)]);
+  return (manager.getItem(entry) ? within(PATIENCE, work) : work).then(
     ([{ playerHook }, isCaughtUp]) => playerHook(entry, callback, configuration, isCaughtUp),
     () => callback({ payload: entry, success: true }),
   );
+};
 
 export const continueWatching = {
   actionName: "continue watching",

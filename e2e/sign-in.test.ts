@@ -151,6 +151,31 @@ test("a viewer whose sign-in server is stopped behind a proxy may sign in anew, 
   expect(errors).toEqual([]);
 });
 
+test("an OK that was meant for the sign-in does not sign the viewer out again", async () => {
+  const device = await open("android_tv");
+  const { page, press, focus, errors } = device;
+  await openSection(device, "account");
+  const signIn = page.getByText("Sign in", { exact: true });
+  await signIn.waitFor();
+  await move(device, "ArrowDown");
+  await press("Enter");
+  await page.getByTestId("user-code").waitFor();
+  const pressed = page.evaluate(async () => {
+    const { dataset } = document.documentElement;
+    while (!dataset.focus?.includes("logout")) await new Promise(requestAnimationFrame);
+    for (const type of ["keydown", "keyup"])
+      dispatchEvent(new KeyboardEvent(type, { key: "Enter" }));
+  });
+  await answer(device, "Sign in");
+  await pressed;
+  await page.waitForTimeout(1500);
+  expect(await page.getByText("viewer@sunvale.example").isVisible()).toBe(true);
+  expect(await focus()).toContain("logout");
+  await press("Enter");
+  await signIn.waitFor();
+  expect(errors).toEqual([]);
+});
+
 test("a phone plays nothing when the viewer declines to sign in", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });

@@ -176,6 +176,27 @@ test("an OK that was meant for the sign-in does not sign the viewer out again", 
   expect(errors).toEqual([]);
 });
 
+test("a viewer who leaves the sign-in before the server's last answer is not asked to sign out", async () => {
+  const device = await open("android_tv");
+  const { page, press, service, errors } = device;
+  spoil(device, { path: "/api/app/token", delay: 2000 });
+  await openSection(device, "account");
+  await page.getByText("Sign in", { exact: true }).waitFor();
+  await move(device, "ArrowDown");
+  await press("Enter");
+  await page.getByTestId("user-code").waitFor();
+  await answer(device, "Sign in");
+  service.requests.length = 0;
+  await expect
+    .poll(() => service.requests.some(({ path }) => path === "/api/app/token"))
+    .toBe(true);
+  await press("Escape");
+  await page.waitForTimeout(3000);
+  await press("Enter");
+  await page.getByText("viewer@sunvale.example").waitFor({ timeout: 5000 });
+  expect(errors).toEqual([]);
+});
+
 test("a phone plays nothing when the viewer declines to sign in", async () => {
   const link = `sunvale://open?type=video&id=${FILM}`;
   const device = await open("android", { link });

@@ -18,6 +18,7 @@ import { LoginProvider } from "./LoginProvider";
 import { screenLogger } from "./loggers";
 import type { LoginDataModel } from "./loginModels";
 import { screenFromRivers } from "./screenFromRivers";
+import { readStoredLogin } from "./storedLogin";
 import type { Texts } from "./texts";
 
 const NO_STYLES = {};
@@ -117,6 +118,9 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     try {
       if (await isDebugDummyDataSourceEnabled()) {
         await mimicLogin();
+        await updatePlugin();
+      } else if (model && (await readStoredLogin(model.keysModel)).token) {
+        // The viewer had confirmed the code, and left the sign-in before the server's answer came.
         await updatePlugin();
       } else if (model?.river) {
         screenLogger.debug(`Login ${label} was clicked ${model.title}`);

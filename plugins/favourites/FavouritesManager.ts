@@ -246,13 +246,23 @@ export class FavouritesManager {
     await (willBeIn ? this.addFavourite(entry) : this.removeFavourite(entry));
   }
 
-  readonly addFavourite = (entry: FeedEntry): Promise<FavoritesList | undefined> =>
-    this.change(
+  readonly addFavourite = (entry: FeedEntry): Promise<FavoritesList | undefined> => {
+    // Found first, since the viewer may have to sign in on another screen.
+    const kept = this.asOpened(entry);
+    return this.change(
       "add",
       "Adding",
       entry,
-      async () => (await this.isAllowed(entry)) && this.list.saveData(entry),
+      async () => (await this.isAllowed(entry)) && this.list.saveData(kept),
     );
+  };
+
+  /** A series' own screen shows the entry that "Play" plays. In the list it has to open that screen again. */
+  private asOpened(entry: FeedEntry): FeedEntry {
+    const opener = this.navigator?.getStack?.().at(-1)?.state.entry;
+    if (opener?.id !== entry.id || typeof opener?.type !== "object") return entry;
+    return { ...entry, type: opener.type };
+  }
 
   readonly removeFavourite = (entry: FeedEntry): Promise<FavoritesList | undefined> =>
     this.change("remove", "Removing", entry, () => this.list.removeData(entry));

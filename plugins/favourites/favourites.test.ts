@@ -165,6 +165,27 @@ test("hearts from before the service kept the list stay, and it hears of them", 
   await expect.poll(() => storedOnService("edda")).toEqual([FILM.id]);
 });
 
+test("the heart on a series' own screen keeps what opens that screen, not what plays there", async () => {
+  const series = { ...FILM, type: { value: "series" } };
+  const getStack = () => [{ state: { entry: series } }];
+  const navigator = { getStack } as unknown as Navigator;
+  await manager.configure({}, TEXTS, {} as HookModalState, navigator);
+  await press({ ...FILM, type: { value: "video" } } as typeof FILM);
+  await press({ ...LIKED, type: { value: "video" } } as typeof FILM);
+  expect((await getAllFavorites()).map(({ type }) => type)).toEqual([
+    { value: "series" },
+    { value: "video" },
+  ]);
+});
+
+test("a viewer's hearts leave the device together with their account", async () => {
+  await startApp("wilma");
+  await press(FILM);
+  await expect.poll(() => storedOnService("wilma")).toEqual([FILM.id]);
+  await forgetAccount();
+  expect([await ids(), await storedIds()]).toEqual(["", []]);
+});
+
 test("a heart that another page of the browser has stored shows at once, and stays beside the next one", async () => {
   await configure({});
   const heart = vi.fn();

@@ -21,7 +21,8 @@ export function kindOfOAuthFailure(failure: unknown): FailureKind {
  */
 function isFromGateway(failure: unknown): boolean {
   const status = valueAt(failure, "response.status");
-  const isNamed = /^[a-z_]+$/.test(String(valueAt(failure, "response.data.error") ?? ""));
+  const name = String(valueAt(failure, "response.data.error") ?? "");
+  const isNamed = /^[a-z_]+$/.test(name) && name !== "not_found";
   return status === 451 || ((status === 403 || status === 404) && !isNamed);
 }
 

@@ -57,7 +57,8 @@ test("asks at once, then in the server's interval, and waits longer after each '
 test.each([
   ["goes on with the code after no answer", { request: {} }, 3],
   ["asks a server in trouble about the same code again", { response: { status: 503 } }, 3],
-  ["leaves a server alone that refuses for reasons of its own", { response: { status: 403 } }, 1],
+  ["asks again a server that restarts behind its gateway", { response: { status: 404 } }, 3],
+  ["leaves a server alone that refuses for reasons of its own", rejected("invalid_client"), 1],
 ])("%s", async (_, failure, questions) => {
   vi.mocked(getDeviceToken).mockRejectedValueOnce(failure);
   void request.loadDeviceData();

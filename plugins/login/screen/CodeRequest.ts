@@ -5,7 +5,7 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { describeError } from "../../plugin-utils/failures";
 import { log_debug, log_error, log_info } from "../logger";
 import type { OAuthDataModel } from "../oauth/dataModel";
-import { kindOfOAuthFailure } from "../oauth/failures";
+import { endsSignIn, kindOfOAuthFailure } from "../oauth/failures";
 import { getDevicePin, getDeviceToken } from "../oauth/service";
 
 /** The server's answer to the request for a code. */
@@ -130,8 +130,9 @@ export class CodeRequest {
       codes.some((each) => each === error.code || each === error.message);
     const message = `getSignInStatus: error message: ${error.message}`;
     if (says(POLL_ERROR.SLOW_DOWN)) this.interval += SLOWER;
-    // The viewer may confirm the code while the television has no network, or the server is in trouble.
-    const mayPass = kindOfOAuthFailure(failure) !== "refusal";
+    // The viewer may confirm the code while the television has no network, or the server is in trouble or restarts
+    // behind its gateway.
+    const mayPass = !endsSignIn(failure);
     if (mayPass || says(POLL_ERROR.SLOW_DOWN, POLL_ERROR.PENDING)) {
       this.wait(code);
       log_debug(`${message}, continue polling same request`);

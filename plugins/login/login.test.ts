@@ -16,6 +16,7 @@ import { playerManager } from "../player/core/playerManager";
 import { createPlayNext } from "../player/core/playNext/playNext";
 import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { backgroundRefresh, runInBackground } from "./background";
+import { saveLoginDataToStorage, saveOverrideNamespaceToOriginalNamespace } from "./loginStorage";
 import { getDeviceToken } from "./oauth/service";
 import { getLoginProtocol, logout, staysSignedIn } from "./protocol";
 import {
@@ -407,6 +408,17 @@ test("a viewer of an earlier version stays signed in, whatever fails, until they
   await protocol.logout();
   expect(await localStorage.getAllItems(MIRROR)).toEqual({});
   expect(await localStorage.getAllItems(NAMESPACE)).toEqual({ theme: "dark" });
+});
+
+test("whoever signs out leaves no token where an earlier version has stored it", async () => {
+  startTelevision();
+  const place = "another-login-flow";
+  await saveOverrideNamespaceToOriginalNamespace(place);
+  await saveLoginDataToStorage({ access_token: "old" }, "oauth2", {}, place);
+  const model = await createModel();
+  expect(await model.getAccessToken()).toBe("old");
+  await logout(model);
+  expect(await localStorage.getAllItems(place)).toEqual({});
 });
 
 const FILM = { id: "film", extensions: { requires_authentication: true } };

@@ -148,6 +148,8 @@ export async function removeDevicePinDataFromStorage(namespace: string): Promise
 
 export async function removeAllLoginDataFromStorage(namespace: string): Promise<void> {
   log_info("removeAllLoginDataFromStorage: remove data from local storage");
+  // An earlier version may have signed the viewer in elsewhere. The record of that place is removed below.
+  const namespaces = new Set([namespace, await getStoredNamespace()]);
   if (await hasOverrideNamespace()) {
     await removeDevicePinDataFromStorage(namespace);
     // An interrupted sign-in leaves values that no ownership record lists.
@@ -155,7 +157,9 @@ export async function removeAllLoginDataFromStorage(namespace: string): Promise<
     await batchRemoveFromLocalStorage({ [namespace]: keys, [PLUGIN_ID]: keys });
   } else await batchRemoveAllFromNamespace(PLUGIN_ID);
   // Migrated values exist even without a recorded namespace, and feeds would go on sending them.
-  await batchRemoveOwnedNamespaceKeys({ ownershipNamespace: namespace });
+  for (const ownershipNamespace of namespaces) {
+    await batchRemoveOwnedNamespaceKeys({ ownershipNamespace });
+  }
 }
 
 export const migrateLegacyStorage = (namespace: string): Promise<void> =>

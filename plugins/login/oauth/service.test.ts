@@ -4,7 +4,7 @@ import { localStorage } from "@sunvale/foundation/storage/storage";
 import { afterEach, expect, test, vi } from "vitest";
 import { describeError } from "../../plugin-utils/failures";
 import { getLoginProtocol } from "../protocol";
-import { createModel, refusal, signedToken, startTelevision } from "../testing/signIn";
+import { createModel, refusal, signedToken, signIn, startTelevision } from "../testing/signIn";
 import { getDevicePin, getDeviceToken, logout, refreshToken } from "./service";
 
 afterEach(() => {
@@ -14,6 +14,13 @@ afterEach(() => {
 
 const NAMESPACES = ["kiteframe-login-flow", "orvo_login_plugin_oauth_tv_2_0", "offers"];
 const stored = () => Promise.all(NAMESPACES.map((name) => localStorage.getAllItems(name)));
+
+test("a sign-out fails on a device that keeps the tokens", async () => {
+  const { host } = startTelevision();
+  const model = await signIn();
+  vi.spyOn(host.localStorage, "removeItem").mockResolvedValue(false);
+  await expect(logout(model)).rejects.toThrow("not removed");
+});
 
 test("a viewer signs in with a code, and out again, and nothing of it is logged or left", async () => {
   const logged: unknown[] = [];

@@ -153,7 +153,8 @@ test("a hook that fails in the background keeps the current screen, and calls `o
 
 test.each([
   ["shows its screen, where Back works", { Component: () => null }, 1, "/hooks/gate"],
-  ["is skipped when it has none", {}, 10, "/river/home/river/film"],
+  ["is skipped when it has none", { isFlowBlocker: undefined }, 10, "/river/home/river/film"],
+  ["keeps the film closed when it has none, but blocks", {}, 10, "/river/home"],
 ])("a hook that stays silent %s", (_, module, seconds, expected) => {
   const { navigation, go } = startNavigation(
     [hookPlugin({ ...module, runInBackground: () => {} })],
@@ -165,6 +166,13 @@ test.each([
   expect(navigation.getState().location.pathname).toBe("/river/home");
   vi.advanceTimersByTime(400);
   expect(navigation.getState().location.pathname).toBe(expected);
+});
+
+test("a hook that has nothing to run or show on this device keeps nothing closed", () => {
+  const { navigation, go } = startNavigation([hookPlugin({})], [river("film", withHook)]);
+  navigation.launch();
+  go("PUSH", river("film", withHook));
+  expect(navigation.getState().location.pathname).toBe("/river/home/river/film");
 });
 
 test("a newer navigation is not undone by hooks that end later", () => {

@@ -120,8 +120,10 @@ export function runScreenHook(
     if (hasScreen) {
       emit(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, { hookPlugin, route, payload: screenData });
     } else {
-      hooksManagerLogger.warning(`Hook ${name} has nothing to show: it is skipped`);
-      callback({ success: true, payload });
+      hooksManagerLogger.warning(`Hook ${name} gives no answer, and has nothing to show`);
+      // It is skipped, unless it guards the target, as one for payments does. What never runs guards nothing.
+      const isGuard = runInBackground && ask(module, "isFlowBlocker").answer === true;
+      callback({ success: !isGuard, payload });
     }
   };
 

@@ -7,7 +7,7 @@ import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener, setHidden } from "./device";
 import { spoil } from "./outage";
 import { openSection } from "./sections";
-import { move, playWithThumb, positionOf } from "./walk";
+import { move, playWithThumb, positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -90,6 +90,20 @@ test("a film goes on where it was left, and leaves home once it was watched", as
   await page.reload();
   await isHome(device);
   expect(await begun.count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test("a series that its own screen has played goes on where it was left also from its list of episodes", async () => {
+  const device = await open("samsung_tv");
+  const { page, focus, errors } = device;
+  await isHome(device);
+  await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
+  await page.getByText("Season 1").waitFor();
+  await expect.poll(focus).toContain("the-lighthouse-shift");
+  await beginFilm(device);
+  await expect.poll(focus).toContain("the-lighthouse-shift");
+  await move(device, "ArrowDown");
+  expect(await positionOf(await play(device))).toBeGreaterThan(20);
   expect(errors).toEqual([]);
 });
 

@@ -187,10 +187,14 @@ export const findEntry = (asked: Asked, id: string): Entry | undefined =>
   find(episodes, id, (episode) => episodeEntry(episode, asked)) ??
   find(titles, id, (title) => titleEntry(title, asked));
 
-/** The entry that the app fetches again before it plays. For a series that is the one from its own screen. */
-export const makeEntry: Maker = (asked, id, number) => {
-  const entry = findEntry(asked, id);
-  return makeTitle(asked, id, number) ?? (entry && { feed: feedOf(id, entry.title, [entry]) });
+/**
+ * The entry that the app fetches again before it plays. For a series that is its first episode, whose place the viewer
+ * finds again wherever it is listed.
+ */
+export const makeEntry: Maker = (asked, id) => {
+  const title = titleById(id);
+  const entry = findEntry(asked, (title && episodesOf(title)[0]?.id) ?? id);
+  return entry && { feed: feedOf(id, entry.title, [entry]) };
 };
 
 /** The entries whose ids the app sends, in the same order: the viewer's begun or favourite films. */

@@ -1,7 +1,7 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { afterSignOut } from "../plugin-utils/signOutPort";
+import { afterSignOut, whenAccountDeleted } from "../plugin-utils/signOutPort";
 import type { ViewerName } from "../shared/sync/listOwner";
 import { readListFor, readOwner, readViewer, settleOwner, writeListOf } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
@@ -41,6 +41,8 @@ export class ViewersList {
   /** `onChange` is called when the list has changed without `put` and `remove`. */
   constructor(private readonly onChange: () => void) {
     afterSignOut(() => this.refresh(true));
+    // Where no service keeps the list, it belongs to everybody.
+    whenAccountDeleted(async () => this.viewer.name !== undefined && this.clear());
   }
 
   /** Reads the stored list again. `isSettling` also records whose it is, before another viewer may sign in. */

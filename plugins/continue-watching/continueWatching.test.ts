@@ -17,7 +17,7 @@ import { Player } from "../player/core/instance/Player";
 import { PlayerNative } from "../player/core/instance/PlayerNative";
 import { playerManager } from "../player/core/playerManager";
 import { advertising } from "../player/hooks/advertising/plugin";
-import { finishWork } from "../plugin-utils/signOutPort";
+import { finishWork, forgetAccount } from "../plugin-utils/signOutPort";
 import { PATIENCE } from "../shared/sync/places";
 import { Manager } from "./Manager";
 import { initializeConfig } from "./manifest";
@@ -477,6 +477,15 @@ describe("in step with the service", () => {
       expect(film?.extensions?.resumeTime).toBe(40);
     }
     expect(eventCount()).toBe(2);
+  });
+
+  test("what a viewer has begun leaves the device together with their account", async () => {
+    const manager = await startDevice("hilde");
+    await manager.setItem(record("the-lighthouse-shift"), "pause");
+    await expect.poll(eventCount).toBe(1);
+    await forgetAccount();
+    await sessionStorage.setItem("access_token", "", "kiteframe-login-flow");
+    expect(await manager.getInitialState()).toEqual([]);
   });
 
   test.each(["loads", "plays"])(

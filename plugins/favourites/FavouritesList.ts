@@ -10,7 +10,7 @@ import {
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { isTV, platformSelect } from "@sunvale/host/platform";
 import { withoutResume } from "../continue-watching/records";
-import { afterSignOut } from "../plugin-utils/signOutPort";
+import { afterSignOut, whenAccountDeleted } from "../plugin-utils/signOutPort";
 import type { ViewerName } from "../shared/sync/listOwner";
 import { storeEntries, withKnownEntries } from "./entries";
 import { logger } from "./logger";
@@ -50,6 +50,8 @@ export class FavouritesList {
   /** `onChange` gets the entries that were shown before. */
   constructor(private readonly onChange: (earlier: FavoritesList) => void) {
     afterSignOut(() => this.refresh(true));
+    // Where no service keeps the list, it belongs to everybody.
+    whenAccountDeleted(async () => this.shown.viewer !== undefined && this.clear());
   }
 
   private get store() {
@@ -104,6 +106,13 @@ export class FavouritesList {
   removeData({ id }: FeedEntry): Promise<void> {
     const remove = (list: FavoritesList) => without(list, [{ id }]);
     return this.reported("Remove", () => this.change(RemoveFavouriteItem, { id }, remove));
+  }
+
+  private clear(): Promise<void> {
+    return this.inTurn(async () => {
+      await owner.write(this.shown.viewer, () => this.store.change(() => []));
+      this.show([]);
+    });
   }
 
   private change(

@@ -21,6 +21,7 @@ import { createMemoryHost } from "@sunvale/host/memory";
 import type { EntryActionState } from "@sunvale/rendering/actions/useActions";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { signedToken } from "../login/testing/signIn";
+import { forgetAccount } from "../plugin-utils/signOutPort";
 import { FavouritesManager } from "./FavouritesManager";
 import { FAVOURITES_ACTION } from "./manifest";
 

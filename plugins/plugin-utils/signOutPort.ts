@@ -21,12 +21,16 @@ function createRegister() {
 
 const before = createRegister();
 const after = createRegister();
+const deletion = createRegister();
 
 /** Registers work that has to be done before a sign-out, since it needs the viewer's tokens. */
 export const beforeSignOut = before.add;
 
 /** Registers work that has to be done before the next viewer signs in, who must not be taken for the last one. */
 export const afterSignOut = after.add;
+
+/** Registers work that removes what the device keeps of a viewer who has deleted their account. */
+export const whenAccountDeleted = deletion.add;
 
 let isFinishing = false;
 
@@ -42,3 +46,6 @@ export async function finishWork(): Promise<void> {
 
 /** Does the work for which nobody may be signed in. */
 export const noticeSignOut = after.run;
+
+/** Does that work while the viewer is still known. The account is deleted even if it fails. */
+export const forgetAccount = () => within(PATIENCE, deletion.run()).catch(() => {});

@@ -2,6 +2,7 @@ import { createQueue } from "@sunvale/foundation/events/queue";
 import { isPage } from "@sunvale/foundation/http/failures";
 import { describeError } from "../../plugin-utils/failures";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
+import { forgetAccount } from "../../plugin-utils/signOutPort";
 import { log_debug, log_error, log_warning } from "../logger";
 import { buildOAuthRequest, performOAuthRequest } from "./request";
 
@@ -42,6 +43,7 @@ export const deleteAccount = (
       log_debug("deleteAccount: before", { source: dataSource });
       const answer = await performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
       if (isPage(answer)) throw new Error("A web page has answered in place of the server");
+      await forgetAccount();
     });
     log_debug("deleteAccount: Account deletion service completed");
   });

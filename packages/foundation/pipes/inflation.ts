@@ -1,6 +1,6 @@
 import type { DataSourceMapping } from "@sunvale/config/formats";
 import { sharedHooksLogger } from "../logging/loggers";
-import { encodeForUrl } from "../values/encodeForUrl";
+import { encodeOnce } from "../values/encodeForUrl";
 import { inflateString } from "../values/inflateString";
 import { isNotNil } from "../values/nil";
 import { valueAt } from "../values/path";
@@ -58,16 +58,4 @@ export function getSearchContext(
 ): Record<string, string> {
   const search = Object.values(mapping ?? {}).find(({ source }) => source === "search");
   return { [search?.property ?? "q"]: encodeOnce(query) };
-}
-
-/** Apostrophes are allowed in addresses, but not in the template that receives the text. */
-export const encodeOnce = (query: string) =>
-  (isEncoded(query) ? query : encodeForUrl(query)).replaceAll("'", "%27");
-
-function isEncoded(query: string): boolean {
-  try {
-    return decodeURIComponent(query) !== query;
-  } catch {
-    return false;
-  }
 }

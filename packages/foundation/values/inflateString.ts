@@ -1,4 +1,4 @@
-import { encodeForUrl } from "./encodeForUrl";
+import { encodeForUrl, encodeOnce } from "./encodeForUrl";
 import { valueAt } from "./path";
 
 interface Template {
@@ -18,9 +18,11 @@ const ESCAPES: Record<string, string> = {
   "=": "&#x3D;",
 };
 
-/** Search texts are encoded already; properties of an entry or a screen that are named after a search are not. */
-const isSearchText = (name: string) =>
-  name.includes("search") && !/^\s*(entry|screen)\./.test(name);
+/** Search texts are encoded already. Some services also encode the search words of their entries. */
+function fillIn(name: string, value: unknown): string {
+  if (!name.includes("search")) return encodeValue(value);
+  return /^\s*(entry|screen)\./.test(name) ? encodeValue(value, encodeOnce) : escapeText(value);
+}
 
 /**
  * Replaces the placeholders of a template, such as "{{entry.id}}", by the data's values at their paths. Values are
@@ -34,14 +36,14 @@ export function inflateString({ string, separators, data }: Template): string | 
         .replace(new RegExp(separators.end, "g"), "}}")
         .replace(new RegExp(separators.start, "g"), "{{")
     : template;
-  return marked.replace(/\{\{([^}]+)\}\}/g, (_placeholder, name: string) => {
-    const value = valueAt(data, name.trim());
-    return isSearchText(name) ? escapeText(value) : encodeValue(value);
-  });
+  return marked.replace(/\{\{([^}]+)\}\}/g, (_placeholder, name: string) =>
+    fillIn(name, valueAt(data, name.trim())),
+  );
 }
 
 /** An entry may have the id 0. */
-const encodeValue = (value: unknown) => (value || value === 0 ? encodeForUrl(String(value)) : "");
+const encodeValue = (value: unknown, encode = encodeForUrl) =>
+  value || value === 0 ? encode(String(value)) : "";
 
 const escapeText = (value: unknown) =>
   String(value ?? "").replace(/[&<>"'`=]/g, (character) => ESCAPES[character] ?? character);

@@ -95,6 +95,12 @@ test.each([
     { entry: { search_text: "Tom & Jerry" } },
     "?q=Tom%20%26%20Jerry",
   ],
+  [
+    "leaves such a value as it is if the service has encoded it",
+    "?q={{entry.search_text}}",
+    { entry: { search_text: "Tom%20%26%20Jerry" } },
+    "?q=Tom%20%26%20Jerry",
+  ],
   ["leaves out what is not there", "{{a.b.c}}{{off}}|", { a: {}, off: false }, "|"],
   ["names an entry with the id 0", "/titles/{{entry.id}}", { entry: { id: 0 } }, "/titles/0"],
   ["reads own members only", "{{constructor.name}}{{a.length}}|", { a: "text" }, "|"],

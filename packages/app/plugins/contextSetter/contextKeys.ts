@@ -1,11 +1,11 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { encodeOnce } from "@sunvale/foundation/pipes/inflation";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import {
   getMappedContext,
   getValueFromStorage,
 } from "@sunvale/foundation/storage/contextReferences";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
+import { encodeOnce } from "@sunvale/foundation/values/encodeForUrl";
 
 /** Writes a record of namespaces, each with its keys and values, for the session. */
 export async function setExtraContextKeys(record: unknown): Promise<void> {

@@ -15,9 +15,10 @@ const read = (namespace: string, key: string) =>
 
 const configuration = {
   extra_context_keys: JSON.stringify({
-    shop: { region: "$&north", tier: "gold", viewer: "dana+tv@a.example" },
+    shop: { region: "$&north", tier: "gold", viewer: "dana+tv@a.example", more: "kids=1&v=2" },
   }),
-  remote_url: "https://keys.example/{{ctx/shop.region}}/keys?viewer={{ctx/shop.viewer}}",
+  remote_url:
+    "https://keys.example/{{ctx/shop.region}}/keys?viewer={{ctx/shop.viewer}}&{{ctx/shop.more}}",
 };
 
 async function runHook(os: string, given: object, answer: () => Response) {
@@ -43,7 +44,8 @@ async function runHook(os: string, given: object, answer: () => Response) {
 test("a web TV sets the configured keys, then those that a service answers", async () => {
   const answer = () => Response.json({ storage_keys: { shop: { tier: "platinum" } } });
   const urls = await runHook("samsung_tv", configuration, answer);
-  expect(urls).toEqual(["https://keys.example/$&north/keys?viewer=dana%2Btv%40a.example"]);
+  const query = "viewer=dana%2Btv%40a.example&kids=1&v=2";
+  expect(urls).toEqual([`https://keys.example/$&north/keys?${query}`]);
   expect(await read("shop", "region")).toBe("$&north");
   expect(await read("shop", "tier")).toBe("platinum");
 });

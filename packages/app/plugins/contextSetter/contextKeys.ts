@@ -23,10 +23,11 @@ export async function setExtraContextKeys(record: unknown): Promise<void> {
  * may hold "&" or "+".
  */
 export async function setUrlCtxValues(url: string): Promise<string> {
+  // Each second part is "=" and a parameter's value.
   const parts = url
-    .split("=")
-    .map((part, index) => getMappedContext(part, index > 0 ? readEncoded : getValueFromStorage));
-  return (await Promise.all(parts)).map((part) => toStoredText(part ?? "")).join("=");
+    .split(/(=[^&#]*)/)
+    .map((part, index) => getMappedContext(part, index % 2 ? readEncoded : getValueFromStorage));
+  return (await Promise.all(parts)).map((part) => toStoredText(part ?? "")).join("");
 }
 
 const readEncoded = async (reference: string) =>

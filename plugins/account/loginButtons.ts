@@ -1,4 +1,5 @@
 import type { ConfigurationValues } from "@sunvale/config/formats";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import { asText } from "@sunvale/foundation/values/text";
 
 /** The buttons by their numbers, as keys and logs have them. */
@@ -19,7 +20,8 @@ export function getMappedGeneralPropsForButtonType({
   const read = (key: string) => props[`button_${buttonType}_${key}`];
   return {
     loginType: asText(read("login_type")),
-    customScreenId: asText(read("custom_screen_id")),
+    // A layout may number its screens.
+    customScreenId: asStoredText(read("custom_screen_id")),
     customNamespace: asText(read("custom_namespace")),
     customTokenKey: asText(read("custom_token_key")),
     customUserIdKey: asText(read("custom_user_id_key")),

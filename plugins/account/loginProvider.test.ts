@@ -9,6 +9,23 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+test("a component's styles may name the sign-in's screen by a number", async () => {
+  const { answer } = startTelevision();
+  await signIn();
+  answer("refresh", { access_token: "second", refresh_token: "b", expires_in: 3600 });
+  const provider = new LoginProvider();
+  await provider.prepareProvider({
+    styles: { button_1_login_type: "oauth_2_tv", button_1_custom_screen_id: 7 },
+    rivers: { 7: { id: "7", type: PLUGIN_ID, data: { auth_provider: "oauth2" } } },
+    plugins: [
+      { name: "sign-in", identifier: PLUGIN_ID, type: "login", module: { getLoginProtocol } },
+    ],
+    contentTypes: {},
+    debugDummyDataSource: false,
+  });
+  expect(await provider.isLoggedIn()).toBe(true);
+});
+
 test("the account screen waits five seconds at most for a server that is to renew the tokens", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const { answer } = startTelevision();

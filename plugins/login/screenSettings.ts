@@ -1,5 +1,6 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { ownMember } from "@sunvale/config/values/ownMember";
+import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import type { Rivers } from "@sunvale/foundation/store/model";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
@@ -44,8 +45,9 @@ export function isForcedOnAll(screen: Screen, configuration: Configuration): boo
   return (force || "off") !== "off";
 }
 
+/** Settings may name a screen by a number. */
 export const pluginByScreenId = ({ rivers, screenId }: { rivers: Rivers; screenId: unknown }) =>
-  typeof screenId === "string" ? ownMember(rivers, screenId) : undefined;
+  ownMember(rivers, asStoredText(screenId));
 
 export const isHomeScreen = (properties: unknown): unknown =>
   valueAt(properties, "screenData.payload.home") ?? false;

@@ -27,6 +27,13 @@ function useWasJustClosed(isOpen: boolean): boolean {
   return wasClosed;
 }
 
+/** Another number for each hook: the layout may list the same screen twice, which then has to start anew. */
+function useHookNumber(screenData: unknown): number {
+  const [shown, setShown] = useState({ screenData, number: 0 });
+  if (shown.screenData !== screenData) setShown({ screenData, number: shown.number + 1 });
+  return shown.number;
+}
+
 /** Shows the screens of hooks that run for an entry without a navigation, for example before it becomes a favourite. */
 export function HookModal() {
   const { state, isHooksExecutionInProgress, isPresentationFullScreen } = useContext(
@@ -35,15 +42,16 @@ export function HookModal() {
   const { path, screenData } = state;
   const isOpen = Boolean(isHooksExecutionInProgress && isPresentationFullScreen && path);
   const isUnseen = useIsUnseen(screenData);
+  const number = useHookNumber(screenData);
   const wasJustClosed = useWasJustClosed(isOpen && !isUnseen);
   if (!isOpen || !path) {
     // Takes the second tap, which would otherwise press what appears below.
     return wasJustClosed ? <View style={styles.shield} /> : null;
   }
-  if (isUnseen) return <UnseenHook key={path} screenData={screenData} />;
+  if (isUnseen) return <UnseenHook key={number} screenData={screenData} />;
   // Fades in, since most hooks end before anything can be seen; otherwise the screen would flash before a film.
   return (
-    <ModalPresenter animationType="fade" key={path} transparent visible>
+    <ModalPresenter animationType="fade" key={number} transparent visible>
       {(focus) => (
         <ScreenResolver
           {...focus}

@@ -27,11 +27,12 @@ const service = ownAddress(inject("demoService"), "film-hooks");
 const { layout } = configurationFiles(service);
 
 test.each([
-  ["on a television", true, { use_video_modal: "false" }],
-  ["above a phone's screens", false, { use_video_modal: true }],
+  ["on a television", true, { use_video_modal: "false" }, ["sign-in", "preload"]],
+  ["above a phone's screens", false, { use_video_modal: true }, ["sign-in", "preload"]],
+  ["by a hook listed twice", false, { use_video_modal: true }, ["sign-in", "preload", "preload"]],
 ])(
   "a film is fetched with a fresh token, signed and given its adverts: %s",
-  async (_, isTV, styles) => {
+  async (_, isTV, styles, hooks) => {
     await fetch(`${service}/service/faults`, {
       method: "POST",
       body: JSON.stringify({
@@ -64,7 +65,7 @@ test.each([
             id: "player",
             type: "simple",
             styles,
-            hooks: { preload_plugins: [{ screen_id: "sign-in" }, { screen_id: "preload" }] },
+            hooks: { preload_plugins: hooks.map((screen_id) => ({ screen_id })) },
           },
         ],
         content_types: { video: { screen_id: "player" } },

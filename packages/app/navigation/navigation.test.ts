@@ -1,6 +1,8 @@
 import type { NavigationItem, NavigationOptions } from "@sunvale/foundation/navigation/model";
 import { expect, test, vi } from "vitest";
 import type { OpeningAction } from "./navigation";
+import { replace } from "./navigationActions";
+import { createNavigationStore } from "./navigationStore";
 import { NOWHERE, river, startNavigation } from "./testing/startNavigation";
 
 test("of several pushes within 200 ms only the last one opens, and the others are refused", () => {
@@ -24,6 +26,17 @@ test("the launch opens home at once and keeps a link that waits already", () => 
   expect(routes()).toEqual(["/river/home"]);
   vi.advanceTimersByTime(200);
   expect(routes()).toEqual(["/river/home", "/river/home/river/series"]);
+});
+
+test("a link to another series leaves the open one, although both have the same route", () => {
+  const onLeave = vi.fn();
+  const { dispatch } = createNavigationStore(false, { onLeave });
+  const left = ["a", "a", "b"].map((id) => {
+    onLeave.mockClear();
+    dispatch(replace("/river/series", { screen: river("series"), entry: { id } }));
+    return onLeave.mock.calls.length;
+  });
+  expect(left).toEqual([1, 0, 1]);
 });
 
 test("an item that leads nowhere opens nothing", () => {

@@ -2,7 +2,13 @@ import type { ModalState } from "@sunvale/foundation/navigation/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
 import { type HookState, IDLE } from "./hooks/hookState";
 import type { NavigationAction } from "./navigationActions";
-import { initialState, merge, type NavigationState, navigationReducer } from "./navigationState";
+import {
+  initialState,
+  merge,
+  type NavigationLocation,
+  type NavigationState,
+  navigationReducer,
+} from "./navigationState";
 import { screensOf } from "./selectors";
 
 export const closedModal: ModalState = { visible: false, screen: null, options: {}, props: {} };
@@ -19,6 +25,11 @@ export interface NavigationObserver {
   /** Called when another screen replaces the previous one, which is still drawn. */
   onLeave?: (previous: NavigationState, next: NavigationState) => void;
 }
+
+/** All series have the same screen, and with it the same route when links open them. */
+const isOther = (location: NavigationLocation, previous: NavigationLocation) =>
+  location.pathname !== previous.pathname ||
+  location.state?.entry?.id !== previous.state?.entry?.id;
 
 export type NavigationStore = ReturnType<typeof createNavigationStore>;
 
@@ -39,7 +50,7 @@ export function createNavigationStore(
     record = merge(record, change);
     if (record === previous) return;
     const { navigation } = record;
-    if (navigation.location.pathname !== previous.navigation.location.pathname) {
+    if (isOther(navigation.location, previous.navigation.location)) {
       onLeave?.(previous.navigation, navigation);
     }
     for (const listener of [...listeners]) listener();

@@ -164,6 +164,19 @@ test("an empty page in the middle of a list is skipped, also when the list is re
   expect((await load(EPISODES, { clearCache: true }))?.data).toEqual(shown);
 });
 
+test("an empty first page is skipped", async () => {
+  const { load } = createStore();
+  service.faults.push({ path: "/catalogue/episodes", set: { entry: [] }, times: 1 });
+  expect((await load(EPISODES))?.data?.entry).toHaveLength(50);
+});
+
+test("an empty list is empty, also if the service names a next page that fails", async () => {
+  const { load } = createStore();
+  const path = "/catalogue/episodes";
+  service.faults.push({ path, answer: "error" }, { path, set: { entry: [] }, times: 1 });
+  expect(await load(EPISODES)).toMatchObject({ loading: false, data: { entry: [] } });
+});
+
 test("a feed is asked for once at a time, also when it reloads unseen", async () => {
   const { load } = createStore();
   const first = await load(EPISODES);
@@ -201,7 +214,7 @@ test("a failure tells how long the service wants to be left alone", async () => 
 });
 
 test("an empty feed is stored like any other", async () => {
-  service.faults.push({ path: "/catalogue/", set: { entry: [] } });
+  service.faults.push({ path: "/catalogue/", set: { entry: [], next: undefined } });
   const { load } = createStore();
   const first = await load(EPISODES);
   expect(first).toMatchObject({ loading: false, data: { entry: [] } });

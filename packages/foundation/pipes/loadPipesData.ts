@@ -82,16 +82,20 @@ export function loadPipesData(
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     const ask = (address: string, how: FeedOptions = {}) =>
       requestFeed(address, how, clients.getClient(getState()), request.signal);
-    /** A list may have an empty page in its middle, and no component would ask for the page behind it. */
-    const askForPage = async (address: string): Promise<Feed> => {
-      const page = await ask(address);
+    /** A list may have an empty page at its start or in its middle: no component asks for the page behind it. */
+    const askForPage = async (address: string, how?: FeedOptions): Promise<Feed> => {
+      const page = await ask(address, how);
       const isGap = !page.entry?.length && page.next !== (parentFeed ?? url);
       if (!page.next || !isGap) return page;
-      return ask(page.next).catch((failure: unknown) => {
-        // Some services name a next page also at the end of a list, and refuse it.
-        if (kindOfFailure(failure) !== "refusal") throw failure;
+      try {
+        const { entry, next } = await ask(page.next);
+        return { ...page, entry, next };
+      } catch (failure) {
+        // Some services name a next page also at the end of a list, and refuse it. Where nothing is shown yet, the list
+        // counts as empty after any failure: a search without results would wait for ever.
+        if (kindOfFailure(failure) !== "refusal" && shown(parentFeed ?? url)) throw failure;
         return page;
-      });
+      }
     };
     const shown = (address: string) => getState().orvoPipes[address]?.data ?? null;
     const { joinedPages } = clients;
@@ -100,7 +104,7 @@ export function loadPipesData(
       dispatch(orvoPipesNextFeedRequestComplete(parent, page, meta));
     };
     try {
-      const askForFeed = () => (parentFeed ? askForPage(url) : ask(url, options));
+      const askForFeed = () => askForPage(url, parentFeed ? {} : options);
       const feed = loadLocalFavorites ? await readFavorites(url) : await askForFeed();
       const pages = await requestPages(feed.next, askForPage, () =>
         shown(url) ? (joinedPages.get(url) ?? 0) : 0,

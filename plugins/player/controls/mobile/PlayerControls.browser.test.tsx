@@ -116,6 +116,28 @@ test.each([
   expect(page.getByTestId("transport-button-minimize").elements()).toHaveLength(buttons);
 });
 
+test("in full screen, texts that a phone enlarges are not cut off", async () => {
+  const large = ["ios", "android"].flatMap((system) => [
+    [`scrub_fontsize_${system}`, 26],
+    [`title_lineheight_${system}`, 36],
+    [`subtitle_lineheight_${system}`, 36],
+  ]);
+  const { film } = await drawControls({
+    state: { fullscreen: true, isModal: true, buffering: false },
+    configuration: { title: true, subtitle: true, ...Object.fromEntries(large) },
+    playerContent: { ...PLAYED.entry, title: "The film", summary: "Its summary" },
+  });
+  film.onTimeUpdate({ currentTime: 3725, duration: 7325, seekableDuration: 7325 });
+  await expect.element(page.getByText("01:02:05")).toBeVisible();
+  const find = (text: string) => page.getByText(text).element() as HTMLElement;
+  const roomLeft = ["01:02:05", "02:02:05"].map((text) => {
+    const { parentElement, offsetWidth } = find(text);
+    return Number(parentElement?.offsetWidth) - offsetWidth;
+  });
+  expect(roomLeft).toEqual([0, 0]);
+  expect(find("Its summary").offsetHeight).toBe(36);
+});
+
 test("a thumb that leaves full screen does not reach the lock beside that button", async () => {
   await drawControls({
     state: { fullscreen: true, isModal: true },

@@ -47,7 +47,7 @@ export const TransportInfo = memo(function TransportInfo(props: TransportInfoPro
       )}
       {!inline && (
         <View style={styles.info}>
-          <ContentInfo content={content} subtitleStyle={styles.info} value={value} />
+          <ContentInfo content={content} subtitleStyle={styles.summary} value={value} />
         </View>
       )}
       <View style={styles.buttons}>
@@ -77,5 +77,7 @@ const row = { flexDirection: "row", justifyContent: "space-between" } as const;
 const styles = StyleSheet.create({
   row: { ...row, height: 40 },
   info: { flexShrink: 1, marginRight: 24 },
+  /** It must not shrink: phones that enlarge all texts would cut it through the middle. */
+  summary: { marginRight: 24 },
   buttons: { flexDirection: "row", marginLeft: "auto" },
 });

@@ -173,8 +173,9 @@ const styles = StyleSheet.create({
   edge: { height: 20 },
   phoneScreen: { ...screen, marginHorizontal: 10 },
   tabletScreen: { ...screen, marginHorizontal: 24 },
-  first: { width: 65, alignItems: "flex-start" },
+  /** At least this wide: many viewers have their phone enlarge all texts. */
+  first: { minWidth: 65, alignItems: "flex-start" },
   between: { flex: 1, marginHorizontal: 8 },
-  second: { width: 65, height: 40, alignItems: "flex-end", justifyContent: "center" },
+  second: { minWidth: 65, height: 40, alignItems: "flex-end", justifyContent: "center" },
   lock: { marginRight: 12 },
 });

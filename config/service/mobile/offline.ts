@@ -28,6 +28,7 @@ export const offlineExperience = plugin(
   ["mobile"],
   {
     text_label_1_font_size: 22,
+    text_label_1_number_of_lines: 2,
     text_label_1_font_color: WHITE,
     text_label_1_ios_font_family: "Ubuntu-Bold",
     text_label_1_android_font_family: "Ubuntu-Bold",

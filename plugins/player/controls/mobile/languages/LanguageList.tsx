@@ -20,7 +20,12 @@ export function LanguageList(props: LanguageListProps) {
   return (
     <View style={styles.column}>
       <View style={styles.heading}>
-        <Text numberOfLines={1} style={[readTextStyle("controls", "title", value), styles.title]}>
+        {/* The button that closes the languages lies over the end of this row: it has no room for a larger text. */}
+        <Text
+          maxFontSizeMultiplier={1}
+          numberOfLines={1}
+          style={[readTextStyle("controls", "title", value), styles.title]}
+        >
           {label}
         </Text>
       </View>

@@ -72,28 +72,27 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   const { componentAnchorPointY } = useContext(ScreenLayoutContext);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the menu offers follows the route
   const isDisabled = useMemo(() => isMenuDisabled({ navigationProps }, navigator), [currentRoute]);
-  const [failedOn, setFailedOn] = useState<string>();
   const Menu = menuPlugin?.module;
-  // The empty box of a menu that has failed must not have the focus.
-  if (!isComponent<MenuProps>(Menu) || failedOn === currentRoute) return null;
+  if (!isComponent<MenuProps>(Menu)) return null;
   // If the menu's area reached into the content, Left and Right could lead there from the topmost row on Apple TV.
   const area = { width: 1920, height: Math.min(230, componentAnchorPointY ?? 230) };
   return (
-    <Focusable
-      disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}
-      frameStyle={area}
-      id="navbar"
-      nextFocusDown={contentRef}
-      ref={ref}
-    >
-      {(focused, parentFocus) => (
-        <View style={area}>
-          <PartBoundary drawnFrom={[currentRoute]} onFailure={() => setFailedOn(currentRoute)}>
+    // Around the box, too: that of a menu that has failed must not have the focus.
+    <PartBoundary drawnFrom={[currentRoute]}>
+      <Focusable
+        disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}
+        frameStyle={area}
+        id="navbar"
+        nextFocusDown={contentRef}
+        ref={ref}
+      >
+        {(focused, parentFocus) => (
+          <View style={area}>
             <Menu {...props} {...navigationProps} focused={focused} parentFocus={parentFocus} />
-          </PartBoundary>
-        </View>
-      )}
-    </Focusable>
+          </View>
+        )}
+      </Focusable>
+    </PartBoundary>
   );
 }
 

@@ -1,6 +1,6 @@
 import { isAppsKey } from "@sunvale/foundation/pipes/contextValues";
 import { dropPipesData } from "@sunvale/foundation/pipes/loadPipesData";
-import { dropFeedsWithKey } from "@sunvale/foundation/pipes/reloadFeeds";
+import { contextKeysOf } from "@sunvale/foundation/pipes/reloadFeeds";
 import { getNamespaceAndKey } from "@sunvale/foundation/storage/contextKeyAddress";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
@@ -24,9 +24,11 @@ export async function removeFeedsOfLastViewer(dispatch: StoreDispatch): Promise<
   const sent = endpoints.flatMap(({ context_obj }) => context_obj?.map(({ key }) => key) ?? []);
   const personal = [...new Set([TOKEN, ...sent])].filter((key) => !isAppsKey(key));
   const removeFeeds = () => {
-    for (const contextKey of personal) dispatch(dropFeedsWithKey(contextKey));
-    const urls = Object.keys(appStore.get("orvoPipes"));
-    for (const url of urls.filter(isFromDevice)) dispatch(dropPipesData(url));
+    const state = appStore.get(["orvoPipes", "pipesEndpoints"]);
+    for (const url of Object.keys(state.orvoPipes)) {
+      const isPersonal = isFromDevice(url) || !contextKeysOf(url, state).every(isAppsKey);
+      if (isPersonal) dispatch(dropPipesData(url));
+    }
   };
   const values = await ContextKeysManager.instance.getKeys(personal);
   for (const contextKey of personal) {

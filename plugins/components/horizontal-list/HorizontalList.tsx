@@ -2,7 +2,6 @@ import type { UIComponentRecord } from "@sunvale/config/formats";
 import { populateConfigurationValues } from "@sunvale/config/values/populate";
 import { itemLimit } from "@sunvale/foundation/pipes/componentRules";
 import type { FeedEntry, OrvoPipesData } from "@sunvale/foundation/pipes/model";
-import type { StoreState } from "@sunvale/foundation/store/model";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toBooleanWithDefaultTrue } from "@sunvale/foundation/values/booleans";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
@@ -17,7 +16,6 @@ import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useFirstLayout } from "@sunvale/rendering/views/useFirstLayout";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useStore } from "react-redux";
 import { usePress } from "../shared/entries";
 import { getManifest } from "./manifest";
 import { RailIndicator } from "./RailIndicator";
@@ -52,19 +50,6 @@ function useIsFocusable({ component, setIsFocusable }: UIComponentProps) {
   useLayoutEffect(() => setIsFocusable?.(isFocusable), [isFocusable, setIsFocusable]);
 }
 
-/**
- * The list reports its end only once, and never if its first page is short. So the next page is also requested when the
- * focus reaches the last cell, and again when the focus moves after a failure.
- */
-function useNextPage({ component, orvoPipesData, loadNextData }: UIComponentProps, count: number) {
-  const store = useStore<StoreState>();
-  return (index: number) => {
-    const next = orvoPipesData?.data?.next;
-    const isAtEnd = index === count - 1 && count !== itemLimit(component);
-    if (next && (isAtEnd || store.getState().orvoPipes[next]?.error)) loadNextData?.();
-  };
-}
-
 /** One row of cells for the remote; it scrolls so that the focused cell is the first one. */
 export const HorizontalList = memo(function HorizontalList(props: UIComponentProps) {
   const { component, orvoPipesData, onLoadFinished, loadNextData } = props;
@@ -76,7 +61,7 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
   const press = usePress(component, getManifest);
   const list = useRef<FocusableListHandle>(null);
   const indicate = useRef<(index: number) => void>(null);
-  const requestNextPage = useNextPage(props, entries.length);
+  const canGrow = orvoPipesData?.data?.next && entries.length !== itemLimit(component);
   useIsFocusable(props);
 
   const places = useMemo(() => {
@@ -116,7 +101,8 @@ export const HorizontalList = memo(function HorizontalList(props: UIComponentPro
         onEndReachedThreshold={0.8}
         onListElementFocus={(_element, { index }) => {
           indicate.current?.(index);
-          requestNextPage(index);
+          // The list reports its end only once, and never if its first page is short.
+          if (canGrow && index === entries.length - 1) loadNextData?.();
           list.current?.scrollToIndex({ index, viewOffset: index === 0 ? 0 : -extraOffset });
         }}
         onListElementPress={(_element, { item }) => press(item)}

@@ -1,4 +1,5 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
+import { createListeners } from "@sunvale/host/listeners";
 import type { FocusOptions, UIComponentProps } from "@sunvale/rendering/model";
 import { useState } from "react";
 import type { HeaderOffset } from "../shared/headerOffset";
@@ -36,7 +37,7 @@ function createGroupLayout(initial: Drawn) {
   const innerOffsets: number[] = [];
   /** The offset that the river was last asked to scroll to; it keeps that one when the focus comes back. */
   let asked: number | undefined;
-  const listeners = new Set<() => void>();
+  const measurements = createListeners<void>();
 
   const placeOf = (position: number) =>
     offsetOf(drawn.children, heights, position) + (innerOffsets[position] ?? 0);
@@ -56,13 +57,10 @@ function createGroupLayout(initial: Drawn) {
     },
     measure(position: number, height: number) {
       heights[position] = height;
-      for (const listener of listeners) listener();
+      measurements.send();
     },
     /** Calls the listener after each measurement. */
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: measurements.subscribe,
     childIndexAt: (position: number) => childIndex(drawn.children, position),
     innerOffsetAt: (position: number) => calculateInnerOffset(drawn.children, heights, position),
     headerOffsetAt(position: number): HeaderOffset {

@@ -1,7 +1,7 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
-import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
+import { localStorage, sessionStorage, storeOrFail } from "@sunvale/foundation/storage/storage";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 import { NAMESPACE, PLUGIN_IDENTIFIER, verifyFeedData } from "./records";
 
@@ -14,10 +14,8 @@ export async function loadItemsFromStorage(): Promise<FeedEntry[]> {
   return entriesFrom(list);
 }
 
-export async function setItemsInStorage(list: readonly FeedEntry[]): Promise<void> {
-  const isStored = await localStorage.setItem(PLUGIN_IDENTIFIER, list, NAMESPACE);
-  if (!isStored) throw new Error("the device did not store the list");
-}
+export const setItemsInStorage = (list: readonly FeedEntry[]): Promise<void> =>
+  storeOrFail(PLUGIN_IDENTIFIER, list, NAMESPACE);
 
 /** Reads a value from the session's storage, or else from the device's. */
 export async function getItemFromStorage(key: string, namespace: string | null = null) {

@@ -2,7 +2,7 @@ import { isRecord } from "@sunvale/config/values/isRecord";
 import { createQueue } from "@sunvale/foundation/events/queue";
 import { logger } from "@sunvale/foundation/logging/loggers";
 import { DEFAULT_NAMESPACE } from "@sunvale/foundation/storage/keyValueStorage";
-import { localStorage } from "@sunvale/foundation/storage/storage";
+import { localStorage, storeOrFail } from "@sunvale/foundation/storage/storage";
 import { isEmpty } from "@sunvale/foundation/values/isEmpty";
 
 export type ValuesByNamespace = Record<string, Record<string, unknown>>;
@@ -21,14 +21,9 @@ export async function batchSaveToLocalStorage(
   if (!values || isEmpty(values)) return false;
   for (const [namespace, items] of Object.entries(values)) {
     for (const [key, value] of Object.entries(items)) {
-      if (!isEmpty(value)) await store(key, value, namespace);
+      if (!isEmpty(value)) await storeOrFail(key, value, namespace);
     }
   }
-}
-
-async function store(key: string, value: unknown, namespace: string): Promise<void> {
-  const isStored = await localStorage.setItem(key, value, namespace);
-  if (!isStored) throw new Error(`The device did not store "${namespace}.${key}"`);
 }
 
 export async function batchRemoveFromLocalStorage(keys: KeysByNamespace): Promise<void> {
@@ -119,5 +114,5 @@ async function readOwnedKeys(ownership: Ownership): Promise<OwnedKeys> {
 
 async function writeOwnedKeys(ownership: Ownership, owned: OwnedKeys): Promise<void> {
   const [key, namespace] = addressOf(ownership);
-  await store(key, Object.fromEntries(owned), namespace);
+  await storeOrFail(key, Object.fromEntries(owned), namespace);
 }

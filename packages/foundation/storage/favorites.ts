@@ -4,7 +4,7 @@ import { bridgeLogger } from "../logging/loggers";
 import { entriesFrom } from "../pipes/feedForm";
 import type { FeedEntry } from "../pipes/model";
 import { messageOf } from "../values/messageOf";
-import { localStorage } from "./storage";
+import { localStorage, storeOrFail } from "./storage";
 
 const KEY = "favourites";
 const NAMESPACE = "local_favourites";
@@ -89,11 +89,7 @@ async function storeList(list: FavoritesList): Promise<FavoritesList> {
   return list;
 }
 
-const writeList = (list: FavoritesList) =>
-  reported(async () => {
-    const isStored = await localStorage.setItem(KEY, list, NAMESPACE);
-    if (!isStored) throw new Error("the device did not store the favourites list");
-  });
+const writeList = (list: FavoritesList) => reported(() => storeOrFail(KEY, list, NAMESPACE));
 
 async function reported<Result>(access: () => Promise<Result>): Promise<Result> {
   try {

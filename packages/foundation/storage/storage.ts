@@ -90,3 +90,9 @@ export const secureStorage = {
   setItem: localStorage.setKeychainItem,
   removeItem: localStorage.removeKeychainItem,
 };
+
+/** Stores a value for later starts. Fails if the device has no room for it. */
+export async function storeOrFail(key: string, value: unknown, namespace: string): Promise<void> {
+  const isStored = await localStorage.setItem(key, value, namespace);
+  if (!isStored) throw new Error(`The device did not store "${namespace}.${key}"`);
+}

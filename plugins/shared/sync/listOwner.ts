@@ -1,5 +1,5 @@
 import { isRecord } from "@sunvale/config/values/isRecord";
-import { localStorage } from "@sunvale/foundation/storage/storage";
+import { localStorage, storeOrFail } from "@sunvale/foundation/storage/storage";
 import { asStoredText } from "@sunvale/foundation/storage/storedText";
 import { parseClaims } from "../../login/oauth/claims";
 import { getStorageData } from "./places";
@@ -52,10 +52,7 @@ const OWNER = "viewer";
 
 /** Knows who is signed in, and whose list a plugin has stored on the device. */
 export function createListOwner({ namespace, readIdentifier, unsent, isShownToGuests }: Options) {
-  async function setOwner(name: string | null): Promise<void> {
-    const isStored = await localStorage.setItem(OWNER, { name }, namespace);
-    if (!isStored) throw new Error("the device did not store the list's owner");
-  }
+  const setOwner = (name: string | null) => storeOrFail(OWNER, { name }, namespace);
 
   /** The owner's name: null for somebody who cannot be recognised, undefined if the list names nobody yet. */
   async function readOwner(): Promise<string | null | undefined> {

@@ -72,7 +72,7 @@ export class FavouritesList {
   private async settle({ viewer, entries }: Shown): Promise<void> {
     // A list that names nobody is from the time before the service kept it, which has yet to hear of these hearts.
     if (typeof viewer === "string" && (await owner.readOwner()) === undefined) {
-      for (const entry of entries) await unsent.note(viewer, AddFavouriteItem, entry);
+      await unsent.note(viewer, AddFavouriteItem, ...entries);
     }
     await owner.settle(viewer);
   }
@@ -123,7 +123,7 @@ export class FavouritesList {
     return this.inTurn(async () => {
       const isOwn = await this.read();
       const { viewer, entries } = this.shown;
-      if (viewer === null) throw new Error("Nobody is signed in");
+      if (viewer === null && !isOwn) throw new Error("Nobody is signed in");
       let list: FavoritesList;
       try {
         list = await owner.write(viewer, () =>

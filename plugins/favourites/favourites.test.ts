@@ -155,15 +155,21 @@ test("each change is sent to the service, and its list is shown on another devic
   expect(heard.mock.calls).toMatchObject([[{ entry: LIKED, entryState: { state: 1 } }]]);
 });
 
-test("hearts from before the service kept the list stay, and it hears of them", async () => {
-  await signIn("edda");
-  await configure({});
+test("hearts from before the service kept the list are guests' until a viewer signs in, whose list they join", async () => {
+  await startApp("edda");
+  await press(LIKED);
+  await expect.poll(() => storedOnService("edda")).toEqual([LIKED.id]);
+  installHost(createMemoryHost({ os: "android", isTV: true }));
+  await startApp("", {});
   await press(FILM);
-  openApp();
-  await configure(SYNC);
-  await manager.start();
+  await press(OTHER);
+
+  await startApp("");
+  expect(await press(OTHER)).toEqual([0, 0]);
   expect(await ids()).toBe(FILM.id);
-  await expect.poll(() => storedOnService("edda")).toEqual([FILM.id]);
+  await startApp("edda");
+  expect(await ids()).toBe(`${LIKED.id},${FILM.id}`);
+  await expect.poll(() => storedOnService("edda")).toEqual([LIKED.id, FILM.id]);
 });
 
 test("the heart on a series' own screen keeps what opens that screen, not what plays there", async () => {

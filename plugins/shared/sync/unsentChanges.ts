@@ -53,13 +53,12 @@ export function createUnsentChanges<Kind extends string>(
   return {
     read: async (viewer: ViewerName): Promise<Change[]> =>
       (await readAll()).filter((change) => change.viewer === viewer),
-    /** Stores a change in place of an earlier one of the same entry. */
-    async note(viewer: string, kind: Kind, entry: FeedEntry): Promise<Change> {
-      const change = { id: createUUID(), viewer, kind, entry };
-      const isOther = (each: Change) =>
-        each.viewer !== viewer || String(each.entry.id) !== String(entry.id);
-      await renew((changes) => [...changes.filter(isOther), change]);
-      return change;
+    /** Stores a change of each entry in place of its earlier one. */
+    note(viewer: string, kind: Kind, ...entries: FeedEntry[]): Promise<void> {
+      const ids = new Set(entries.map(({ id }) => String(id)));
+      const isOther = (each: Change) => each.viewer !== viewer || !ids.has(String(each.entry.id));
+      const noted = entries.map((entry) => ({ id: createUUID(), viewer, kind, entry }));
+      return renew((changes) => [...changes.filter(isOther), ...noted]);
     },
     /** Removes a change that has been sent or is outdated. */
     settle,

@@ -259,7 +259,7 @@ export class FavouritesManager {
 
   /** A series' own screen shows the entry that "Play" plays. In the list it has to open that screen again. */
   private asOpened(entry: FeedEntry): FeedEntry {
-    const opener = this.navigator?.getStack?.().at(-1)?.state.entry;
+    const opener = this.navigator?.getStack().at(-1)?.state.entry;
     if (opener?.id !== entry.id || typeof opener?.type !== "object") return entry;
     return { ...entry, type: opener.type };
   }

@@ -6,6 +6,7 @@ import type { HookEventHandler } from "@sunvale/foundation/navigation/hookModel"
 import { registerHookRunner } from "@sunvale/foundation/navigation/hookRunnerPort";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
+import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withPlaybackExtensions, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
 import {
   followFavorites,
@@ -63,14 +64,18 @@ function openApp() {
   unfollow = followFavorites(manager.refresh);
 }
 
-const configure = (config: object) =>
-  manager.configure({ ...config }, TEXTS, {} as HookModalState, {} as Navigator);
+/** Configures the plugin on a screen that this entry has opened. */
+const configure = (config: object, opener?: FeedEntry, modal = {}) => {
+  const getStack = () => [{ state: { entry: opener } }];
+  const navigator = { getStack } as unknown as Navigator;
+  return manager.configure({ ...config }, TEXTS, modal as HookModalState, navigator);
+};
 
 const signIn = (token: string) =>
   sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
 
 /** Presses an entry's heart, long after the last press, and returns the states of its button. */
-async function press(entry: typeof FILM | typeof OTHER, times = 1) {
+async function press(entry: FeedEntry, times = 1) {
   vi.advanceTimersByTime(1000);
   const states: EntryActionState["state"][] = [];
   const updateState = ({ state }: EntryActionState) => void states.push(state);
@@ -173,12 +178,8 @@ test("hearts from before the service kept the list are guests' until a viewer si
 });
 
 test("the heart on a series' own screen keeps what opens that screen, not what plays there", async () => {
-  const series = { ...FILM, type: { value: "series" } };
-  const getStack = () => [{ state: { entry: series } }];
-  const navigator = { getStack } as unknown as Navigator;
-  await manager.configure({}, TEXTS, {} as HookModalState, navigator);
-  await press({ ...FILM, type: { value: "video" } } as typeof FILM);
-  await press({ ...LIKED, type: { value: "video" } } as typeof FILM);
+  await configure({}, { ...FILM, type: { value: "series" } });
+  for (const entry of [FILM, LIKED]) await press({ ...entry, type: { value: "video" } });
   expect((await getAllFavorites()).map(({ type }) => type)).toEqual([
     { value: "series" },
     { value: "video" },
@@ -498,7 +499,7 @@ test("no message covers the screen of a link that has ended a guest's sign-in", 
     setIsPresentingFullScreen() {},
     setState: ({ abandon }) => abandon?.(),
   };
-  await manager.configure(SYNC, TEXTS, modal as HookModalState, {} as Navigator);
+  await configure(SYNC, undefined, modal);
   expect(await press(FILM)).toEqual([1, 0]);
   expect(host.alerts).toEqual([]);
 });

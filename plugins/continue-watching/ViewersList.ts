@@ -3,7 +3,14 @@ import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { afterSignOut, whenAccountDeleted } from "../plugin-utils/signOutPort";
 import type { ViewerName } from "../shared/sync/listOwner";
-import { readListFor, readOwner, readViewer, settleOwner, writeListOf } from "./listOwner";
+import {
+  forgetOwner,
+  readListFor,
+  readOwner,
+  readViewer,
+  settleOwner,
+  writeListOf,
+} from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
@@ -41,8 +48,7 @@ export class ViewersList {
   /** `onChange` is called when the list has changed without `put` and `remove`. */
   constructor(private readonly onChange: () => void) {
     afterSignOut(() => this.refresh(true));
-    // Where no service keeps the list, it belongs to everybody.
-    whenAccountDeleted(async () => this.viewer.name !== undefined && this.clear());
+    whenAccountDeleted(() => this.forget());
   }
 
   /** Reads the stored list again. `isSettling` also records whose it is, before another viewer may sign in. */
@@ -83,6 +89,17 @@ export class ViewersList {
   clear(): Promise<void> {
     this.films = [];
     return this.change(this.viewer, () => []);
+  }
+
+  /** Removes the viewer's films from the device together with their account. */
+  private forget(): Promise<void> {
+    return this.inTurn(async () => {
+      await this.read();
+      await this.write([]);
+      await forgetOwner(this.viewer.name);
+      this.films = [];
+      this.onChange();
+    });
   }
 
   /**

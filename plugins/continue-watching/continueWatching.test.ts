@@ -479,14 +479,25 @@ describe("in step with the service", () => {
     expect(eventCount()).toBe(2);
   });
 
-  test("what a viewer has begun leaves the device together with their account", async () => {
-    const manager = await startDevice("hilde");
-    await manager.setItem(record("the-lighthouse-shift"), "pause");
-    await expect.poll(eventCount).toBe(1);
-    await forgetAccount();
-    await sessionStorage.setItem("access_token", "", "kiteframe-login-flow");
-    expect(await manager.getInitialState()).toEqual([]);
-  });
+  test.each([
+    ["the device", {}],
+    ["a service", SYNC],
+  ])(
+    "begun films leave the device together with their viewer's account, where %s keeps them",
+    async (_, config) => {
+      const manager = await startDevice("hilde", config);
+      await manager.setItem(record("morning-shift"), "pause");
+      const changed = vi.fn();
+      manager.addDataSourceListener(changed);
+      await forgetAccount();
+      expect(manager.state).toEqual([]);
+      expect(changed).toHaveBeenCalled();
+      await sessionStorage.setItem("access_token", "", "kiteframe-login-flow");
+      expect(await manager.getInitialState()).toEqual([]);
+      const stored = await localStorage.getAllItems("continue-watching");
+      expect(JSON.stringify(stored)).not.toContain("morning-shift");
+    },
+  );
 
   test.each(["loads", "plays"])(
     "a film that begins at an old position goes on at the newer one if the service tells it while it %s",

@@ -14,7 +14,7 @@ const owner = createListOwner({
   isShownToGuests: true,
 });
 
-export const { readOwner, readViewer, settle: settleOwner } = owner;
+export const { readOwner, readViewer, settle: settleOwner, forget: forgetOwner } = owner;
 
 /** Returns the stored list; null if it is another viewer's. */
 export const readListFor = (viewer: ViewerName): Promise<FeedEntry[] | null> =>

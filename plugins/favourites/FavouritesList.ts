@@ -50,8 +50,7 @@ export class FavouritesList {
   /** `onChange` gets the entries that were shown before. */
   constructor(private readonly onChange: (earlier: FavoritesList) => void) {
     afterSignOut(() => this.refresh(true));
-    // Where no service keeps the list, it belongs to everybody.
-    whenAccountDeleted(async () => this.shown.viewer !== undefined && this.clear());
+    whenAccountDeleted(() => this.forget());
   }
 
   private get store() {
@@ -108,9 +107,14 @@ export class FavouritesList {
     return this.reported("Remove", () => this.change(RemoveFavouriteItem, { id }, remove));
   }
 
-  private clear(): Promise<void> {
+  /** Removes the viewer's hearts from the device together with their account. */
+  private forget(): Promise<void> {
     return this.inTurn(async () => {
-      await owner.write(this.shown.viewer, () => this.store.change(() => []));
+      await this.read();
+      const { viewer } = this.shown;
+      await owner.write(viewer, () => this.store.change(() => []));
+      await storeEntries([]);
+      await owner.forget(viewer);
       this.show([]);
     });
   }

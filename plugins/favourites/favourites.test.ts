@@ -186,13 +186,23 @@ test("the heart on a series' own screen keeps what opens that screen, not what p
   ]);
 });
 
-test("a viewer's hearts leave the device together with their account", async () => {
-  await startApp("wilma");
-  await press(FILM);
-  await expect.poll(() => storedOnService("wilma")).toEqual([FILM.id]);
-  await forgetAccount();
-  expect([await ids(), await storedIds()]).toEqual(["", []]);
-});
+test.each([
+  ["the device", {}],
+  ["a service", SYNC],
+])(
+  "a viewer's hearts leave the device together with their account, where %s keeps them",
+  async (_, config) => {
+    await startApp("wilma", config);
+    await press(FILM);
+    await manager.initializeState();
+    await forgetAccount();
+    expect(manager.state).toEqual([]);
+    const stored = ["local_favourites", FAVOURITES_ACTION].map((name) =>
+      localStorage.getAllItems(name),
+    );
+    expect(JSON.stringify(await Promise.all(stored))).not.toContain(FILM.id);
+  },
+);
 
 test("a heart that another page of the browser has stored shows at once, and stays beside the next one", async () => {
   await configure({});
@@ -382,6 +392,7 @@ test("an unsent heart is kept until its viewer has signed in again", async () =>
   service.faults.length = 0;
   await startApp(between);
   expect([await ids(), await storedOnService(between)]).toEqual(["", []]);
+  await forgetAccount();
   await startApp(after);
   expect(await ids()).toBe(FILM.id);
   await expect.poll(() => storedOnService(after)).toEqual([FILM.id]);

@@ -47,5 +47,5 @@ export async function finishWork(): Promise<void> {
 /** Does the work for which nobody may be signed in. */
 export const noticeSignOut = after.run;
 
-/** Does that work while the viewer is still known. The account is deleted even if it fails. */
-export const forgetAccount = () => within(PATIENCE, deletion.run()).catch(() => {});
+/** Does the work for which the viewer who has deleted their account must still be known. */
+export const forgetAccount = deletion.run;

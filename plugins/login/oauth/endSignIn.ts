@@ -1,5 +1,6 @@
 import { createQueue } from "@sunvale/foundation/events/queue";
 import { isPage } from "@sunvale/foundation/http/failures";
+import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { describeError } from "../../plugin-utils/failures";
 import type { DataSource } from "../../plugin-utils/pipesClientService";
 import { forgetAccount } from "../../plugin-utils/signOutPort";
@@ -43,7 +44,9 @@ export const deleteAccount = (
       log_debug("deleteAccount: before", { source: dataSource });
       const answer = await performOAuthRequest("deleteAccount", buildOAuthRequest({ dataSource }));
       if (isPage(answer)) throw new Error("A web page has answered in place of the server");
-      await forgetAccount();
+      await forgetAccount().catch((error: unknown) =>
+        log_error(`deleteAccount: The lists stay on the device: ${messageOf(error)}`),
+      );
     });
     log_debug("deleteAccount: Account deletion service completed");
   });

@@ -1,8 +1,9 @@
 import { addSink, removeSink } from "@sunvale/foundation/logging/glintCore";
 import { ContextKeysManager } from "@sunvale/foundation/storage/contextKeysManager";
 import { localStorage } from "@sunvale/foundation/storage/storage";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { describeError } from "../../plugin-utils/failures";
+import { whenAccountDeleted } from "../../plugin-utils/signOutPort";
 import { getLoginProtocol } from "../protocol";
 import { createModel, refusal, signedToken, signIn, startTelevision } from "../testing/signIn";
 import { getDevicePin, getDeviceToken, logout, refreshToken } from "./service";
@@ -140,6 +141,9 @@ test("an account is deleted where that is possible, and the device forgets it ev
   await lasting.deleteAccount();
   expect([requests, await lasting.isLoggedIn()]).toEqual([[], true]);
 
+  // Only with the account is forgotten what the device keeps of its viewer.
+  const known: unknown[] = [];
+  onTestFinished(whenAccountDeleted(async () => known.push(await stored())));
   const hotelsPage = new Response("<!doctype html><title>Welcome to our network");
   for (const [reply, reason] of [
     [refusal("server_error", 500), "500"],
@@ -152,4 +156,7 @@ test("an account is deleted where that is possible, and the device forgets it ev
     expect(requests).toEqual([{ name: "delete", body: {} }]);
     expect(await stored()).toEqual([{}, {}, {}]);
   }
+  expect(known).toEqual([]);
+  await (await signIn("https://accounts.example/delete")).deleteAccount();
+  expect(known).toMatchObject([[{ access_token: "first" }, {}, {}]]);
 });

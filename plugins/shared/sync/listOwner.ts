@@ -89,6 +89,13 @@ export function createListOwner({ namespace, readIdentifier, unsent, isShownToGu
     readFor: async <List>(viewer: ViewerName, read: () => Promise<List>): Promise<List | null> =>
       (await isHiddenFrom(viewer)) ? null : read(),
 
+    /** Removes the name of a viewer who has deleted their account, and their changes that were not sent. */
+    async forget(viewer: ViewerName): Promise<void> {
+      if (typeof viewer !== "string") return;
+      await unsent.forget(viewer);
+      await setOwner(null);
+    },
+
     /** Stores a viewer's list. If the app is closed while it replaces another one's, nobody gets the wrong list. */
     async write<List>(viewer: ViewerName, store: () => Promise<List>): Promise<List> {
       const isNew = typeof viewer === "string" && viewer !== (await readOwner());

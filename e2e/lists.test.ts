@@ -95,15 +95,25 @@ test("a film goes on where it was left, and leaves home once it was watched", as
 
 test("a series that its own screen has played goes on where it was left also from its list of episodes", async () => {
   const device = await open("samsung_tv");
-  const { page, focus, errors } = device;
+  const { page, press, focus, errors } = device;
   await isHome(device);
   await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
   await page.getByText("Season 1").waitFor();
   await expect.poll(focus).toContain("the-lighthouse-shift");
-  await beginFilm(device);
+  // After its 20th second, the episode offers the next one, which Back would close first.
+  const video = await play(device);
+  await jump(video, 10);
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(12);
+  await press("Escape");
+  await video.waitFor({ state: "detached" });
   await expect.poll(focus).toContain("the-lighthouse-shift");
   await move(device, "ArrowDown");
-  expect(await positionOf(await play(device))).toBeGreaterThan(20);
+  expect(await positionOf(await play(device))).toBeGreaterThan(10);
+  await press("Escape");
+  await video.waitFor({ state: "detached" });
+  await press("Escape");
+  await page.getByText("Continue watching").waitFor();
+  await page.getByText("1. The Green Door").waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -69,8 +69,9 @@ export class FavouritesList {
   }
 
   private async settle({ viewer, entries }: Shown): Promise<void> {
-    // A list that names nobody is from the time before the service kept it, which has yet to hear of these hearts.
-    if (typeof viewer === "string" && (await owner.readOwner()) === undefined) {
+    const isNobodys = this.isStored && (await owner.readOwner()) === undefined;
+    // Such a stored list is from the time before the service kept it, which has yet to hear of these hearts.
+    if (isNobodys && typeof viewer === "string") {
       await unsent.note(viewer, AddFavouriteItem, ...entries);
     }
     await owner.settle(viewer);

@@ -585,4 +585,12 @@ test("a device without any room shows and changes the service's list, also after
   await manager.refresh();
   expect(await getShownFavorites()).toMatchObject([LIKED, FILM]);
   await expect.poll(() => storedOnService("wanda")).toEqual([LIKED.id, FILM.id]);
+
+  // Another device removes a heart.
+  const type = "com.kestova.favorites.removed.v1";
+  const body = JSON.stringify({ type, data: { userIdentifier: "wanda", entryId: LIKED.id } });
+  const headers = { "content-type": "application/json" };
+  await fetch(SYNC.server_sync_feed.source, { method: "POST", headers, body });
+  await manager.initializeState();
+  expect(await ids()).toBe(FILM.id);
 });

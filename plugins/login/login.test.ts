@@ -187,7 +187,7 @@ test("whoever signs in over a viewer without a name gets none of their films and
   const films = new Manager();
   const hearts = new FavouritesManager();
   films.setConfiguration(initializeConfig(SYNC), "en");
-  await hearts.configure(SYNC, {}, Object(null), Object(null));
+  await hearts.configure(SYNC, {}, Object(null), Object({ getStack: () => [] }));
   const lists = async () => {
     await Promise.all([films.getInitialState(), hearts.refresh()]);
     return [films.state.length, hearts.state.length];

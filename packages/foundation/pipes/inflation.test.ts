@@ -22,10 +22,15 @@ test("an address is filled from its contexts, or stays as it is when a value is 
   );
 });
 
-test("a search text is encoded once", () => {
-  const cases = { "star wars": "star%20wars", "star%20wars": "star%20wars", "100%": "100%25" };
-  for (const [text, encoded] of Object.entries(cases)) {
-    expect(getSearchContext(text)).toEqual({ q: encoded });
-  }
-  expect(getSearchContext("a", { query })).toEqual({ term: "a" });
+test.each([
+  ["star wars", "star%20wars"],
+  ["star%20wars", "star%20wars"],
+  ["Tom+%26+Jerry", "Tom+%26+Jerry"],
+  ["שלום%20עולם", "שלום%20עולם"],
+  ["100%", "100%25"],
+  ["50%20 & more", "50%2520%20%26%20more"],
+  ["a+b", "a%2Bb"],
+])("the search text %s is encoded once", (text, encoded) => {
+  expect(getSearchContext(text)).toEqual({ q: encoded });
+  expect(getSearchContext(text, { query })).toEqual({ term: encoded });
 });

@@ -6,13 +6,19 @@ export const encodeForUrl = (text: string): string =>
     text.replace(PAIRS_AND_HALVES, (found) => (found.length === 2 ? found : "\ufffd")),
   );
 
-/** Apostrophes are allowed in addresses, but not in the template that receives the text. */
-export const encodeOnce = (query: string) =>
-  (isEncoded(query) ? query : encodeForUrl(query)).replaceAll("'", "%27");
+/** Every encoding escapes these, so a text that holds one only looks encoded: "50%20 & more". */
+const NEVER_IN_ENCODED = /[\s"#&<=>`]/;
 
-function isEncoded(query: string): boolean {
+/**
+ * Encodes a text for a URL unless it is encoded already. Apostrophes are allowed in addresses, but not in the template
+ * that receives the text.
+ */
+export const encodeOnce = (text: string) =>
+  (isEncoded(text) ? text : encodeForUrl(text)).replaceAll("'", "%27");
+
+function isEncoded(text: string): boolean {
   try {
-    return decodeURIComponent(query) !== query;
+    return !NEVER_IN_ENCODED.test(text) && decodeURIComponent(text) !== text;
   } catch {
     return false;
   }

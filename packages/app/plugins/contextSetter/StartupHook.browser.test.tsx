@@ -18,7 +18,7 @@ const configuration = {
     shop: { region: "$&north", tier: "gold", viewer: "dana+tv@a.example", more: "kids=1&v=2" },
   }),
   remote_url:
-    "https://keys.example/{{ctx/shop.region}}/keys?viewer={{ctx/shop.viewer}}&{{ctx/shop.more}}",
+    "https://keys.example/v=2/{{ctx/shop.region}}?viewer={{ctx/shop.tier}}:{{ctx/shop.viewer}}&{{ctx/shop.more}}",
 };
 
 async function runHook(os: string, given: object, answer: () => Response) {
@@ -44,8 +44,8 @@ async function runHook(os: string, given: object, answer: () => Response) {
 test("a web TV sets the configured keys, then those that a service answers", async () => {
   const answer = () => Response.json({ storage_keys: { shop: { tier: "platinum" } } });
   const urls = await runHook("samsung_tv", configuration, answer);
-  const query = "viewer=dana%2Btv%40a.example&kids=1&v=2";
-  expect(urls).toEqual([`https://keys.example/$&north/keys?${query}`]);
+  const query = "viewer=gold:dana%2Btv%40a.example&kids=1&v=2";
+  expect(urls).toEqual([`https://keys.example/v=2/$&north?${query}`]);
   expect(await read("shop", "region")).toBe("$&north");
   expect(await read("shop", "tier")).toBe("platinum");
 });

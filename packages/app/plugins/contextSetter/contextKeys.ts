@@ -23,9 +23,9 @@ export async function setExtraContextKeys(record: unknown): Promise<void> {
  * may hold "&" or "+".
  */
 export async function setUrlCtxValues(url: string): Promise<string> {
-  // Each second part is "=" and a parameter's value.
+  // Each second part is a parameter with its value.
   const parts = url
-    .split(/(=[^&#]*)/)
+    .split(/([?&][^=&#]*=[^&#]*)/)
     .map((part, index) => getMappedContext(part, index % 2 ? readEncoded : getValueFromStorage));
   return (await Promise.all(parts)).map((part) => toStoredText(part ?? "")).join("");
 }

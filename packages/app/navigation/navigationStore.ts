@@ -1,5 +1,6 @@
 import type { ModalState } from "@sunvale/foundation/navigation/model";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
+import { createListeners } from "@sunvale/host/listeners";
 import { type HookState, IDLE } from "./hooks/hookState";
 import type { NavigationAction } from "./navigationActions";
 import {
@@ -43,7 +44,7 @@ export function createNavigationStore(
     startUpHooks,
     hooks: IDLE,
   };
-  const listeners = new Set<() => void>();
+  const changes = createListeners<void>();
 
   const update = (change: Partial<NavigationRecord>) => {
     const previous = record;
@@ -53,7 +54,7 @@ export function createNavigationStore(
     if (isOther(navigation.location, previous.navigation.location)) {
       onLeave?.(previous.navigation, navigation);
     }
-    for (const listener of [...listeners]) listener();
+    changes.send();
   };
 
   return {
@@ -67,12 +68,7 @@ export function createNavigationStore(
       const { stack, location } = initialState;
       update({ navigation: merge(record.navigation, { stack, location }) });
     },
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: changes.subscribe,
   };
 }
 

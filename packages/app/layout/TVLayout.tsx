@@ -77,7 +77,7 @@ export function LayoutNavBar({ ref, contentRef, menuPlugin, ...props }: LayoutNa
   // If the menu's area reached into the content, Left and Right could lead there from the topmost row on Apple TV.
   const area = { width: 1920, height: Math.min(230, componentAnchorPointY ?? 230) };
   return (
-    // Around the box, too: that of a menu that has failed must not have the focus.
+    // Holds the box, too, because the empty box of a menu that has failed must not take the focus.
     <PartBoundary drawnFrom={[currentRoute]}>
       <Focusable
         disableFocus={isDisabled || !navigationProps?.nav_items.some(isNoPicture)}

@@ -121,7 +121,8 @@ export function runScreenHook(
       emit(HOOKS_EVENTS.PRESENT_SCREEN_HOOK, { hookPlugin, route, payload: screenData });
     } else {
       hooksManagerLogger.warning(`Hook ${name} gives no answer, and has nothing to show`);
-      // It is skipped, unless it guards the target, as one for payments does. What never runs guards nothing.
+      // Without an answer, a hook that blocks, such as one for payments, keeps the target closed. A hook that has
+      // nothing to run on this device is skipped.
       const isGuard = runInBackground && ask(module, "isFlowBlocker").answer === true;
       callback({ success: !isGuard, payload });
     }

@@ -2,6 +2,7 @@ import { createHash } from "node:crypto";
 import { configurationFiles } from "@sunvale/config/service/service";
 import { startDemoService } from "@sunvale/demo/service";
 import { createOrvoStore } from "@sunvale/foundation/createStore";
+import { kindOfFailure, statusOf } from "@sunvale/foundation/http/failures";
 import { loadPipesData } from "@sunvale/foundation/pipes/loadPipesData";
 import { merge } from "@sunvale/foundation/store/appData";
 import { setAppReady } from "@sunvale/foundation/store/appState";
@@ -14,13 +15,19 @@ import { EndPointData } from "@sunvale/plugins/login/oauth/endPointData";
 import { signIn } from "@sunvale/plugins/login/plugin";
 import { signedToken } from "@sunvale/plugins/login/testing/signIn";
 import { nowInSeconds } from "@sunvale/plugins/plugin-utils/tokenTime";
-import { expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { removeFeedsOfLastViewer } from "./viewersFeeds";
 
 const EMAIL = "ann@example.com";
 
-test("a viewer whose token has ended since the last start gets the feeds that need it", async () => {
-  const service = await startDemoService({ port: 0 });
+const service = await startDemoService({ port: 0 });
+const LISTS = ["favourites", "begun"].map((name) => `${service.url}/lists/${name}`);
+
+const countRequests = (path: string) =>
+  service.requests.filter((request) => request.path.startsWith(path)).length;
+
+/** Starts the app for a viewer whose token has ended since the last start. */
+async function startWithEndedToken() {
   installHost(createMemoryHost({ os: "android", isTV: true }));
   const { dispatch, getState } = createOrvoStore();
   dispatch(merge({ layoutVersion: "v2" }));
@@ -50,15 +57,50 @@ test("a viewer whose token has ended since the last start gets the feeds that ne
     refresh_date_unix_timestamp: ended,
   });
 
-  const url = `${service.url}/lists/favourites`;
-  const feed = loadPipesData(url);
+  const load = async (url: string) => {
+    const feed = loadPipesData(url);
+    await (feed && dispatch(feed));
+    return getState().orvoPipes[url];
+  };
+  return { load, dispatch };
+}
+
+beforeEach(() => {
+  service.requests.length = 0;
+});
+afterEach(() => {
+  vi.useRealTimers();
+  service.faults.length = 0;
+  service.signIns.tokenLife = 3600;
+});
+
+test("a viewer whose token has ended since the last start gets the feeds that need it", async () => {
+  const { load, dispatch } = await startWithEndedToken();
+  const feeds = Promise.all(LISTS.map(load));
   dispatch(setAppReady());
-  await Promise.all([
-    feed && dispatch(feed),
-    removeFeedsOfLastViewer(dispatch),
-    signIn.run("active"),
-  ]);
-  expect(getState().orvoPipes[url]).toMatchObject({ loading: false, data: { entry: [] } });
-  const paths = service.requests.map(({ path }) => path);
-  expect(paths.filter((path) => path === "/api/app/refresh")).toHaveLength(1);
+  await Promise.all([removeFeedsOfLastViewer(dispatch), signIn.run("active")]);
+  for (const feed of await feeds)
+    expect(feed).toMatchObject({ loading: false, data: { entry: [] } });
+  expect(countRequests("/api/app/refresh")).toBe(1);
+});
+
+test("a feed that refuses the new token, too, is not requested a third time", async () => {
+  const { load } = await startWithEndedToken();
+  service.signIns.tokenLife = -1;
+  const [url = ""] = LISTS;
+  expect(statusOf((await load(url))?.error)).toBe(401);
+  expect(countRequests("/lists/")).toBe(2);
+});
+
+test("while the sign-in server is silent, a feed that needs a new token fails soon, and may be requested again", async () => {
+  const { load } = await startWithEndedToken();
+  service.faults.push({ path: "/api/app/refresh", answer: "silent" });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const [url = ""] = LISTS;
+  const loading = load(url);
+  await vi.waitFor(() => expect(countRequests("/api/app/refresh")).toBe(1));
+  await vi.advanceTimersByTimeAsync(5000);
+  const failed = await loading;
+  expect(failed).toMatchObject({ loading: false, data: null, error: expect.any(Error) });
+  expect(kindOfFailure(failed?.error)).toBe("trouble");
 });

@@ -1,4 +1,5 @@
 import { getHost } from "@sunvale/host/current";
+import { within } from "../events/timeLimit";
 import { getParsedResponse, kindOfFailure, statusOf } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
@@ -22,7 +23,7 @@ import {
   orvoPipesRequestStart,
 } from "./feeds";
 import type { Feed } from "./model";
-import { renewToken } from "./tokenRenewal";
+import { renewToken, withValidToken } from "./tokenRenewal";
 
 export interface FeedOptions {
   /** Request the feed even if it is already stored. */
@@ -209,17 +210,18 @@ const favoritesFailure = (failure: unknown) => ({
   exception: failure,
 });
 
+/** Milliseconds. Other parts of a screen wait for a feed; one that has failed is requested again later. */
+const RENEWAL_PATIENCE = 5000;
+
 /**
  * Requests a feed, and sends the request again when the network is lost or returns, because the first one gets no
- * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back. The
- * viewer's token may have ended while they were away, so a feed that is refused for it is asked for with a new one.
+ * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back.
  */
 async function requestFeed(
   url: string,
   options: FeedOptions,
   client: FeedClient,
   cancelled: AbortSignal,
-  isRenewed = false,
 ): Promise<Feed> {
   const attempt = new AbortController();
   const giveUp = () => attempt.abort();
@@ -227,18 +229,19 @@ async function requestFeed(
   const unsubscribe = networkChange.subscribe(giveUp);
   const { signal } = attempt;
   try {
-    const { response } =
-      getMethod(options) === "get"
-        ? await client.get(url, { signal })
-        : await client.post(url, options.bodyParams);
+    const { response } = await withValidToken(
+      () =>
+        getMethod(options) === "get"
+          ? client.get(url, { signal })
+          : client.post(url, options.bodyParams),
+      () => within(RENEWAL_PATIENCE, renewToken()),
+    );
     const feed = feedFrom(response);
     if (!feed) throw new Error("The answer holds no feed");
     return feed;
   } catch (failure) {
-    if (cancelled.aborted) throw failure;
-    if (signal.aborted) return requestFeed(url, options, client, cancelled, isRenewed);
-    if (isRenewed || statusOf(failure) !== 401 || !(await renewToken())) throw failure;
-    return requestFeed(url, options, client, cancelled, true);
+    if (!signal.aborted || cancelled.aborted) throw failure;
+    return requestFeed(url, options, client, cancelled);
   } finally {
     unsubscribe();
   }

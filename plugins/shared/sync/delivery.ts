@@ -2,11 +2,12 @@ import { createQueue } from "@sunvale/foundation/events/queue";
 import { isRefusedForGood, kindOfFailure } from "@sunvale/foundation/http/failures";
 import type { Logger } from "@sunvale/foundation/logging/logger";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { withValidToken } from "@sunvale/foundation/pipes/tokenRenewal";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { ViewerName } from "./listOwner";
 import { createRetry } from "./renewal";
+import { renewSoon } from "./renewSoon";
 import type { UnsentChange, UnsentChanges } from "./unsentChanges";
-import { renewSoon, withValidToken } from "./validToken";
 
 /** The service that is told of a viewer's changes, as the plugin's configuration names it. */
 export interface Receiver<Kind extends string> {

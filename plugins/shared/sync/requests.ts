@@ -5,11 +5,11 @@ import { httpClient } from "@sunvale/foundation/http/httpClient";
 import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { withValidToken } from "@sunvale/foundation/pipes/tokenRenewal";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { createUUID } from "@sunvale/foundation/values/uuid";
 import { getNullIfEmpty } from "./places";
-import { withValidToken } from "./validToken";
 
 /** An event in the format that the service's back ends share. */
 interface RemoteEventEnvelope {

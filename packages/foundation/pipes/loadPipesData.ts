@@ -83,20 +83,18 @@ export function loadPipesData(
     dispatch(orvoPipesRequestStart(url, { silentRefresh }));
     const ask = (address: string, how: FeedOptions = {}) =>
       requestFeed(address, how, clients.getClient(getState()), request.signal);
-    /** A list may have an empty page at its start or in its middle: no component asks for the page behind it. */
+    /** A list may have an empty page at its start or in its middle, and no component would ask for the page behind it. */
     const askForPage = async (address: string, how?: FeedOptions): Promise<Feed> => {
       const page = await ask(address, how);
-      const isGap = !page.entry?.length && page.next !== (parentFeed ?? url);
-      if (!page.next || !isGap) return page;
-      try {
-        const { entry, next } = await ask(page.next);
-        return { ...page, entry, next };
-      } catch (failure) {
-        // Some services name a next page also at the end of a list, and refuse it. Where nothing is shown yet, the list
-        // counts as empty after any failure: a search without results would wait for ever.
-        if (kindOfFailure(failure) !== "refusal" && shown(parentFeed ?? url)) throw failure;
-        return page;
-      }
+      const list = parentFeed ?? url;
+      if (page.entry?.length || !page.next || page.next === list) return page;
+      const { entry, next } = await ask(page.next).catch((failure: unknown) => {
+        // Some services name a next page also at the end of a list, and refuse it, or fail. A search without results
+        // would then wait for ever.
+        if (kindOfFailure(failure) === "refusal" || !shown(list)) return page;
+        throw failure;
+      });
+      return { ...page, entry, next };
     };
     const shown = (address: string) => getState().orvoPipes[address]?.data ?? null;
     const { joinedPages } = clients;

@@ -3,8 +3,10 @@ import { serviceOrigin } from "@sunvale/config/service/addresses";
 import { getHost } from "@sunvale/host/current";
 import { getPlatform, isWeb } from "@sunvale/host/platform";
 import { START_TIMEOUT, within } from "../events/timeLimit";
-import { httpClient } from "../http/httpClient";
+import { kindOfFailure, silenceAfter } from "../http/failures";
+import { fetchJson } from "../http/httpClient";
 import { orvoPipesLogger } from "../logging/loggers";
+import { createRetries } from "../network/retries";
 import { reloadFeedsWithKey } from "../pipes/reloadFeeds";
 import { localStorage, sessionStorage } from "../storage/storage";
 import { memberOf } from "../values/memberOf";
@@ -95,17 +97,29 @@ async function keepForSession(languageCode: string): Promise<void> {
   }
 }
 
-/** Web pages have no native side that signs the device's data, so they request the signed data from a service. */
-async function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
-  try {
-    const { data } = await httpClient.get(`${serviceOrigin()}/api/app/device-information`);
-    const signedDeviceInfoToken = asText(memberOf(data, "jwt"));
-    if (!signedDeviceInfoToken) return;
-    dispatch(merge({ signedDeviceInfoToken }));
-    dispatch(reloadFeedsWithKey("signedDeviceInfoToken"));
-  } catch (error) {
-    logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
-  }
+const deviceTokenRetries = createRetries();
+
+/**
+ * Web pages have no native side that signs the device's data, so they request the signed data from a service. A
+ * television may start the app before it has a network, so the request is repeated after a failure that may pass.
+ */
+function loadDeviceToken(dispatch: StoreDispatch): Promise<void> {
+  const retry = deviceTokenRetries.join(() => void load());
+  const load = async () => {
+    try {
+      const answer = await fetchJson(`${serviceOrigin()}/api/app/device-information`);
+      const signedDeviceInfoToken = asText(memberOf(answer, "jwt"));
+      retry.leave();
+      if (!signedDeviceInfoToken) return;
+      dispatch(merge({ signedDeviceInfoToken }));
+      dispatch(reloadFeedsWithKey("signedDeviceInfoToken"));
+    } catch (error) {
+      logger.warning(`Kestova DI request failed: ${messageOf(error)}`);
+      if (kindOfFailure(error) === "refusal") retry.leave();
+      else retry.failed(silenceAfter(error));
+    }
+  };
+  return load();
 }
 
 /** Hosts store texts: some put them in quotes, and some use the old code for Hebrew. */

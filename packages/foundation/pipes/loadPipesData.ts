@@ -1,5 +1,4 @@
 import { getHost } from "@sunvale/host/current";
-import { within } from "../events/timeLimit";
 import { getParsedResponse, kindOfFailure, statusOf } from "../http/failures";
 import { getMethod } from "../http/getMethod";
 import { orvoPipesLogger } from "../logging/loggers";
@@ -23,7 +22,7 @@ import {
   orvoPipesRequestStart,
 } from "./feeds";
 import type { Feed } from "./model";
-import { renewToken, withValidToken } from "./tokenRenewal";
+import { withValidToken } from "./tokenRenewal";
 
 export interface FeedOptions {
   /** Request the feed even if it is already stored. */
@@ -208,9 +207,6 @@ const favoritesFailure = (failure: unknown) => ({
   exception: failure,
 });
 
-/** Milliseconds. Other parts of a screen wait for a feed; one that has failed is requested again later. */
-const RENEWAL_PATIENCE = 5000;
-
 /**
  * Requests a feed, and sends the request again when the network is lost or returns, because the first one gets no
  * answer any more. Cancelling it also frees its connection: a page needs one to find out that the network is back.
@@ -227,12 +223,10 @@ async function requestFeed(
   const unsubscribe = networkChange.subscribe(giveUp);
   const { signal } = attempt;
   try {
-    const { response } = await withValidToken(
-      () =>
-        getMethod(options) === "get"
-          ? client.get(url, { signal })
-          : client.post(url, options.bodyParams),
-      () => within(RENEWAL_PATIENCE, renewToken()),
+    const { response } = await withValidToken(() =>
+      getMethod(options) === "get"
+        ? client.get(url, { signal })
+        : client.post(url, options.bodyParams),
     );
     const feed = feedFrom(response);
     if (!feed) throw new Error("The answer holds no feed");

@@ -1,3 +1,4 @@
+import { within } from "../events/timeLimit";
 import { statusOf } from "../http/failures";
 
 /** Renews the viewer's token if it has ended. Returns false if it cannot be renewed; fails if it may succeed later. */
@@ -10,7 +11,8 @@ export const registerTokenRenewal = (renew: Renewal): void => {
   renewal = renew;
 };
 
-export const renewToken: Renewal = () => renewal();
+/** Milliseconds. The rest of a screen waits for a feed, and the viewer for a film; what has failed may be repeated. */
+const PATIENCE = 5000;
 
 /**
  * Sends a request again with a renewed token if the service refuses the present one, which may have ended while the
@@ -18,7 +20,7 @@ export const renewToken: Renewal = () => renewal();
  */
 export async function withValidToken<Answer>(
   send: () => Promise<Answer>,
-  renew = renewToken,
+  renew: Renewal = () => within(PATIENCE, renewal()),
 ): Promise<Answer> {
   try {
     return await send();

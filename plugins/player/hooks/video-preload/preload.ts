@@ -4,6 +4,7 @@ import { entriesFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withoutPlaybackValues, withSignedStream } from "@sunvale/foundation/pipes/playbackValues";
 import { RequestBuilder } from "@sunvale/foundation/pipes/requestBuilder";
+import { withValidToken } from "@sunvale/foundation/pipes/tokenRenewal";
 import { asList } from "@sunvale/foundation/values/asList";
 import { memberOf } from "@sunvale/foundation/values/memberOf";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
@@ -67,7 +68,7 @@ async function preloadIfNeeded(
   const where = `url: ${url}, ${naming(entry)}`;
   try {
     logger.debug(`preloadIfNeeded: calling preload ${where}`);
-    const feed = await perform(request, signal);
+    const feed = await withValidToken(() => perform(request, signal));
     logger.debug(`preloadIfNeeded: preload finished for ${where}`);
     const entries = asList(memberOf(feed, "entry")).filter(isRecord);
     const [fresh] = entriesFrom(entries.map((each) => ({ ...each, id: each.id ?? entry.id })));

@@ -4,6 +4,7 @@ import { createOrvoStore } from "@sunvale/foundation/createStore";
 import { addSink, removeSink } from "@sunvale/foundation/logging/glintCore";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { withoutPlaybackValues } from "@sunvale/foundation/pipes/playbackValues";
+import { registerTokenRenewal } from "@sunvale/foundation/pipes/tokenRenewal";
 import { localStorage } from "@sunvale/foundation/storage/storage";
 import { loadAppContextData } from "@sunvale/foundation/store/configuration";
 import { to64 } from "@sunvale/foundation/values/base64";
@@ -146,6 +147,19 @@ test.each([
   expect(await performPreload({ ...OLD, getLoginProtocol }, SHIPPED)).toMatchObject(outcome);
   expect(refresh).toHaveBeenCalledExactlyOnceWith({ forceRefresh: true });
   expect(asked().filter((path) => path === ENTRY)).toHaveLength(fetches);
+});
+
+test("before the sign-in a viewer whose token has ended gets the film's entry, too", async () => {
+  const { pipesEndpoints } = configurationFiles(service.url);
+  loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints });
+  await saveToken(tokenUntil(1));
+  registerTokenRenewal(async () => {
+    await saveToken(tokenUntil(9_999_999_999));
+    return true;
+  });
+  const entry = { ...OLD, link: { href: `${service.url}/lists/begun` } };
+  expect(await performPreload(entry, { enable_fetch_entry: true })).toMatchObject({ entry: OLD });
+  registerTokenRenewal(async () => false);
 });
 
 test.each([

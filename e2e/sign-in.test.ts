@@ -151,29 +151,28 @@ test("a viewer whose sign-in server is stopped behind a proxy may sign in anew, 
   expect(errors).toEqual([]);
 });
 
-test("an OK that was meant for the sign-in does not sign the viewer out again", async () => {
-  const device = await open("android_tv");
-  const { page, press, focus, errors } = device;
+/** Opens the sign-in from the account screen. */
+async function beginSignIn(device: Device) {
+  const { page, press, focus } = device;
   await openSection(device, "account");
-  const signIn = page.getByText("Sign in", { exact: true });
-  await signIn.waitFor();
-  await move(device, "ArrowDown");
+  await page.getByText("Sign in", { exact: true }).waitFor();
+  expect(await move(device, "ArrowDown")).toContain("login-button");
   await press("Enter");
   await page.getByTestId("user-code").waitFor();
-  const pressed = page.evaluate(async () => {
-    const { dataset } = document.documentElement;
-    while (!dataset.focus?.includes("logout")) await new Promise(requestAnimationFrame);
-    for (const type of ["keydown", "keyup"])
-      dispatchEvent(new KeyboardEvent(type, { key: "Enter" }));
-  });
+  return { email: page.getByText("viewer@sunvale.example"), focus, page, press };
+}
+
+test("a viewer who presses OK to go on after the sign-in is not signed out, but may sign out with the next keys", async () => {
+  const device = await open("android_tv");
+  const { email, focus, page, press } = await beginSignIn(device);
   await answer(device, "Sign in");
-  await pressed;
-  await page.waitForTimeout(1500);
-  expect(await page.getByText("viewer@sunvale.example").isVisible()).toBe(true);
-  expect(await focus()).toContain("logout");
+  await email.waitFor();
+  await expect.poll(focus).toContain("navbar-item");
+  await press("Enter", 3);
+  expect(await move(device, "ArrowDown")).toContain("logout");
   await press("Enter");
-  await signIn.waitFor();
-  expect(errors).toEqual([]);
+  await page.getByText("Sign in", { exact: true }).waitFor();
+  expect(device.errors).toEqual([]);
 });
 
 test("a viewer who leaves the sign-in before the server's last answer is not asked to sign out", async () => {

@@ -3,6 +3,8 @@ import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumber, toNumberWithDefault } from "@sunvale/foundation/values/numbers";
 import { asText } from "@sunvale/foundation/values/text";
 import { isTV, isTvOSPlatform } from "@sunvale/host/platform";
+import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from "react-native";
 import { AccountInfo } from "./AccountInfo";
@@ -25,6 +27,8 @@ export function UserAccount(props: UIComponentProps) {
   const { width } = useWindowDimensions();
   const titles = getTitles(texts);
   const shared = { styles, focused, parentFocus, onDeleteAccount };
+  // After a sign-in, viewers may still press OK to go on. Until they press an arrow key, that must not sign them out.
+  useInitialFocus(focused && isLoggedIn && !focusTrails.hasMovedOn(), parentFocus?.nextFocusUp);
 
   const drawContent = () => {
     if (isLoading) {

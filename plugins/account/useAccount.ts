@@ -3,7 +3,6 @@ import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
-import { isTV } from "@sunvale/host/platform";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
 import { describeError } from "../plugin-utils/failures";
@@ -22,8 +21,6 @@ import { readStoredLogin } from "./storedLogin";
 import type { Texts } from "./texts";
 
 const NO_STYLES = {};
-/** In milliseconds. Who presses OK sooner after the sign-in has closed has not seen yet what is below it. */
-const UNSEEN = 1000;
 
 /** Whether the viewer is signed in, and what the buttons of the account screen do. */
 export function useAccount({ component, onLoadFinished }: UIComponentProps, texts: Texts) {
@@ -48,14 +45,6 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     };
   }, []);
 
-  const signedInSince = useRef(0);
-
-  /** The focus is on "Sign out" as soon as the sign-in closes, while the viewer may still press OK to end that. */
-  const isMeantForSignIn = () =>
-    isTV() &&
-    navigator.previousAction === "POP" &&
-    performance.now() - signedInSince.current < UNSEEN;
-
   /** Only the latest preparation may change the screen, and none after the viewer has left or begun to sign out. */
   const preparation = useRef(0);
 
@@ -78,7 +67,6 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
       });
       const isLoggedIn = await provider.isLoggedIn();
       if (!isLatest()) return;
-      if (isLoggedIn) signedInSince.current ||= performance.now();
       setState({ isLoading: false, isLoggedIn });
       onLoadFinished?.();
     } catch (error) {
@@ -152,7 +140,6 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
   }
 
   async function onLogout() {
-    if (isMeantForSignIn()) return;
     try {
       if (await isDebugDummyDataSourceEnabled()) {
         await mimicLogout();

@@ -175,25 +175,24 @@ test("a viewer who presses OK to go on after the sign-in is not signed out, but 
   expect(device.errors).toEqual([]);
 });
 
-test("a viewer who leaves the sign-in before the server's last answer is not asked to sign out", async () => {
+test("the account names a viewer who has left the sign-in before the server's answer came", async () => {
   const device = await open("android_tv");
-  const { page, press, service, errors } = device;
-  spoil(device, { path: "/api/app/token", delay: 2000 });
-  await openSection(device, "account");
-  await page.getByText("Sign in", { exact: true }).waitFor();
-  await move(device, "ArrowDown");
-  await press("Enter");
-  await page.getByTestId("user-code").waitFor();
+  let release = () => {};
+  const left = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await device.page.route("**/api/app/token", async (route) => {
+    await left;
+    await route.continue();
+  });
+  const { email, focus, page, press } = await beginSignIn(device);
   await answer(device, "Sign in");
-  service.requests.length = 0;
-  await expect
-    .poll(() => service.requests.some(({ path }) => path === "/api/app/token"))
-    .toBe(true);
   await press("Escape");
-  await page.waitForTimeout(3000);
-  await press("Enter");
-  await page.getByText("viewer@sunvale.example").waitFor({ timeout: 5000 });
-  expect(errors).toEqual([]);
+  await page.getByText("Sign in", { exact: true }).waitFor();
+  release();
+  await email.waitFor();
+  await expect.poll(focus).toContain("navbar-item");
+  expect(device.errors).toEqual([]);
 });
 
 test("a phone plays nothing when the viewer declines to sign in", async () => {

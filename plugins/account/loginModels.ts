@@ -92,9 +92,10 @@ export async function loginModel(
   rivers: Rivers,
   plugins: PluginList,
 ): Promise<LoginDataModel | null> {
-  const stored = await readStoredLogin(keysModel);
   if (!keysModel.screenId) return null;
   const service = await getDataModel(keysModel.screenId, rivers, plugins);
+  // Read last: the plugin answers only once it has stored the whole of a new sign-in.
+  const stored = await readStoredLogin(keysModel);
   return { title: keysModel.title, keysModel, ...stored, ...service };
 }
 

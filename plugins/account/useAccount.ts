@@ -1,10 +1,13 @@
 import type { LayoutScreen } from "@sunvale/config/formats";
 import { useContentTypes } from "@sunvale/foundation/navigation/hooks";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { localStorage } from "@sunvale/foundation/storage/storage";
 import { usePickFromState } from "@sunvale/foundation/store/storeHooks";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { useEffect, useRef, useState } from "react";
+import { AuthDataKeys } from "../login/authDataKeys";
+import { PLUGIN_ID } from "../login/identity";
 import { describeError } from "../plugin-utils/failures";
 import { confirmDeletion, showGeneralError } from "./alerts";
 import {
@@ -17,10 +20,11 @@ import { LoginProvider } from "./LoginProvider";
 import { screenLogger } from "./loggers";
 import type { LoginDataModel } from "./loginModels";
 import { screenFromRivers } from "./screenFromRivers";
-import { readStoredLogin } from "./storedLogin";
 import type { Texts } from "./texts";
 
 const NO_STYLES = {};
+/** Where the app's own sign-in stores its access token. */
+const TOKEN = { key: AuthDataKeys.access_token, namespace: PLUGIN_ID };
 
 /** Whether the viewer is signed in, and what the buttons of the account screen do. */
 export function useAccount({ component, onLoadFinished }: UIComponentProps, texts: Texts) {
@@ -82,6 +86,18 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     };
   }, [navigator.previousAction]);
 
+  // A sign-in may succeed after the viewer has left its screen, and may end while the app renews the tokens.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only what is shown decides which change matters
+  useEffect(() => {
+    if (state.isLoading) return;
+    const stop = localStorage.addListener(TOKEN, ({ value }) => {
+      if (Boolean(value) === state.isLoggedIn) return;
+      stop();
+      void updatePlugin();
+    });
+    return stop;
+  }, [state]);
+
   function onLoginCompleted(result: { success: boolean; error?: unknown; payload?: unknown }) {
     if (result.success) {
       screenLogger.debug({ message: "UserAccount: login success", data: { completionAction } });
@@ -106,9 +122,6 @@ export function useAccount({ component, onLoadFinished }: UIComponentProps, text
     try {
       if (await isDebugDummyDataSourceEnabled()) {
         await mimicLogin();
-        await updatePlugin();
-      } else if (model && (await readStoredLogin(model.keysModel)).token) {
-        // The viewer had confirmed the code, and left the sign-in before the server's answer came.
         await updatePlugin();
       } else if (model?.river) {
         screenLogger.debug(`Login ${label} was clicked ${model.title}`);

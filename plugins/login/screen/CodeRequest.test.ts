@@ -122,3 +122,11 @@ test("does not go on when the viewer has left before the server answers", async 
   await questionsAfter(60);
   expect(onSignedIn).not.toHaveBeenCalled();
 });
+
+test("signs a viewer in who leaves right after confirming the code", async () => {
+  void request.loadDeviceData();
+  await questionsAfter(1);
+  request.stop();
+  request.stop();
+  expect(await questionsAfter(0, 60)).toEqual([2, 2]);
+});

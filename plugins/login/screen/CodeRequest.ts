@@ -63,9 +63,12 @@ export class CodeRequest {
 
   constructor(private readonly options: CodeRequestOptions) {}
 
+  /** Asks a last time, since the viewer may have confirmed the code just before they left the screen. */
   stop(): void {
+    const code = this.isPolling ? this.code : undefined;
     this.isStopped = true;
     this.rest();
+    if (code) void this.getSignInStatus(code);
   }
 
   private rest(): void {
@@ -120,7 +123,7 @@ export class CodeRequest {
     log_debug("getSignInStatus: complete");
     // The tokens are saved, but the screen has been closed.
     if (this.isStopped) return;
-    this.stop();
+    this.rest();
     this.options.onSignedIn();
   }
 

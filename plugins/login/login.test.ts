@@ -241,6 +241,8 @@ test.each<[string, Response | object, boolean]>([
   ["must not answer in this country", refusal("blocked", 451), true],
   ["is stopped behind a proxy", withStatus(404, "404 page not found"), true],
   ["does not find its own address", refusal("Not Found", 404), true],
+  ["is not found by its gateway", refusal("not_found", 404), true],
+  ["has a gateway that forbids everything", refusal("forbidden", 403), true],
   ["does not find the viewer", refusal("unknown_viewer", 404), false],
   ["stands behind a hotel's page", withStatus(401, "\n<!doctype html>"), true],
   ["stands behind a page that says all is well", withStatus(200, "<html>"), true],

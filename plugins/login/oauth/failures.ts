@@ -15,14 +15,16 @@ export function kindOfOAuthFailure(failure: unknown): FailureKind {
   return failure instanceof AnsweredError ? "refusal" : kindOfFailure(failure);
 }
 
+/** The authorization server names an error such as "invalid_grant". A gateway only repeats the status. */
+const SERVERS_ERROR = /^(?!not_found$|forbidden$)[a-z_]+$/;
+
 /**
  * Whether a gateway has refused the request before it reached the authorization server: one that blocks a country, or
- * a proxy whose server is stopped. The server itself names an error such as "invalid_grant".
+ * a proxy whose server is stopped.
  */
 function isFromGateway(failure: unknown): boolean {
   const status = valueAt(failure, "response.status");
-  const name = String(valueAt(failure, "response.data.error") ?? "");
-  const isNamed = /^[a-z_]+$/.test(name) && name !== "not_found";
+  const isNamed = SERVERS_ERROR.test(String(valueAt(failure, "response.data.error") ?? ""));
   return status === 451 || ((status === 403 || status === 404) && !isNamed);
 }
 

@@ -148,8 +148,8 @@ export class OAuthDataModel {
         last = { viewer, film: playerManager.activePlayerId, signedOutAt: performance.now() };
       }
       await storage.removeAllLoginDataFromStorage(this.namespace);
-      if (await this.getAccessToken()) throw new Error("The device has not removed the tokens");
       await noticeSignOut();
+      if (await this.getAccessToken()) throw new Error("The device has not removed the tokens");
     });
   }
 

@@ -8,7 +8,7 @@ import { playerManager } from "./core/playerManager";
 import { forgetLeft } from "./core/playNext/playNext";
 import { useFilmAsLeft } from "./useFilmAsLeft";
 
-test("a film goes on where its viewer left it, but not for the next viewer", async () => {
+test("a film goes on where its viewer left it, but closes for the next one", async () => {
   registerHookRunner(() => {
     const handlers = new Map<string, HookEventHandler>();
     return {
@@ -30,7 +30,9 @@ test("a film goes on where its viewer left it, but not for the next viewer", asy
   };
   expect(await open()).toMatchObject({ resumeTime: 100 });
   expect(await open()).toMatchObject({ resumeTime: 1000 });
+  expect(navigator.goBack).not.toHaveBeenCalled();
   forgetLeft(performance.now());
-  expect(await open()).toMatchObject({ resumeTime: undefined, resumeLastUpdate: undefined });
+  expect(await open()).toBeUndefined();
+  expect(navigator.goBack).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });

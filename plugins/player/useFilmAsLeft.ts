@@ -9,34 +9,29 @@ import { useLayoutEffect, useState } from "react";
 import { playerManager } from "./core/playerManager";
 import { isOthers } from "./core/playNext/playNext";
 
-type Position = FeedEntry["extensions"];
-
 /** The films whose screens were closed, by the entry that opened the screen: when they began, and their positions. */
-const left = new WeakMap<object, { beginning: number; position: Position }>();
-
-const NO_POSITION: Position = {
-  resumeTime: undefined,
-  progress: undefined,
-  resumeLastUpdate: undefined,
-};
+const left = new WeakMap<object, { beginning: number; position: FeedEntry["extensions"] }>();
 
 /**
  * The film to play on a screen. When the viewer comes back to it, for example after a link that did not open, it
  * continues at its last position. It has been fetched and signed already, so only the hooks with `followsFilm` run
- * again.
+ * again. If another viewer has signed in meanwhile, the screen closes.
  */
 export function useFilmAsLeft(item: unknown): FeedEntry | undefined {
-  const opener = useNavigation().data?.entry;
+  const navigator = useNavigation();
+  const opener = navigator.data?.entry;
   const [again, setAgain] = useState<{ opener: object; film: FeedEntry }>();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the navigator creates a new item with each change
   useLayoutEffect(() => {
     if (!opener) return;
     const watched = left.get(opener);
+    if (watched && isOthers(watched.beginning)) return navigator.goBack();
     if (watched && isRecord(item)) {
-      // The entry, too, may still hold the position of a viewer who has signed out since.
-      const position = isOthers(watched.beginning) ? NO_POSITION : watched.position;
-      const film: FeedEntry = { ...item, extensions: { ...Object(item.extensions), ...position } };
+      const film: FeedEntry = {
+        ...item,
+        extensions: { ...Object(item.extensions), ...watched.position },
+      };
       follow(film, (followed) => setAgain({ opener, film: followed }));
     }
     const beginning = performance.now();
@@ -58,7 +53,7 @@ function follow(film: FeedEntry, play: (film: FeedEntry) => void): void {
 }
 
 /** The film's position in the form of an entry's extensions; none for live streams, which start at their edge. */
-function describePosition(): Position {
+function describePosition(): FeedEntry["extensions"] {
   const player = playerManager.getInstanceController();
   const resumeTime = player?.getContentPosition() ?? null;
   if (!player || resumeTime === null || player.isLive()) return {};

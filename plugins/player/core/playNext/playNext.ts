@@ -139,7 +139,7 @@ export function createPlayNext(now: () => Surroundings) {
     left = { item: entry, next: nextItem.id };
     logger.debug({ message: "OnDismiss: Navigate to next item", data: { nextItem, item } });
     const onRefused = () => {
-      refused = now().entry.id;
+      refused = left?.item.id ?? null;
       left = null;
       enter("refused");
       afterRefusal?.();

@@ -5,7 +5,6 @@ import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
 import { Focusable } from "@sunvale/rendering/focus/Focusable";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
-import { useInitialFocus } from "@sunvale/rendering/focus/useInitialFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { FittingText } from "@sunvale/rendering/views/FittingText";
 import { GradientView } from "@sunvale/rendering/views/GradientView";
@@ -78,8 +77,7 @@ function textLook(configuration: OverlayConfiguration, key: string, fallback: st
 export function TVPlayNextOverlay(props: OverlayViewProps) {
   const { configuration, countdownMessage, image, title, summary, onDismiss } = props;
   const target = useRef<FocusElement>(null);
-  useInitialFocus(true, target);
-  // The controls may appear for the key that has played the film on, and take the focus after the layout effect.
+  // Controls that appear at the same time take the focus twice: during layout, and again in an effect.
   useEffect(() => focusManager.setFocus(target), []);
   useHandleNativeRemoteEvents();
   const focusedColor = asText(configuration.play_next_header_color) ?? LIGHT;

@@ -199,6 +199,12 @@ test.each([300, 300.6])(
   },
 );
 
+test("a film goes on in its last second, for a viewer who comes back after the next one did not open", () => {
+  const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 300.3 } } });
+  player.onVideoLoad(at(0, { seekableDuration: 300.6 }));
+  expect(jumps()).toEqual([300.3]);
+});
+
 test("a film also starts where it was left after an advert, or once it can be sought in", () => {
   const { player, state, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
   state.isAd = true;

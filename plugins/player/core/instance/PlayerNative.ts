@@ -130,8 +130,7 @@ export class PlayerNative extends Player {
     if (this.isAd()) return;
     this.endOldJump();
     // Until the film's times show that it plays, its position may still be that of its beginning.
-    const start = this.isAtEnd(this.startedAt) ? null : this.startedAt;
-    const target = (this.seekPosition ?? start ?? this.contentPosition) + seconds;
+    const target = (this.seekPosition ?? this.startedAt ?? this.contentPosition) + seconds;
     if (seconds > 0 && !this.seekableDuration) {
       warnOfSeek();
       return;
@@ -187,18 +186,16 @@ export class PlayerNative extends Player {
   private startWhereLeft(): void {
     if (this.isAd() || !this.hasSeekableDuration()) return;
     const position = this.startPosition;
+    const end = Number(this.seekableDuration);
+    // A service that stores whole seconds has rounded the end down.
+    const isAtEnd = !this._isLive && (Number(position) >= end || position === Math.floor(end));
     this.awaitsStart = false;
-    this.startedAt = position;
+    this.startedAt = isAtEnd ? 0 : position;
     // A film that was left at its very end would close again at once, so it starts from the beginning. An advert may
     // load before it reports its begin, and is shorter, too: the position then waits for the film's load.
-    if (this.isAtEnd(position)) return;
+    if (isAtEnd) return;
     this.startPosition = null;
     if (position !== null) this.seekTo(position);
-  }
-
-  /** Services keep whole seconds. */
-  private isAtEnd(position: number | null): boolean {
-    return !this._isLive && Number(position) >= Math.floor(Number(this.seekableDuration));
   }
 }
 

@@ -181,13 +181,14 @@ test("a film that fails says so and closes once, however often it fails", async 
   expect(news()).toEqual(["back"]);
 });
 
-test("a film that fails also says so when its player reports more right after that", async () => {
-  const { view, news } = await open();
-  news();
+test("a film that fails says so whatever its player reports after that, until another film starts", async () => {
+  const { view, change } = await open();
   playerManager.invokeHandler("error", new Error("gone"));
   playerManager.invokeHandler("pause");
-  await expect.element(view.getByText("Cannot play stream"), { timeout: 700 }).toBeVisible();
-  await expect.poll(news).toEqual(["back"]);
+  await expect.element(view.getByText("Cannot play stream")).toBeVisible();
+  await change({ item: NEXT });
+  await expect.element(view.getByText("the film")).toBeVisible();
+  await expect.element(view.getByText("Cannot play stream")).not.toBeInTheDocument();
 });
 
 test("a viewer who leaves a failed film is not sent back a second time", async () => {

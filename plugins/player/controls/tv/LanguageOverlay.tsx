@@ -42,14 +42,11 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
   const [audio, chooseAudio] = useAudios(languageData);
   const data = toListData(languageData, audio, subtitle);
 
-  const hide = useCallback(() => {
+  const close = useCallback(() => {
     setDisplayState(DISPLAY_STATES.PLAYER);
     setOverlayVisibility(false);
-  }, [setDisplayState, setOverlayVisibility]);
-  const close = useCallback(() => {
-    hide();
     playerManager.play();
-  }, [hide]);
+  }, [setDisplayState, setOverlayVisibility]);
   useAndroidBackHandler(close);
   useEffect(() => {
     if (displayState === DISPLAY_STATES.PLAYER) close();
@@ -62,7 +59,10 @@ export function LanguageOverlay(props: LanguageOverlayProps) {
     focusManager.setFocus(list, { initialFocusDirection: "down" });
   }, [languageData, keepAlive]);
   // The remote has a key for playing, and a film plays on by itself when the viewer returns to the app.
-  useEffect(() => listenToPlayer({ play: hide }), [hide]);
+  useEffect(
+    () => listenToPlayer({ play: () => setDisplayState(DISPLAY_STATES.PLAYER) }),
+    [setDisplayState],
+  );
 
   return (
     <Container>

@@ -17,22 +17,24 @@ test("a film goes on where its viewer left it, but closes for the next one", asy
     };
   });
   const player = new Player({ listener: {} });
-  Object.assign(player, { getContentPosition: () => 1000, isLive: () => false });
   vi.spyOn(playerManager, "getInstanceController").mockReturnValue(player);
   const { Stage, navigator } = createStage();
   Object.assign(navigator.data, { entry: {} });
   const film = { id: "film", extensions: { resumeTime: 100, resumeLastUpdate: 5 } };
-  const open = async () => {
+  const watchUntil = async (position: number) => {
     const { result, unmount } = await renderHook(() => useFilmAsLeft(film), { wrapper: Stage });
     const { extensions } = result.current ?? {};
+    player.contentPosition = position;
     await unmount();
     return extensions;
   };
-  expect(await open()).toMatchObject({ resumeTime: 100 });
-  expect(await open()).toMatchObject({ resumeTime: 1000 });
+  expect(await watchUntil(0)).toMatchObject({ resumeTime: 100 });
+  // The viewer has left the film during the advert before it.
+  expect(await watchUntil(1000)).toMatchObject({ resumeTime: 100 });
+  expect(await watchUntil(1100)).toMatchObject({ resumeTime: 1000 });
   expect(navigator.goBack).not.toHaveBeenCalled();
   forgetLeft(performance.now());
-  expect(await open()).toBeUndefined();
+  expect(await watchUntil(0)).toBeUndefined();
   expect(navigator.goBack).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });

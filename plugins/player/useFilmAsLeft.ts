@@ -52,11 +52,14 @@ function follow(film: FeedEntry, play: (film: FeedEntry) => void): void {
   run.handleHooks(film);
 }
 
-/** The film's position in the form of an entry's extensions; none for live streams, which start at their edge. */
+/**
+ * The film's position in the form of an entry's extensions. None for live streams, which start at their edge, nor for a
+ * film that has not yet moved to where the entry says, for example during an advert.
+ */
 function describePosition(): FeedEntry["extensions"] {
   const player = playerManager.getInstanceController();
-  const resumeTime = player?.getContentPosition() ?? null;
-  if (!player || resumeTime === null || player.isLive()) return {};
+  const resumeTime = player?.getContentPosition();
+  if (!player || !resumeTime || player.isLive()) return {};
   const progress = resumeTime / (player.getContentDuration() || Number.POSITIVE_INFINITY);
   return { resumeTime, progress, resumeLastUpdate: Date.now() };
 }

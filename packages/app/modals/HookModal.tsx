@@ -1,8 +1,9 @@
 import { OrvoHookModalContext } from "@sunvale/foundation/contexts/hookModalContext";
 import { getPathAttributes } from "@sunvale/foundation/navigation/routes";
+import { createUUID } from "@sunvale/foundation/values/uuid";
 import { isTV } from "@sunvale/host/platform";
 import { ScreenResolver } from "@sunvale/rendering/screens/ScreenResolver";
-import { useContext, useEffect, useLayoutEffect, useState } from "react";
+import { useContext, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { ModalPresenter } from "./ModalPresenter";
 import { UnseenHook, useIsUnseen } from "./UnseenHook";
@@ -27,13 +28,6 @@ function useWasJustClosed(isOpen: boolean): boolean {
   return wasClosed;
 }
 
-/** Another number for each hook: the layout may list the same screen twice, which then has to start anew. */
-function useHookNumber(screenData: unknown): number {
-  const [shown, setShown] = useState({ screenData, number: 0 });
-  if (shown.screenData !== screenData) setShown({ screenData, number: shown.number + 1 });
-  return shown.number;
-}
-
 /** Shows the screens of hooks that run for an entry without a navigation, for example before it becomes a favourite. */
 export function HookModal() {
   const { state, isHooksExecutionInProgress, isPresentationFullScreen } = useContext(
@@ -42,16 +36,18 @@ export function HookModal() {
   const { path, screenData } = state;
   const isOpen = Boolean(isHooksExecutionInProgress && isPresentationFullScreen && path);
   const isUnseen = useIsUnseen(screenData);
-  const number = useHookNumber(screenData);
+  // The layout may list the same screen twice. Each hook has its own data, and starts anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another key for each hook
+  const key = useMemo(createUUID, [screenData]);
   const wasJustClosed = useWasJustClosed(isOpen && !isUnseen);
   if (!isOpen || !path) {
     // Takes the second tap, which would otherwise press what appears below.
     return wasJustClosed ? <View style={styles.shield} /> : null;
   }
-  if (isUnseen) return <UnseenHook key={number} screenData={screenData} />;
+  if (isUnseen) return <UnseenHook key={key} screenData={screenData} />;
   // Fades in, since most hooks end before anything can be seen; otherwise the screen would flash before a film.
   return (
-    <ModalPresenter animationType="fade" key={number} transparent visible>
+    <ModalPresenter animationType="fade" key={key} transparent visible>
       {(focus) => (
         <ScreenResolver
           {...focus}

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState } from "react";
+import { useEffect, useImperativeHandle, useReducer, useRef } from "react";
 import { Platform } from "react-native";
 import { WebView } from "react-native-webview";
 import { links } from "../native/services";
@@ -29,6 +29,29 @@ function useOutcome({ onLoadEnd, onError }: Pick<PageViewProps, "onLoadEnd" | "o
   };
 }
 
+/** A page that the device ends twice within this time, in milliseconds, would only end again. */
+const ENDS_AGAIN = 30_000;
+
+/**
+ * Devices end pages, mostly to save memory while the viewer is in another app. The view then stays empty, so another one
+ * takes its place. A reload would send a form a second time, and Android's view cannot even do that.
+ */
+function useView({ onEnd }: Pick<PageViewProps, "onEnd">, fail: (error: unknown) => void) {
+  const [view, replace] = useReducer(
+    ({ key }: { key: number }, isGivenUp: boolean) => ({ key: key + 1, isGivenUp }),
+    { key: 0, isGivenUp: false },
+  );
+  const lastEnd = useRef(0);
+  const end = () => {
+    const isGivenUp = Date.now() - lastEnd.current < ENDS_AGAIN;
+    lastEnd.current = Date.now();
+    onEnd?.();
+    replace(isGivenUp);
+    if (isGivenUp) fail(new Error("The device has ended the page twice"));
+  };
+  return { ...view, replace, end };
+}
+
 export function PageView(props: PageViewProps) {
   const {
     ref,
@@ -41,19 +64,18 @@ export function PageView(props: PageViewProps) {
     renderFailure,
   } = props;
   const view = useRef<WebView>(null);
+  const { finish, fail } = useOutcome(props);
+  const { key, isGivenUp, replace, end } = useView(props, fail);
   useImperativeHandle(
     ref,
     () => ({
       goBack: () => view.current?.goBack(),
       goForward: () => view.current?.goForward(),
-      reload: () => view.current?.reload(),
+      reload: () => (view.current ? view.current.reload() : replace(false)),
       injectScript: (script) => view.current?.injectJavaScript(script),
     }),
-    [],
+    [replace],
   );
-  const { finish, fail } = useOutcome(props);
-  // While the viewer is in another app, the device may end the page to save memory, and would then show an empty one.
-  const [endedPages, setEndedPages] = useState(0);
 
   const isToLoad = ({
     url,
@@ -68,6 +90,7 @@ export function PageView(props: PageViewProps) {
     return false;
   };
 
+  if (isGivenUp) return renderFailure?.(() => replace(false));
   return (
     <WebView
       {...(headers && { headers })}
@@ -76,10 +99,10 @@ export function PageView(props: PageViewProps) {
       androidLayerType={LAYER}
       cacheEnabled
       injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
-      key={endedPages}
+      key={key}
       mediaPlaybackRequiresUserAction={props.mediaNeedsGesture}
       nestedScrollEnabled={props.scrollEnabled}
-      onContentProcessDidTerminate={() => view.current?.reload()}
+      onContentProcessDidTerminate={end}
       onError={({ nativeEvent }) => fail(nativeEvent)}
       onHttpError={() => props.onErrorPage?.()}
       onLoad={({ nativeEvent }) => {
@@ -97,8 +120,7 @@ export function PageView(props: PageViewProps) {
       }}
       // Without a handler the device gives pages no way to send messages.
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}
-      // Android's view cannot show anything any more.
-      onRenderProcessGone={() => setEndedPages((count) => count + 1)}
+      onRenderProcessGone={end}
       onShouldStartLoadWithRequest={isToLoad}
       originWhitelist={["*"]}
       ref={view}

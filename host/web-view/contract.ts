@@ -51,6 +51,8 @@ export interface PageViewProps {
   /** The page has loaded; for a page that fails, `onError` is called instead. */
   onLoadEnd?: () => void;
   onError?: (error: unknown) => void;
+  /** The device has ended the page. It is loaded again from `source`, which may name another address by then. */
+  onEnd?: () => void;
   /** The server has answered with an error; what is shown is its page about that. */
   onErrorPage?: () => void;
   /** Covers a page that failed, until it loads again. A browser shows its own message instead. */

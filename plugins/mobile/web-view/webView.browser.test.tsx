@@ -135,6 +135,14 @@ test("what lets the viewer into a site goes to that site alone", async () => {
   expect(await click(`${SITE}/terms`)).toEqual(headers);
 });
 
+test("a page that the device has ended is loaded again where the viewer was", async () => {
+  const { page, report, isShown } = await open();
+  await isShown();
+  report({ url: `${SITE}/payment/3` });
+  page().onEnd?.();
+  await expect.poll(() => page().source.uri).toBe(`${SITE}/payment/3`);
+});
+
 test("an address that names the site only in a placeholder gets nothing of what lets the viewer in", async () => {
   const custom_url = "https://{{search.q}}sunvale.example/help";
   const { page, isShown } = await open({ use_pipes_endpoint: true, custom_url });

@@ -138,6 +138,8 @@ function BridgeWebView(props: PageProps) {
         allowsFullscreen={!general.block_full_screen_for_inline_videos}
         inlineMedia={!general.play_media_fullscreen}
         mediaNeedsGesture={!general.auto_play_media}
+        // The viewer may have gone on from the page that the view has begun with.
+        onEnd={() => setAddress(shownUrl.current || address)}
         onError={fail}
         onErrorPage={props.onFailure}
         onLoadEnd={props.onLoadEnd}

@@ -154,7 +154,7 @@ const SUNNY_BADGE = {
 };
 
 /** The title of a row. If it has a button, the whole title can be pressed, so it is as high as a thumb needs. */
-function header(badge: ConfigurationValues, button: ConfigurationValues, lines = 1): CellStyle {
+function header(badge: ConfigurationValues, button: ConfigurationValues, lines = 2): CellStyle {
   return {
     plugin_identifier: "cell_info_mobile",
     configuration: {

@@ -74,6 +74,8 @@ function Label({ item, selected, configuration, horizontalLayout }: TabProps) {
   const color = configuration[selected ? "title_active_font_color" : "title_default_font_color"];
   return (
     <Text
+      // The tabs share the width of the screen: larger labels would be cut off.
+      maxFontSizeMultiplier={1.2}
       numberOfLines={1}
       style={[
         sheet.label,

@@ -29,3 +29,16 @@ test.each([
   await expect.poll(() => navigator.goHome.mock.calls.length).toBe(row.home);
   expect(navigator.closeVideoModal).toHaveBeenCalledTimes(row.home);
 });
+
+test("texts that need more than a line do not lie over each other", async () => {
+  const { Stage } = createStage({ isTV: false });
+  const [title, message] = [
+    "A title that is wider than the screen",
+    "A message that is even wider",
+  ];
+  await render(<ErrorScreen message={message.repeat(3)} title={title} />, { wrapper: Stage });
+  for (const text of [title, message]) {
+    const { scrollHeight, clientHeight } = page.getByText(text).element();
+    expect(scrollHeight).toBe(clientHeight);
+  }
+});

@@ -21,9 +21,10 @@ export const defaultErrorScreenStyles = (): ErrorScreenStyles => ({
   screen: { backgroundColor: "black" },
   component: { maxWidth: 280 },
   asset: { width: 180, height: 180, marginHorizontal: 50, marginBottom: 30 },
+  // Phones that enlarge all texts need more room than these heights.
   title: {
     ...font("SFProText-Bold", "Roboto-Black"),
-    height: 30,
+    minHeight: 30,
     marginBottom: 10,
     fontSize: 24,
     lineHeight: 30,
@@ -33,7 +34,7 @@ export const defaultErrorScreenStyles = (): ErrorScreenStyles => ({
   },
   message: {
     ...font("SFProText-Medium", "Roboto-Medium"),
-    height: 20,
+    minHeight: 20,
     marginBottom: 32,
     fontSize: 15,
     lineHeight: 20,
@@ -42,7 +43,7 @@ export const defaultErrorScreenStyles = (): ErrorScreenStyles => ({
     color: "rgba(255, 255, 255, 0.65)",
   },
   button: {
-    height: 40,
+    minHeight: 40,
     marginBottom: 16,
     backgroundColor: "#1e1e1e",
     borderRadius: 4,

@@ -187,6 +187,7 @@ test.each([
   [{ extensions: { duration: "0" } }, undefined, true],
   [{ extensions: { duration: "long" } }, 90, false],
   [{ extensions: { duration: "" } }, undefined, false],
+  [{ extensions: { duration: "00:45:30" } }, undefined, false],
   [{ extensions: { isLive: true, duration: 90 } }, 90, true],
   [{ extensions: { duration: 90 } }, 0, true],
 ])("%o with a player of duration %s is live: %s", (entry, duration, live) => {

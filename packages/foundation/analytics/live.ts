@@ -1,7 +1,6 @@
 import { entryType } from "../navigation/itemTypes";
 import type { NavigationItem } from "../navigation/model";
 import { getBoolFromConfigValue } from "../values/booleans";
-import { toNumber } from "../values/numbers";
 import { getActivePlayerManager } from "./playerPort";
 
 type Item = Pick<NavigationItem, "type" | "extensions"> | null | undefined;
@@ -12,8 +11,8 @@ export const hasLiveExtension = (entry: Item): boolean =>
     getBoolFromConfigValue(entry.extensions?.live) ||
     getBoolFromConfigValue(entry.extensions?.isLive));
 
-/** A clock text such as "00:45:30" is no number, and not 0 either. */
-const toDecimal = (duration: unknown) => toNumber(duration) ?? Number.NaN;
+/** Neither a clock text such as "00:45:30" nor an empty text is a number. */
+const toDecimal = (duration: unknown) => Number(String(duration).trim() || Number.NaN);
 
 /** Streams without an end report a duration of zero or less. */
 export const isLiveByDuration = (duration: unknown): boolean => toDecimal(duration) <= 0;

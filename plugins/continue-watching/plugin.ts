@@ -1,5 +1,4 @@
 import { isEntryLive } from "@sunvale/foundation/analytics/live";
-import { within } from "@sunvale/foundation/events/timeLimit";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { loadFilm } from "../player/loadFilm";
@@ -8,20 +7,21 @@ import { Manager } from "./Manager";
 
 const manager = Manager.getInstance();
 
-/** Milliseconds, fewer than films wait for their hooks. */
-const PATIENCE = 9000;
-
 /**
- * A film whose position cannot be tracked plays all the same. One that has started without its stored position must not
- * be tracked any more, since its beginning would replace that.
+ * Starts a film where the viewer left it. What tracks their position from there arrives together with the code that
+ * plays the film, so on a slow network the film does not wait for it.
  */
-const run = (entry: FeedEntry, callback: (result: HookResult) => void, configuration?: unknown) => {
-  const work = Promise.all([loadFilm(), isEntryLive(entry) || manager.catchUp(entry)]);
-  return (manager.getItem(entry) ? within(PATIENCE, work) : work).then(
-    ([{ playerHook }, isCaughtUp]) => playerHook(entry, callback, configuration, isCaughtUp),
-    () => callback({ payload: entry, success: true }),
-  );
-};
+async function run(
+  entry: FeedEntry,
+  callback: (result: HookResult) => void,
+  configuration?: unknown,
+): Promise<void> {
+  const isCaughtUp = isEntryLive(entry) || (await manager.catchUp(entry));
+  loadFilm()
+    .then(({ playerHook }) => playerHook(entry, () => {}, configuration, isCaughtUp))
+    .catch(() => {});
+  callback({ payload: manager.getDecoratedItem(entry), success: true });
+}
 
 export const continueWatching = {
   actionName: "continue watching",

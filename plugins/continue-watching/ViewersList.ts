@@ -60,12 +60,16 @@ export class ViewersList {
     );
   }
 
-  /** Stores a viewer's record of a film. One that was only started, or stays paused, replaces no newer position. */
+  /**
+   * Stores a viewer's record of a film, unless the list has a newer position: one from another device, while the film is
+   * paused or was only started on this one. A record without a date is always stored.
+   */
   put(entry: FeedEntry, viewer: Viewer): Promise<void> {
     return this.change(viewer, (list) => {
       const listed = list.find(({ id }) => id === entry.id);
       const date = positionDateOf(entry);
-      const isOld = listed && (date || isStart(entry)) && positionDateOf(listed) > date;
+      const isDated = date > 0 || isStart(entry);
+      const isOld = listed && isDated && positionDateOf(listed) > date;
       return isOld ? list : [entry, ...without(list, entry.id)];
     });
   }
@@ -118,10 +122,9 @@ export class ViewersList {
       const merged = mergeLocalAndRemoteEntries(known, current);
       const list = this.limit(merged);
       if (canWrite) {
-        await this.write(list).catch((error: unknown) => {
-          this.isStored = false;
-          logger.error(`Save local data failed error: ${messageOf(error)}`);
-        });
+        await this.write(list).catch((error: unknown) =>
+          logger.error(`Save local data failed error: ${messageOf(error)}`),
+        );
       }
       this.films = list;
       viewer.isInStep = true;
@@ -136,15 +139,14 @@ export class ViewersList {
       if (this.viewer.name === null) throw new Error("Nobody is signed in");
       const isOther = viewer !== this.viewer && viewer.name !== undefined;
       if (isOther) throw new Error("Another viewer has signed in");
-      const list = this.limit(apply(this.films));
-      // Stays in memory if the device has no room for it.
-      this.films = list;
-      this.isStored = false;
-      await this.write(list);
+      this.films = this.limit(apply(this.films));
+      await this.write(this.films);
     });
   }
 
+  /** If the device has no room for the list, it stays in memory. */
   private async write(list: List): Promise<void> {
+    this.isStored = false;
     await writeListOf(this.viewer.name, list);
     this.isStored = true;
   }

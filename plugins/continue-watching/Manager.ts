@@ -6,13 +6,14 @@ import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storag
 import { messageOf } from "@sunvale/foundation/values/messageOf";
 import { asText } from "@sunvale/foundation/values/text";
 import { createListeners } from "@sunvale/host/listeners";
-import { renewTokens } from "../login/plugin";
+import { endOfToken, renewTokens } from "../login/plugin";
 import { getStorageData, PATIENCE } from "../shared/sync/places";
 import { createRetry } from "../shared/sync/renewal";
 import { sourceOf } from "../shared/sync/requests";
 import { prepareRecord } from "./events";
 import type { ContinueWatchingConfig } from "./manifest";
 import {
+  getCurrentDate,
   logger,
   NAMESPACE,
   PLUGIN_IDENTIFIER,
@@ -65,7 +66,7 @@ export class Manager {
   private loading: Promise<List | undefined> | undefined;
   /** Cancels the last request for the service's list: browsers hold an equal one back until it is answered. */
   private request = new AbortController();
-  /** When a film may ask for a valid token again. */
+  /** The date on which a film needs a new token, in milliseconds. */
   private nextRenewal = 0;
 
   get state(): List {
@@ -116,6 +117,7 @@ export class Manager {
     logger.debug(
       `StorageListener: Session storage observer received for key: ${key}, namespace: ${namespace}, invoking sync data source`,
     );
+    this.nextRenewal = 0;
     void this.getInitialState();
   };
 
@@ -214,11 +216,15 @@ export class Manager {
    * they leave the app, and a renewal at that moment might be cut off.
    */
   keepTokenValid(): void {
-    if (!this.isSyncing || performance.now() < this.nextRenewal) return;
-    const wait = () => {
-      this.nextRenewal = performance.now() + 5 * MINUTE;
-    };
-    renewTokens().then((isValid) => isValid || wait(), wait);
+    const now = getCurrentDate();
+    if (!this.isSyncing || now < this.nextRenewal) return;
+    this.nextRenewal = now + 5 * MINUTE;
+    renewTokens()
+      .then(endOfToken)
+      .then((end) => {
+        if (end > now) this.nextRenewal = end;
+      })
+      .catch(() => {});
   }
 
   getItem({ id }: FeedEntry): FeedEntry | null {

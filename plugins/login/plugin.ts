@@ -39,6 +39,11 @@ export const renewTokens = async (): Promise<boolean> =>
 
 registerTokenRenewal(renewTokens);
 
+/** The date from which on the viewer's token has to be renewed, in milliseconds. */
+export const endOfToken = async (): Promise<number> =>
+  1000 *
+  (1 + Number(await localStorage.getItem(AuthDataKeys.refresh_date_unix_timestamp, PLUGIN_ID)));
+
 /** Signs a device in by a code that the viewer confirms on another one. */
 export const signIn = {
   isFlowBlocker: () => true,

@@ -6,14 +6,15 @@ import { toNumber } from "@sunvale/foundation/values/numbers";
 import { mergeData } from "@sunvale/foundation/values/records";
 import { getHost } from "@sunvale/host/current";
 import { isTV } from "@sunvale/host/platform";
+import { listenToPlayer } from "../player/core/controller/listenToPlayer";
 import { playerManager } from "../player/core/playerManager";
 import { beforeSignOut } from "../plugin-utils/signOutPort";
 import { ownerAfter, type ViewerName } from "../shared/sync/listOwner";
 import { Manager } from "./Manager";
-import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
 import {
   DEFAULT_UPDATE_FREQUENCY,
   dateAfter,
+  getCurrentDate,
   logger,
   PLUGIN_IDENTIFIER,
   positionDateOf,
@@ -22,10 +23,10 @@ import {
   resumeOf,
   SEEK_LIMIT,
   sendDebugTrackingLog,
-  validateUpdateFrequency,
 } from "./records";
 import { createRecord, findPosition } from "./resume";
 import { removeExtraProgressData } from "./storage";
+import { type TrackingRules, trackingRules } from "./trackingRules";
 import { whenIdle } from "./unsentEvents";
 
 export const PLAYER_LISTENER_EVENTS = {
@@ -53,6 +54,9 @@ const TYPES: Record<Label, RemoteEventTypeName> = {
   [CLOSE]: RemoteEventType.Stopped,
 };
 
+/** Milliseconds after which a viewer who has paused a film may have watched on elsewhere. */
+const LONG_PAUSE = 10_000;
+
 /**
  * The trackers that are subscribed to the player, by film. A film that never started leaves its tracker here until
  * it is opened again.
@@ -61,53 +65,39 @@ const bound = new Map<FeedEntry["id"], TrackedItem>();
 
 /** Tracks one playback of a film and stores the viewer's position. Times are in seconds. */
 export class TrackedItem {
-  private readonly config: ContinueWatchingConfig;
-  private readonly updateFrequency: number;
-  private readonly completionThreshold: number;
-  private readonly minimumDuration: number;
+  private readonly rules: TrackingRules;
   /** The viewer whose position this is. On phones, a film plays on while others sign in. */
   private owner: ViewerName;
   /** True for a film that a guest has opened, until it may replace the position of whoever signs in. */
   private isGuests: boolean;
+  /** The position that was stored last. */
   private resumeTime: number;
-  /** The date on which the viewer had reached the position where the film starts. */
-  private readonly reachedAt: number;
+  /** The watched part of the film, from 0 to 1. */
   private progress: number;
-  private readonly hearbeatSessionStartAt: number;
-  /** The sum of all jumps during this playback. */
-  private seekTime = 0;
+  /**
+   * The date on which the viewer reached the position; 0 if it is unknown. It does not change while the film is paused:
+   * a later one would replace the position that they reach on another device meanwhile.
+   */
+  private reachedAt: number;
+  /** The position at which this playback started, moved by each jump. */
+  private hearbeatSessionStartAt: number;
   private isCompleted = false;
   private isStarted = false;
-  /**
-   * The date on which the film was paused. Until it goes on, its records keep that date, or they would replace the
-   * position that the viewer reaches on another device meanwhile.
-   */
-  private pausedAt: number | undefined;
+  private isPaused = false;
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
-  /**
-   * The position from which the viewer may have watched on elsewhere: where the film starts while the service's list is
-   * missing, or where it stood when they left the app.
-   */
-  private unsureFrom: number | undefined;
   private stopHeartbeatOnPause = () => {};
   private unsubscribe = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
 
-  /** `isCaughtUp` is false if the viewer may have reached a newer position on another device. */
   constructor(
     private item: FeedEntry,
     configuration?: unknown,
-    isCaughtUp = true,
+    /** False while the viewer may have reached a newer position on another device. */
+    private isCaughtUp = true,
   ) {
-    this.config = initializeConfig(configuration);
-    this.updateFrequency = validateUpdateFrequency(memberOf(configuration, "update_frequency"));
-    this.completionThreshold =
-      toNumber(item.extensions?.auto_resume_completion_threshold) ||
-      toNumber(memberOf(configuration, "auto_resume_completion_threshold")) ||
-      0;
-    this.minimumDuration = toNumber(this.config.minimum_auto_resume_content_duration) ?? 0;
+    this.rules = trackingRules(item, configuration);
     const stored = Manager.getInstance().getItem(item);
     const start = findPosition(item, stored);
     const { resumeTime, progress } = resumeOf(start);
@@ -115,7 +105,6 @@ export class TrackedItem {
     this.progress = toNumber(progress) ?? 0;
     this.reachedAt = positionDateOf(start);
     this.hearbeatSessionStartAt = this.resumeTime;
-    this.unsureFrom = isCaughtUp ? undefined : this.resumeTime;
     // A guest's film starts where the last viewer left it.
     this.owner = stored && this.resumeTime > 0 ? Manager.getInstance().owner : undefined;
     this.isGuests = Manager.getInstance().viewer.name === null;
@@ -130,39 +119,29 @@ export class TrackedItem {
     bound.get(this.item.id)?.removeListeners();
     bound.set(this.item.id, this);
     const subscriptions = [
+      listenToPlayer({
+        [LOAD]: this.setDuration,
+        [TIME_UPDATE]: this.reportProgress,
+        [PAUSE]: this.pause,
+        [PLAY]: this.play,
+        [ENDED]: this.complete,
+        [WATCHED]: this.watched,
+        [DID_CLOSE]: this.closed,
+        [SOURCE_CHANGED]: this.sourceChanged,
+        [CUSTOM_CHROMECAST_RECEIVER]: this.customChromecastReceiverEventHandler,
+      }),
       Manager.getInstance().changedElsewhere.subscribe(this.followViewer),
-      Manager.getInstance().changedElsewhere.subscribe(this.catchUp),
       beforeSignOut(this.report),
     ];
     this.unsubscribe = () => {
       for (const unsubscribe of subscriptions) unsubscribe();
     };
-    playerManager
-      .on(LOAD, this.setDuration)
-      .on(TIME_UPDATE, this.reportProgress)
-      .on(PAUSE, this.pause)
-      .on(PLAY, this.play)
-      .on(ENDED, this.complete)
-      .on(WATCHED, this.watched)
-      .on(DID_CLOSE, this.closed)
-      .on(SOURCE_CHANGED, this.sourceChanged)
-      .on(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
   }
 
   removeListeners(): void {
     this.stopHeartbeatOnPause();
     this.unsubscribe();
     if (bound.get(this.item.id) === this) bound.delete(this.item.id);
-    playerManager
-      .removeHandler(LOAD, this.setDuration)
-      .removeHandler(TIME_UPDATE, this.reportProgress)
-      .removeHandler(PAUSE, this.pause)
-      .removeHandler(PLAY, this.play)
-      .removeHandler(ENDED, this.complete)
-      .removeHandler(WATCHED, this.watched)
-      .removeHandler(DID_CLOSE, this.closed)
-      .removeHandler(SOURCE_CHANGED, this.sourceChanged)
-      .removeHandler(CUSTOM_CHROMECAST_RECEIVER, this.customChromecastReceiverEventHandler);
   }
 
   // Events of the player
@@ -191,49 +170,54 @@ export class TrackedItem {
     if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;
     // The film still has to jump to where the viewer left it.
     if (player?.awaitsStart && position < Number(player.startPosition)) return;
-    const isSeek = this.isSeeking(position);
-    if (this.pausedAt && !isSeek) return;
-    if (this.pausedAt) this.pausedAt = this.dateNow();
+    const jump = position - (this.currentTime ?? position);
+    const isSeek = Math.abs(jump) > SEEK_LIMIT;
+    if (this.isPaused && !isSeek) return;
 
     if (duration > 0) this.duration = duration;
     this.isLive = player?.isLive();
     this.progress = position / (this.duration ?? duration);
-    const isAtEnd = this.isVideoFinished(position);
-    if (!isAtEnd) this.isCompleted = false;
-    if (isSeek) this.seekTime += position - (this.currentTime ?? 0);
-    const isFirst = this.currentTime === undefined;
     this.currentTime = position;
-    if (isFirst) this.catchUp();
-    if (!isSeek && this.shouldTrack(position)) {
-      const isDue = this.isUpdateFrequencyReached(position);
-      if (isAtEnd || isDue) this.resumeTime = position;
+    if (this.isNews(position)) this.reachedAt = dateAfter(Manager.getInstance().state[0]);
+    else this.catchUp();
+    const isAtEnd = position >= (this.duration ?? 0) - this.rules.completionThreshold;
+    if (!isAtEnd) this.isCompleted = false;
+    if (isSeek) this.hearbeatSessionStartAt += jump;
+    else if (this.shouldTrack()) {
+      Manager.getInstance().keepTokenValid();
+      const isDue = Math.abs(position - this.resumeTime) >= this.rules.updateFrequency;
       if (isAtEnd) this.complete();
-      else if (isDue) {
-        this.updateTrackingInfo(TIME_UPDATE);
-        Manager.getInstance().keepTokenValid();
-      }
+      else if (isDue) this.updateTrackingInfo(TIME_UPDATE);
     }
   };
 
   private readonly pause = (): void => {
     // The event may still come from the previous film.
-    if (this.pausedAt || this.currentTime === undefined) return;
-    this.pausedAt = this.dateNow();
+    if (this.isPaused || this.currentTime === undefined) return;
+    this.isPaused = true;
     // If the film pauses because the viewer has left the app, the service is told now: the app may be closed next.
     const isInFront = getHost().appState.current === "active";
-    if (this.shouldTrack(this.currentTime)) this.keepPosition(isInFront ? TIME_UPDATE : PAUSE);
+    if (this.shouldTrack()) this.updateTrackingInfo(isInFront ? TIME_UPDATE : PAUSE);
     if (isInFront) this.startHeartbeatOnPause();
   };
 
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
-    this.pausedAt = undefined;
+    const isLongPause = this.isPaused && getCurrentDate() - this.reachedAt >= LONG_PAUSE;
+    if (isLongPause) this.isCaughtUp = false;
+    this.isPaused = false;
+    if (!this.isCaughtUp) void Manager.getInstance().catchUp(this.item);
   };
 
   /** Removes a finished film from the list. Later events do not add it again. */
   readonly complete = (): void => {
     this.stopHeartbeatOnPause();
-    if (this.isCompleted || this.currentTime === undefined) return;
+    const { currentTime } = this;
+    if (this.isCompleted || currentTime === undefined) return;
+    // Somebody who has only come back for the film's last seconds has watched it, too.
+    const watched = Math.abs(currentTime - this.hearbeatSessionStartAt);
+    const isWatched = watched >= DEFAULT_UPDATE_FREQUENCY || this.isNews(currentTime);
+    this.resumeTime = currentTime;
     const record = this.preparePayloadForSync();
     this.isCompleted = true;
     this.isStarted = false;
@@ -244,9 +228,6 @@ export class TrackedItem {
       return;
     }
     sendDebugTrackingLog("complete: video completed for", record);
-    // Somebody who has only come back for the film's last seconds has watched it, too.
-    const watched = Math.abs(this.currentTime - this.hearbeatSessionStartAt);
-    const isWatched = watched >= DEFAULT_UPDATE_FREQUENCY || this.isNews(this.currentTime);
     if (this.isOfViewer() && isWatched) void Manager.getInstance().removeItem(record);
   };
 
@@ -263,7 +244,7 @@ export class TrackedItem {
 
   close(): void {
     this.stopHeartbeatOnPause();
-    if (this.shouldTrack(this.currentTime)) this.keepPosition(CLOSE);
+    if (this.shouldTrack()) this.updateTrackingInfo(CLOSE);
     removeExtraProgressData().catch((error: unknown) =>
       logger.debug({ message: "The session's progress data stay", data: { error } }),
     );
@@ -304,22 +285,10 @@ export class TrackedItem {
     return item?.id === undefined || item.id === this.item.id;
   }
 
-  private isSeeking(position: number): boolean {
-    return this.currentTime !== undefined && Math.abs(position - this.currentTime) > SEEK_LIMIT;
-  }
-
-  private isUpdateFrequencyReached(position: number): boolean {
-    return Math.abs(position - this.resumeTime) >= this.updateFrequency;
-  }
-
-  private isVideoFinished(position: number): boolean {
-    return position >= (this.duration ?? 0) - this.completionThreshold;
-  }
-
-  private shouldTrack(position = 0): boolean {
-    const { duration = 0, minimumDuration, isCompleted } = this;
-    const isLongEnough = duration > minimumDuration && position > minimumDuration;
-    return !isCompleted && isLongEnough && this.isNews(position);
+  private shouldTrack(): boolean {
+    const { duration = 0, currentTime = 0, rules, isCompleted } = this;
+    const isLongEnough = Math.min(duration, currentTime) > rules.minimumDuration;
+    return !isCompleted && isLongEnough && this.isNews(currentTime);
   }
 
   /**
@@ -327,8 +296,7 @@ export class TrackedItem {
    * newer position from elsewhere, nor remove it.
    */
   private isNews(position: number): boolean {
-    const { unsureFrom } = this;
-    return unsureFrom === undefined || Math.abs(position - unsureFrom) >= DEFAULT_UPDATE_FREQUENCY;
+    return this.isCaughtUp || Math.abs(position - this.resumeTime) >= DEFAULT_UPDATE_FREQUENCY;
   }
 
   /** The first viewer who signs in during a guest's film keeps its position. */
@@ -336,14 +304,17 @@ export class TrackedItem {
     this.owner = ownerAfter(this.owner, Manager.getInstance().viewer.name);
   };
 
-  /** Until the viewer has watched on here, the film jumps to the place where they have left it elsewhere. */
-  private readonly catchUp = (): void => {
-    const { currentTime, unsureFrom } = this;
-    if (currentTime === undefined || unsureFrom === undefined || this.isNews(currentTime)) return;
-    const place = toNumber(Manager.getInstance().getItem(this.item)?.extensions?.resumeTime);
-    if (!place || !this.isOfViewer()) return;
-    if (Math.abs(place - unsureFrom) > SEEK_LIMIT) playerManager.seeking(place);
-  };
+  /** Jumps to where the viewer has left the film elsewhere, once that is known. */
+  private catchUp(): void {
+    const newest = Manager.getInstance().getItem(this.item);
+    const place = toNumber(newest?.extensions?.resumeTime);
+    if (!newest || !place || !this.isNews(place) || !this.isOfViewer()) return;
+    const date = positionDateOf(newest);
+    if (date <= this.reachedAt) return;
+    // The film may report its old position until it has jumped.
+    this.reachedAt = date;
+    playerManager.seeking(place);
+  }
 
   private isOfViewer(): boolean {
     const { name } = Manager.getInstance().viewer;
@@ -352,30 +323,21 @@ export class TrackedItem {
 
   // Storing the position
 
-  private keepPosition(label: Label): Promise<unknown> {
-    this.resumeTime = this.progress * (this.duration ?? 0);
-    return this.updateTrackingInfo(label);
-  }
-
   /** Tells the service the position before the viewer signs out. */
   private readonly report = async (): Promise<void> => {
-    if (this.shouldTrack(this.currentTime)) await this.keepPosition(PAUSE);
+    if (this.shouldTrack()) await this.updateTrackingInfo(PAUSE);
     await whenIdle();
   };
 
-  /**
-   * Repeats the position until the viewer leaves the app. After that, it would replace the position that they reach
-   * on another device.
-   */
+  /** Repeats the position until the viewer leaves the app, and tells it once more then. */
   private startHeartbeatOnPause(): void {
-    const { send_heartbeat_on_pause, pause_event_heartbeat_interval } = this.config;
-    if (!this.shouldTrack(this.currentTime)) return;
+    if (!this.shouldTrack()) return;
+    const { pauseInterval } = this.rules;
     const repeat = () => this.updateTrackingInfo(PAUSE);
-    const seconds = validateUpdateFrequency(pause_event_heartbeat_interval);
-    const timer = send_heartbeat_on_pause ? setInterval(repeat, seconds * 1000) : undefined;
+    const timer = pauseInterval && setInterval(repeat, pauseInterval * 1000);
     const unsubscribe = getHost().appState.subscribe(() => {
       this.stopHeartbeatOnPause();
-      this.keepPosition(PAUSE);
+      repeat();
     });
     this.stopHeartbeatOnPause = () => {
       clearInterval(timer);
@@ -388,11 +350,13 @@ export class TrackedItem {
    * list has arrived, that is unknown: the film is stored as one that was only started, so the service's position counts.
    */
   async updateTrackingInfo(reported: Label): Promise<void> {
+    if (reported !== PLAY) this.resumeTime = this.currentTime ?? this.resumeTime;
     if (!this.isOfViewer()) return;
     const manager = Manager.getInstance();
-    const place = toNumber(manager.getItem(this.item)?.extensions?.resumeTime) ?? 0;
-    if (this.isGuests && this.resumeTime < place) return;
+    const listed = manager.getItem(this.item);
+    if (this.isGuests && this.resumeTime < Number(listed?.extensions?.resumeTime)) return;
     if (manager.viewer.isInStep) this.isGuests = false;
+    if (this.isGuests) this.reachedAt = listed ? positionDateOf(listed) : 0;
     const label = this.isGuests ? PLAY : reported;
     const record = this.preparePayloadForSync(TYPES[label]);
     const { id, title } = this.item;
@@ -405,22 +369,21 @@ export class TrackedItem {
     }
     sendDebugTrackingLog(`updateTrackingInfo: event: ${label}`, record);
     const isAway = label === PAUSE && getHost().appState.current !== "active";
-    const isNewest = label !== PLAY || this.unsureFrom === undefined;
-    if (label !== PLAY) this.unsureFrom = isAway ? this.resumeTime : undefined;
+    const isNewest = label !== PLAY || this.isCaughtUp;
+    if (label !== PLAY) this.isCaughtUp = !isAway;
     await manager.setItem(record, label, isNewest);
   }
 
-  private readonly dateNow = () => dateAfter(Manager.getInstance().state[0]);
-
   /** The record to store. On televisions it contains only the entry's id, title and position. */
   preparePayloadForSync(type: RemoteEventTypeName = RemoteEventType.Stopped): FeedEntry {
+    const isStart = type === RemoteEventType.Started;
     const record = createRecord(this.item, {
       resumeTime: this.resumeTime,
       progress: this.progress,
-      hearbeatSessionStartAt: this.hearbeatSessionStartAt + this.seekTime,
+      hearbeatSessionStartAt: this.hearbeatSessionStartAt,
       type,
       reachedAt: this.reachedAt,
-      date: this.pausedAt ?? this.dateNow(),
+      date: (!isStart && this.reachedAt) || dateAfter(Manager.getInstance().state[0]),
       ofReceiver: this.CWAdditionalData,
     });
     return isTV() ? record : mergeData(withoutPlaybackValues(this.item), record);

@@ -25,6 +25,7 @@ import { playerHook } from "./playerHook";
 import { NAMESPACE, withoutResume } from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 import { getExtraProgressData, loadItemsFromStorage, removeExtraProgressData } from "./storage";
+import { whenIdle } from "./unsentEvents";
 
 const service = await startDemoService({ port: 0 });
 
@@ -430,6 +431,15 @@ describe("in step with the service", () => {
   };
   const lighthouse = film("the-lighthouse-shift");
 
+  /** Waits until the device has stored the positions that follow from an action, and told them to the service. */
+  const whenStored = async (act: () => unknown) => {
+    const save = vi.spyOn(Manager.getInstance(), "setItem");
+    await act();
+    await Promise.all(save.mock.results.map(({ value }) => value));
+    save.mockRestore();
+    await whenIdle();
+  };
+
   /** Starts a device whose stored position is 20, while the viewer has reached 40 on another one. */
   const startOldDevice = async (viewer: string) => {
     const manager = Manager.getInstance();
@@ -508,13 +518,10 @@ describe("in step with the service", () => {
       const opening = openFilm(lighthouse);
       await vi.advanceTimersByTimeAsync(PATIENCE);
       expect(await opening).toBe(20);
-      const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
-      onTestFinished(() => jump.mockRestore());
       if (stage === "plays") watchFilm(lighthouse, 20.5);
       service.faults.length = 0;
       await manager.getInitialState();
-      watchFilm(lighthouse, 21);
-      expect(jump.mock.calls).toEqual([[40]]);
+      expect(await jumpOf()).toEqual([40]);
       closeFilm(lighthouse, 41);
     },
   );
@@ -543,43 +550,63 @@ describe("in step with the service", () => {
     Manager.getInstance().setConfiguration(initializeConfig(config), "en");
     await Manager.getInstance().getInitialState();
     vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
-    await openFilm(lighthouse);
+    await whenStored(() => openFilm(lighthouse));
     for (let time = 1; time <= 20; time++) watchFilm(lighthouse, time);
     left?.moveTo("background");
-    playerManager.invokeHandler("pause");
+    await whenStored(() => playerManager.invokeHandler("pause"));
   };
 
-  test.each([
-    ["before that is known", 25, 40],
-    ["later", 41, 41],
-  ])(
-    "a film that stood open goes on where the viewer has left it on another device meanwhile, and may be closed %s",
-    async (_, end, expected) => {
-      const viewer = `vera-${end}`;
-      const host = newHost();
-      const place = () => valueAt(service.requests.at(-1)?.body, "data.secondsFromStart");
-      await pauseFilm(SYNC, viewer, host);
-      await expect.poll(place).toBe("20");
-      const begun = record("the-lighthouse-shift");
-      const extensions = { ...begun.extensions, resumeTime: 40 };
-      await (await startDevice(viewer)).setItem({ ...begun, extensions }, "close");
-      await expect.poll(place).toBe("40");
+  /** Leaves the film at second 40 on another device. */
+  const watchElsewhere = async (viewer: string) => {
+    const host = getHost();
+    const begun = record("the-lighthouse-shift");
+    const extensions = { ...begun.extensions, resumeTime: 40 };
+    await (await startDevice(viewer)).setItem({ ...begun, extensions }, "close");
+    await whenIdle();
+    installHost(host);
+  };
 
-      installHost(host);
-      host.moveTo("active");
-      const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
-      onTestFinished(() => jump.mockRestore());
+  /** Plays a film from second 20 until it has jumped, and returns where to. */
+  const jumpOf = async () => {
+    const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
+    onTestFinished(() => jump.mockRestore());
+    await expect
+      .poll(() => {
+        watchFilm(lighthouse, 20.5);
+        return jump.mock.calls.length;
+      })
+      .toBeGreaterThan(0);
+    watchFilm(lighthouse, 21);
+    return jump.mock.calls.flat();
+  };
+
+  test.each(["left the app", "paused it for a minute"])(
+    "a film goes on where it was left on another device since the viewer %s",
+    async (how) => {
+      const host = newHost();
+      const isLeft = how === "left the app";
+      await pauseFilm(SYNC, how, isLeft ? host : undefined);
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      await watchElsewhere(how);
+      if (isLeft) host.moveTo("active");
       playerManager.invokeHandler("play");
-      if (end > 40) {
-        Manager.getInstance().renew();
-        await expect.poll(() => jump.mock.calls).toEqual([[40]]);
-      }
-      closeFilm(lighthouse, end);
-      await wait(100);
-      const [left] = await (await startDevice(viewer)).getInitialState();
-      expect(left?.extensions?.resumeTime).toBe(expected);
+      expect(await jumpOf()).toEqual([40]);
+      await whenStored(() => closeFilm(lighthouse, 41));
+      const [left] = await (await startDevice(how)).getInitialState();
+      expect(left?.extensions?.resumeTime).toBe(41);
     },
   );
+
+  test("a film that is closed just after a return to the app leaves the newer place of another device", async () => {
+    const host = newHost();
+    await pauseFilm(SYNC, "vera", host);
+    await watchElsewhere("vera");
+    host.moveTo("active");
+    playerManager.invokeHandler("play");
+    await whenStored(() => closeFilm(lighthouse, 25));
+    const [left] = await (await startDevice("vera")).getInitialState();
+    expect(left?.extensions?.resumeTime).toBe(40);
+  });
 
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
@@ -599,21 +626,12 @@ describe("in step with the service", () => {
 
   test("a film that stays paused does not replace the place that the viewer reaches on another device", async () => {
     await pauseFilm(SYNC);
-    await expect.poll(eventCount).toBe(1);
-    const television = getHost();
-    const phone = await startDevice("ulla");
-    const begun = record("the-lighthouse-shift");
-    await phone.setItem({ ...begun, extensions: { ...begun.extensions, resumeTime: 40 } }, "close");
-    await expect.poll(eventCount).toBe(2);
-
-    installHost(television);
-    await vi.advanceTimersByTimeAsync(10_000);
-    await expect.poll(eventCount).toBe(3);
-    closeFilm(lighthouse, 20);
-    await expect.poll(eventCount).toBe(4);
-    expect((await (await startDevice("ulla")).getInitialState())[0]?.extensions?.resumeTime).toBe(
-      40,
-    );
+    await watchElsewhere("ulla");
+    await whenStored(() => vi.advanceTimersByTimeAsync(10_000));
+    await whenStored(() => closeFilm(lighthouse, 20));
+    expect(eventCount()).toBe(4);
+    const [left] = await (await startDevice("ulla")).getInitialState();
+    expect(left?.extensions?.resumeTime).toBe(40);
   });
 
   test("a film that stays paused does not replace the place that the viewer reaches on another page", async () => {
@@ -625,12 +643,9 @@ describe("in step with the service", () => {
     await expect.poll(place).toBe(20);
     const extensions = { ...begun.extensions, resumeTime: 40, resumeLastUpdate: Date.now() + 1 };
     await page.setItem({ ...begun, extensions }, "close");
-    await expect.poll(place).toBe(40);
-    await vi.advanceTimersByTimeAsync(10_000);
-    await wait(50);
+    await whenStored(() => vi.advanceTimersByTimeAsync(10_000));
     expect(await place()).toBe(40);
-    closeFilm(lighthouse, 20);
-    await wait(50);
+    await whenStored(() => closeFilm(lighthouse, 20));
     expect(await place()).toBe(40);
   });
 
@@ -725,10 +740,7 @@ describe("in step with the service", () => {
       for (const viewer of others) await changeViewer(viewer);
       await openFilm(lighthouse);
       for (const viewer of during) await changeViewer(viewer);
-      const save = vi.spyOn(manager, "setItem");
-      closeFilm(lighthouse, 40);
-      await Promise.all(save.mock.results.map(({ value }) => value));
-      save.mockRestore();
+      await whenStored(() => closeFilm(lighthouse, 40));
       expect(manager.getItem(lighthouse)?.extensions?.resumeTime).toBe(expected);
     });
 
@@ -756,10 +768,7 @@ describe("in step with the service", () => {
         await signIn(viewer);
         if (answer === "late") await expect.poll(() => manager.viewer.name).toBe(name);
         else await manager.getInitialState();
-        const save = vi.spyOn(manager, "setItem");
-        closeFilm(lighthouse, position);
-        await Promise.all(save.mock.results.map(({ value }) => value));
-        save.mockRestore();
+        await whenStored(() => closeFilm(lighthouse, position));
         service.faults.length = 0;
         const places = async () =>
           (await manager.getInitialState()).map(({ extensions }) => extensions?.resumeTime);

@@ -84,7 +84,7 @@ test("a token that ends during a film is renewed while the viewer watches on, wi
   await signIn();
   answer("refresh", RENEWED);
   Manager.getInstance().setConfiguration(initializeConfig(SYNC), "en");
-  const film = new TrackedItem(WATCHED);
+  const film = new TrackedItem(WATCHED, { minimum_auto_resume_content_duration: 3 });
   film.track();
   onTestFinished(() => film.removeListeners());
   const times = { duration: 5400, seekableDuration: 5400, isLive: false };
@@ -93,7 +93,7 @@ test("a token that ends during a film is renewed while the viewer watches on, wi
       playerManager.invokeHandler("timeupdate", { ...times, currentTime, item: WATCHED });
     }
   };
-  watch(21, 31);
+  watch(21, 22);
   await expect.poll(() => localStorage.getItem("access_token", NAMESPACE)).toBe("second");
 
   await signIn();

@@ -1,4 +1,5 @@
 import { isEntryLive } from "@sunvale/foundation/analytics/live";
+import { wait } from "@sunvale/foundation/events/timeLimit";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { loadFilm } from "../player/loadFilm";
@@ -8,8 +9,9 @@ import { Manager } from "./Manager";
 const manager = Manager.getInstance();
 
 /**
- * Starts a film where the viewer left it. What tracks their position from there arrives together with the code that
- * plays the film, so on a slow network the film does not wait for it.
+ * Starts a film where the viewer left it. The code that tracks their position arrives together with the code that plays
+ * films: the first film on a slow network does not wait for it. Later ones are tracked before they open, since their
+ * trackers also hear that the film before was watched.
  */
 async function run(
   entry: FeedEntry,
@@ -17,9 +19,10 @@ async function run(
   configuration?: unknown,
 ): Promise<void> {
   const isCaughtUp = isEntryLive(entry) || (await manager.catchUp(entry));
-  loadFilm()
+  const tracking = loadFilm()
     .then(({ playerHook }) => playerHook(entry, () => {}, configuration, isCaughtUp))
     .catch(() => {});
+  await Promise.race([tracking, wait()]);
   callback({ payload: manager.getDecoratedItem(entry), success: true });
 }
 

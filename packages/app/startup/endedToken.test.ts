@@ -66,6 +66,8 @@ async function startWithEndedToken() {
 }
 
 beforeEach(() => {
+  // A busy machine must not use up the time that a renewal may take.
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   service.requests.length = 0;
 });
 afterEach(() => {
@@ -95,10 +97,9 @@ test("a feed that refuses the new token, too, is not requested a third time", as
 test("while the sign-in server is silent, a feed that needs a new token fails soon, and may be requested again", async () => {
   const { load } = await startWithEndedToken();
   service.faults.push({ path: "/api/app/refresh", answer: "silent" });
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const [url = ""] = LISTS;
   const loading = load(url);
-  await vi.waitFor(() => expect(countRequests("/api/app/refresh")).toBe(1));
+  while (countRequests("/api/app/refresh") === 0) await new Promise(setImmediate);
   await vi.advanceTimersByTimeAsync(5000);
   const failed = await loading;
   expect(failed).toMatchObject({ loading: false, data: null, error: expect.any(Error) });

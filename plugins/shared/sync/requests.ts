@@ -9,6 +9,7 @@ import { withValidToken } from "@sunvale/foundation/pipes/tokenRenewal";
 import { localStorage, sessionStorage } from "@sunvale/foundation/storage/storage";
 import { toStoredText } from "@sunvale/foundation/storage/storedText";
 import { createUUID } from "@sunvale/foundation/values/uuid";
+import { renewTokens } from "../../login/plugin";
 import { getNullIfEmpty } from "./places";
 
 /** An event in the format that the service's back ends share. */
@@ -84,7 +85,7 @@ export async function fetchEntries(url: string, signal: AbortSignal): Promise<Fe
   const { data } = await withValidToken(async () => {
     const { params, headers } = await RequestBuilder.build(url, false, "get");
     return httpClient.get(url, { params, headers, signal });
-  });
+  }, renewTokens);
   const entries = isRecord(data) ? data.entry : undefined;
   if (!Array.isArray(entries)) throw new Error("The answer holds no list");
   return entriesFrom(entries);

@@ -1,3 +1,4 @@
+import { OrvoPipesSearchContext } from "@sunvale/foundation/contexts/pipesContexts";
 import { SEARCH } from "@sunvale/foundation/navigation/navBar";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useConnectionInfo, useNetworkReturn } from "@sunvale/foundation/network/connection";
@@ -15,21 +16,22 @@ export function ScreenNetwork({ children }: { children?: ReactNode }) {
   const { data, screenData } = useNavigation();
   const isOnline = useConnectionInfo(true);
   const store = useStore<StoreState>();
-  const shownIds = [data?.screen?.id, data?.nested?.screen.id];
-  const feeds = () => feedsOf(shownIds, store.getState().orvoPipes);
+  const [query] = OrvoPipesSearchContext.useOrvoPipesContext();
+  const feedsIn = ({ orvoPipes }: StoreState) =>
+    feedsOf([data ?? {}, data?.nested ?? {}], query, orvoPipes);
 
   const [isEmpty, setIsEmpty] = useState(
     () =>
       !isOnline &&
       isFetched(data?.screen ?? {}) &&
       !supportsOffline(screenData) &&
-      !feeds().hasSome,
+      !feedsIn(store.getState()).hasSome,
   );
   // Screens that are marked as working offline are drawn first, and replaced when their feeds fail. A search stays: the
   // viewer may be typing.
-  const hasFailed = useSelector(({ orvoPipes }: StoreState) => {
+  const hasFailed = useSelector((state: StoreState) => {
     if (isOnline || data?.screen?.type === SEARCH) return false;
-    const { hasSome, lacksSome } = feedsOf(shownIds, orvoPipes);
+    const { hasSome, lacksSome } = feedsIn(state);
     return lacksSome && !hasSome;
   });
   useEffect(() => {

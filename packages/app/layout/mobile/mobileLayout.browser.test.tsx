@@ -4,6 +4,8 @@ import { SafeAreaInsetsContext } from "@sunvale/foundation/device/safeArea";
 import { resizeWindow } from "@sunvale/foundation/device/testing/resizeWindow";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { useNavigation } from "@sunvale/foundation/navigation/navigationContext";
+import { type NetworkState, NetworkStatusContext } from "@sunvale/foundation/network/connection";
+import { orvoPipesRequestComplete, orvoPipesRequestFail } from "@sunvale/foundation/pipes/feeds";
 import { setAppLaunched } from "@sunvale/foundation/store/appState";
 import type { MenuPluginProps, NavBarPluginProps } from "@sunvale/plugins/mobile/shell";
 import { createStage } from "@sunvale/rendering/screens/testing/stage";
@@ -61,7 +63,20 @@ const fail = () => {
   throw new Error("The plugin is not configured");
 };
 
-async function openApp(others: LayoutFileScreen[], os = "ios", shell = { Bar, Tabs }) {
+const OFFLINE = {
+  type: "none",
+  isConnected: false,
+  isInternetReachable: false,
+  details: {},
+  deviceStatus: null,
+};
+
+async function openApp(
+  others: LayoutFileScreen[],
+  os = "ios",
+  shell = { Bar, Tabs },
+  network: NetworkState | null = null,
+) {
   const home = { id: "home", type: "general_content", home: true, navigations: NAVIGATIONS };
   const { Stage, store, host } = createStage({
     os,
@@ -79,13 +94,15 @@ async function openApp(others: LayoutFileScreen[], os = "ios", shell = { Bar, Ta
     return <View style={{ flex: 1 }} testID={held.navigator.currentRoute} />;
   };
   const App = MenuToggleContext.withProvider(() => (
-    <SafeAreaInsetsContext value={NOTCH}>
-      <NavigationProvider>
-        <Layout>
-          <Screen />
-        </Layout>
-      </NavigationProvider>
-    </SafeAreaInsetsContext>
+    <NetworkStatusContext value={network}>
+      <SafeAreaInsetsContext value={NOTCH}>
+        <NavigationProvider>
+          <Layout>
+            <Screen />
+          </Layout>
+        </NavigationProvider>
+      </SafeAreaInsetsContext>
+    </NetworkStatusContext>
   ));
   await render(<App />, { wrapper: Stage });
   const placeOf = async (id: string) => {
@@ -99,7 +116,7 @@ async function openApp(others: LayoutFileScreen[], os = "ios", shell = { Bar, Ta
     if (screen) held.navigator?.push(screen);
   };
   const play = () => held.navigator?.push({ id: "film", type: { value: "video" } });
-  return { host, placeOf, open, play };
+  return { host, store, placeOf, open, play };
 }
 
 const screen = (id: string, more: Partial<LayoutFileScreen> = {}): LayoutFileScreen => ({
@@ -165,4 +182,21 @@ test("a screen whose bar fails can be left without a Back key", async () => {
   await placeOf("/river/home/river/films");
   await page.getByTestId("close_button").click();
   await placeOf("/river/home");
+});
+
+test("without a network, a failed refresh neither hides a screen that was loaded nor blanks another one", async () => {
+  const fed = (id: string) =>
+    screen(id, { ui_components: [{ id, component_type: "grid-kf", data: { source: id } }] });
+  const { store, placeOf, open } = await openApp(
+    [fed("films"), fed("series")],
+    "ios",
+    { Bar, Tabs },
+    OFFLINE,
+  );
+  store.dispatch(orvoPipesRequestComplete("films", { entry: [{ id: 1 }] }, { riverId: "films" }));
+  store.dispatch(orvoPipesRequestFail("films", new Error("offline")));
+  open("series");
+  await placeOf("error-screen");
+  open("films");
+  await placeOf("/river/home/river/series/river/films");
 });

@@ -30,7 +30,7 @@ export const LayoutContainer = ({ children }: WithChildren) => (
   </View>
 );
 
-const useShownScreenId = () => String(shownScreen(useNavigation().screenData).id ?? "");
+export const useShownScreenId = () => String(shownScreen(useNavigation().screenData).id ?? "");
 
 export function NavBarContainer({ isVisible, children }: WithChildren & { isVisible: boolean }) {
   const { marginTop } = useScreenConfiguration(useShownScreenId());

@@ -11,6 +11,7 @@ import { useNavigation } from "@sunvale/foundation/navigation/navigationContext"
 import { routeIsPlayerScreen } from "@sunvale/foundation/navigation/routes";
 import { isAndroidPlatform } from "@sunvale/host/platform";
 import { useConfiguration } from "@sunvale/plugins/player/core/modal/modalConfiguration";
+import { useScreenConfiguration } from "@sunvale/rendering/screens/useScreenConfiguration";
 import {
   DimensionsContext,
   type MeasuredDimensions,
@@ -18,6 +19,7 @@ import {
 import { type ReactNode, useMemo, useState } from "react";
 import { type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import { ErrorBoundary } from "../../creation/ErrorBoundary";
+import { useShownScreenId } from "../containers";
 import { DoubleTapGuard } from "./DoubleTapGuard";
 import { FilmAbove } from "./FilmAbove";
 import { MenuArea } from "./MenuArea";
@@ -56,6 +58,7 @@ function Shell({ children }: { children?: ReactNode }) {
   const isDrawer = getMenuType(menu?.navigation) === MenuTypes.drawer;
   const shownMenu = isMenuVisible && (isDrawer || isBottomBarVisible) ? menu : null;
 
+  const { backgroundColor } = useScreenConfiguration(useShownScreenId());
   const isFilm = routeIsPlayerScreen(currentRoute);
   const isBelowBar = bar !== null;
   const isAboveTabs = menuSpace !== undefined;
@@ -75,7 +78,11 @@ function Shell({ children }: { children?: ReactNode }) {
     <View onLayout={measure} style={styles.fill}>
       {/* A bar reads the styles of its buttons only when it is mounted. */}
       {bar && <NavBarArea key={key} {...bar} />}
-      <SafeArea edges={edges} style={[styles.fill, menuSpace]} testID="screen-container">
+      <SafeArea
+        edges={edges}
+        style={[styles.fill, { backgroundColor }, menuSpace]}
+        testID="screen-container"
+      >
         {/* Screens also cover their parent's padding, so the space for a docked film is a margin. */}
         <View key={key} style={[styles.fill, { marginBottom: dockedHeight }]}>
           <ScreenNetwork>{children}</ScreenNetwork>

@@ -4,6 +4,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { findNavigation, isNavBarVisible } from "@sunvale/foundation/navigation/navBar";
 import { NavigationContext, useNavigation } from "@sunvale/foundation/navigation/navigationContext";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
+import { useScreenConfiguration } from "@sunvale/rendering/screens/useScreenConfiguration";
 import { type ReactNode, useMemo, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { NavBarArea } from "./NavBarArea";
@@ -45,13 +46,14 @@ function useModalNavigator(screen: LayoutScreen): Navigator {
 }
 
 function ModalShell({ screen, children }: ModalScreenProps) {
-  const { app_background_color: backgroundColor } = useTheme();
+  const { app_background_color } = useTheme();
+  const { backgroundColor } = useScreenConfiguration(screen.id);
   const navBar = useShellPlugin("nav_bar");
   const bar = isNavBarVisible("", screen) ? navBar : null;
   return (
-    <View style={[styles.fill, { backgroundColor }]}>
+    <View style={[styles.fill, { backgroundColor: app_background_color }]}>
       {bar && <NavBarArea {...bar} />}
-      <SafeArea edges={bar ? BELOW_BAR : ALL_EDGES} style={styles.fill}>
+      <SafeArea edges={bar ? BELOW_BAR : ALL_EDGES} style={[styles.fill, { backgroundColor }]}>
         <View style={styles.fill}>{children}</View>
       </SafeArea>
     </View>

@@ -134,6 +134,17 @@ test("a screen lies between its bar and its tabs, and without them between notch
   expect(page.getByTestId("tabs").elements()).toEqual([]);
 });
 
+test("a screen has its own colour", async () => {
+  const styles = { screen_background_color: "rgb(10, 20, 30)" };
+  const { open, placeOf } = await openApp([screen("films", { styles })]);
+  const colour = () =>
+    getComputedStyle(page.getByTestId("screen-container").element()).backgroundColor;
+  expect(colour()).toBe("rgba(0, 0, 0, 0)");
+  open("films");
+  await placeOf("/river/home/river/films");
+  expect(colour()).toBe("rgb(10, 20, 30)");
+});
+
 test.each(["ios", "android"])(
   "a film with a screen of its own fills the phone (%s)",
   async (os) => {

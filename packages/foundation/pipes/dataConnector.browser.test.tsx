@@ -16,6 +16,7 @@ import { loadAppContextData } from "../store/configuration";
 import { applyDecorators } from "./decorators";
 import { orvoPipesRequestComplete } from "./feeds";
 import { dropPipesData } from "./loadPipesData";
+import { feedRefreshLogger } from "./loggers";
 import type { Feed } from "./model";
 import { usePipesCacheReset } from "./riverFeeds";
 import { useBuildPipesUrl } from "./useBuildPipesUrl";
@@ -225,6 +226,7 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   const rules = (refreshing_interval: unknown) => ({
     rules: { enable_data_refreshing: "true", refreshing_interval },
   });
+  const warned = vi.spyOn(feedRefreshLogger, "warning");
   const screen = await render(
     <App>
       {rail("fast", "/fast", rules(2))}
@@ -239,6 +241,8 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
 
   await vi.advanceTimersByTimeAsync(10_000);
   expect(["fast", "odd", "monthly", "off"].map(asked)).toEqual([3, 1, 1, 1]);
+  expect(warned).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("interval to 2 "));
+  warned.mockRestore();
   await screen.unmount();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(asked("fast")).toBe(3);

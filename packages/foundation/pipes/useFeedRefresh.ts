@@ -12,20 +12,22 @@ export function useFeedRefresh({
   component,
 }: {
   reloadData: (() => void) | undefined;
-  component: Pick<UIComponentRecord, "id" | "rules">;
+  component: Pick<UIComponentRecord, "id" | "rules" | "data">;
 }): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rules count as they are when the feed changes
   useEffect(() => {
     const rule = refreshRule(component);
     if (!rule) return;
+    if (typeof reloadData !== "function") {
+      // A component with a source gets the function as soon as its feed is requested.
+      if (!component.data?.source)
+        logger.warning("reloadData is missing: feed refreshing will not work properly");
+      return;
+    }
     if (rule.isTooShort) {
       logger.warning(
         `You set your feed refresh interval to ${rule.interval} when minimum value is 5seconds.Your feed will refresh after 5seconds.`,
       );
-    }
-    if (typeof reloadData !== "function") {
-      logger.warning("reloadData is missing: feed refreshing will not work properly");
-      return;
     }
     const { id } = component;
     if (stoppedRefreshes.has(id)) reloadData();

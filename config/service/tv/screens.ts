@@ -1,4 +1,4 @@
-import type { LayoutFileScreen, UIComponentRecord } from "../../formats";
+import type { LayoutFileScreen } from "../../formats";
 import { DUSK, faded, NIGHT, SOFT_WHITE, SUN, WHITE } from "../colors";
 import type { FeedAddress } from "../feeds";
 import icons from "../icons.json";
@@ -61,21 +61,11 @@ const entertainment = (origin: string, feed: FeedAddress) =>
 /** The parameters for a row of thirteen titles and a last cell that opens all of them. */
 const SHORT = { range: "1-13", withShowAll: "true" };
 
-/**
- * Asks for the feeds again every half an hour, and each time the screen is shown again: televisions only sleep, and keep
- * the app open for weeks.
- */
-const renewed = (components: UIComponentRecord[]) =>
-  components.map((each) => ({
-    ...each,
-    rules: { ...each.rules, enable_data_refreshing: true, refreshing_interval: 1800 },
-  }));
-
 const home = (feed: FeedAddress) =>
   screen(
     "home",
     "Home",
-    renewed([
+    [
       hero("home/hero", feed("featured/home"), { styles: { component_margin_bottom: "44" } }),
       railGroup("home/begun", feed("begun"), { groupRules: ASKED_ANEW }),
       railGroup("home/trending", feed("collections/trending", SHORT)),
@@ -97,40 +87,32 @@ const home = (feed: FeedAddress) =>
         cell: "episode",
         rules: { item_limit: "" },
       }),
-    ]),
+    ],
     { home: true, home_offline: true },
   );
 
 const films = (feed: FeedAddress) =>
-  screen(
-    "films",
-    "Films",
-    renewed([
-      hero("films/hero", feed("featured/films"), { styles: { component_margin_bottom: "44" } }),
-      railGroup("films/awarded", feed("collections/awarded", SHORT), {
-        cell: "poster",
-        cellWidth: 268,
-      }),
-      railGroup("films/adventures", feed("collections/adventures", SHORT)),
-      railGroup("films/love", feed("collections/love", SHORT)),
-      railGroup("films/classics", feed("collections/classics", SHORT), {
-        cell: "poster",
-        cellWidth: 268,
-      }),
-      railGroup("films/short", feed("collections/short-films", SHORT)),
-    ]),
-  );
+  screen("films", "Films", [
+    hero("films/hero", feed("featured/films"), { styles: { component_margin_bottom: "44" } }),
+    railGroup("films/awarded", feed("collections/awarded", SHORT), {
+      cell: "poster",
+      cellWidth: 268,
+    }),
+    railGroup("films/adventures", feed("collections/adventures", SHORT)),
+    railGroup("films/love", feed("collections/love", SHORT)),
+    railGroup("films/classics", feed("collections/classics", SHORT), {
+      cell: "poster",
+      cellWidth: 268,
+    }),
+    railGroup("films/short", feed("collections/short-films", SHORT)),
+  ]);
 
 const live = (feed: FeedAddress) =>
-  screen(
-    "live",
-    "Live",
-    renewed([
-      hero("live/hero", feed("featured/channels"), { styles: { component_margin_bottom: "44" } }),
-      railGroup("live/channels", feed("channels")),
-      railGroup("live/late", feed("collections/late-night", SHORT)),
-    ]),
-  );
+  screen("live", "Live", [
+    hero("live/hero", feed("featured/channels"), { styles: { component_margin_bottom: "44" } }),
+    railGroup("live/channels", feed("channels")),
+    railGroup("live/late", feed("collections/late-night", SHORT)),
+  ]);
 
 const PICKER = {
   screen_picker_type: "vertical",

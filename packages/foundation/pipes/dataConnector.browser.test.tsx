@@ -252,6 +252,39 @@ test("a feed is refreshed as often as its rules say, and at once when it comes b
   expect(asked("fast")).toBe(4);
 });
 
+test("a feed is requested again once it is an hour old and the viewer sees it", async () => {
+  vi.useFakeTimers({
+    toFake: ["Date", "setTimeout", "clearTimeout", "setInterval", "clearInterval", "performance"],
+  });
+  const asked = async (minutes: number) => {
+    source.getDataSource.mockClear();
+    await vi.advanceTimersByTimeAsync(minutes * 60_000);
+    return source.getDataSource.mock.calls.length;
+  };
+  const shown = <App>{rail("a", "/a")}</App>;
+  const screen = await render(shown);
+  await expect.element(screen.getByText("a: 3")).toBeVisible();
+  expect(await asked(55)).toBe(0);
+  expect(await asked(10)).toBe(1);
+
+  await screen.rerender(<App>{null}</App>);
+  expect(await asked(30)).toBe(0);
+  await screen.rerender(shown);
+  expect(await asked(1)).toBe(0);
+  await screen.rerender(<App>{null}</App>);
+  expect(await asked(90)).toBe(0);
+  await screen.rerender(shown);
+  await expect.element(screen.getByText("a: 3")).toBeVisible();
+  expect(await asked(1)).toBe(1);
+
+  // A television that sleeps has no timers, and its clock may be set back when it wakes up.
+  vi.setSystemTime(Date.now() - 86_400_000);
+  host.moveTo("background");
+  expect(await asked(5)).toBe(0);
+  host.moveTo("active");
+  expect(await asked(2)).toBe(1);
+});
+
 test("failed feeds are requested again in turn while the viewer sees them", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   onTestFinished(() => void source.getDataSource.mockReset());

@@ -22,6 +22,8 @@ export interface FeedClients {
   readonly running: Map<string, AbortController & { riverId: string | undefined }>;
   /** The number of further pages that have been added to each feed. */
   readonly joinedPages: Map<string, number>;
+  /** When the service last answered for each feed, by `Date.now()`: other clocks stand still while a television sleeps. */
+  readonly answeredAt: Map<string, number>;
   setOrvoPipesAdapter(): OrvoPipesAdapter;
   setOrvoPipesV2Client(
     endpoints: PipesEndpoints | null,
@@ -42,6 +44,7 @@ function createFeedClients(): FeedClients {
   const clients: FeedClients = {
     running: new Map(),
     joinedPages: new Map(),
+    answeredAt: new Map(),
     setOrvoPipesAdapter() {
       adapter = new OrvoPipesAdapter({ bootstrapper: bootstrapOrvoPipes });
       return adapter;

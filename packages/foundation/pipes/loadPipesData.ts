@@ -113,6 +113,8 @@ export function loadPipesData(
       }
       tell(feed);
       if (request.signal.aborted) return;
+      clients.running.delete(url);
+      clients.answeredAt.set(url, Date.now());
       const wanted = parentFeed && shown(parentFeed)?.next;
       batch(() => {
         if (parentFeed && wanted === url) join(parentFeed, feed);
@@ -131,11 +133,12 @@ export function loadPipesData(
     } catch (failure) {
       tell(undefined, failure);
       if (request.signal.aborted) return;
+      const kind = kindOfFailure(failure);
+      clients.running.delete(url);
+      if (kind === "refusal") clients.answeredAt.set(url, Date.now());
       logger.error(loadLocalFavorites ? favoritesFailure(failure) : getParsedResponse(failure));
       dispatch(orvoPipesRequestFail(url, failure, meta));
-      if (kindOfFailure(failure) === "unanswered") getHost().network.test();
-    } finally {
-      if (clients.running.get(url) === request) clients.running.delete(url);
+      if (kind === "unanswered") getHost().network.test();
     }
   };
 }

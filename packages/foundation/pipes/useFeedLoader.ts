@@ -106,10 +106,7 @@ export function useFeedLoader({
     }
   }, [url, load, riverId, store]);
 
-  useFeedRetry(url, {
-    feed: () => load(url, { ...options.current, riverId }),
-    nextPage: loadNext,
-  });
+  useFeedRetry(url, { feed: reloadData, nextPage: loadNext });
 
   return useMemo(
     () =>

@@ -34,7 +34,12 @@ class LongFirst extends BaseSequencer {
  */
 const testPage = {
   ...page,
-  optimizeDeps: { ...page.optimizeDeps, entries: ["**/*.browser.test.tsx"] },
+  optimizeDeps: {
+    ...page.optimizeDeps,
+    entries: ["**/*.browser.test.tsx"],
+    // Only a test's page needs it. Vite does not look again for packages where it has stored some before.
+    include: [...page.optimizeDeps.include, "react-native-webview"],
+  },
 };
 
 /** Vitest writes into what it gets, so each project gets its own. */

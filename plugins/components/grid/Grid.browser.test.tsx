@@ -66,6 +66,19 @@ it.each([
   },
 );
 
+it.each([
+  { type: "grid-kf", width: 399.25 },
+  { type: "list-kf", width: 1672 },
+  { type: "hero-kf", width: 1672 },
+])("a $type that was a rail before has cells of its own width", async ({ type, width }) => {
+  const styles = { horizontal_list_cell_width: "200", ...SPACE };
+  const { cellOf } = await openScreen({
+    components: [component(type, { ...fedBy("films"), styles })],
+    feeds: { films: films(4) },
+  });
+  await expect.poll(() => cellOf("film0")?.width).toBeCloseTo(width);
+});
+
 it("a grid whose first page is a single row goes on once the viewer moves in it", async () => {
   const { focusedEntry, move, view } = await openScreen({
     components: [component("grid-kf", fedBy("films"))],

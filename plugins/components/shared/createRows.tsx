@@ -53,10 +53,11 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
     () => itemLimitForData(entries, rows.itemLimit ?? component.rules?.item_limit),
     [entries, component, rows],
   );
-  const sized = useMemo(
-    () => ({ ...component, styles: { ...component.styles, cell_width: cellWidth } }),
-    [component, cellWidth],
-  );
+  const sized = useMemo(() => {
+    const { cell_width: _, ...styles } = component.styles ?? {};
+    // Cells take the first width of the record, which may also hold that of a rail.
+    return { ...component, styles: { cell_width: cellWidth, ...styles } };
+  }, [component, cellWidth]);
   const CellRenderer = useCellResolver({ component: sized });
   const press = usePress(component, rows.getManifest);
   const { onFocus, onRowLayout } = useRowFocus({

@@ -1,6 +1,6 @@
 import type { NavItem } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
-import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
+import { ImageElement } from "@sunvale/rendering/cells/elements/ImageElement";
 import { View } from "react-native";
 import { asNumber, sizeOr } from "./styleValues";
 
@@ -19,12 +19,12 @@ export function NavBarIcon({ navItem: { assets, styles = {}, title } }: { navIte
         marginRight: asNumber(styles?.margin_right),
       }}
     >
-      <ImageView
+      <ImageElement
         accessibilityLabel={title}
         fadeDuration={0}
         resizeMode="contain"
-        source={{ uri }}
         style={size}
+        uri={uri}
       />
     </View>
   );

@@ -1,6 +1,6 @@
 import type { NavItem } from "@sunvale/config/formats";
 import { asText } from "@sunvale/foundation/values/text";
-import { ImageView } from "@sunvale/rendering/cells/elements/ImageView";
+import { ImageElement } from "@sunvale/rendering/cells/elements/ImageElement";
 import { PointerArea } from "@sunvale/rendering/focus/PointerArea";
 import { useNavItemLabel } from "../../shared/useNavItemLabel";
 import { itemState, type NavItemState } from "./menuRules";
@@ -38,11 +38,11 @@ export function NavBarItem({ navItem, selected, focused }: NavBarItemProps) {
       }}
     >
       {uri && (
-        <ImageView
+        <ImageElement
           accessibilityLabel={label}
           fadeDuration={0}
-          source={{ uri }}
           style={{ width: "100%", height: "100%" }}
+          uri={uri}
         />
       )}
     </PointerArea>

@@ -185,6 +185,12 @@ it.each([
   expect(fontSize).toBe(`${size}px`);
 });
 
+it("leaves the places of pictures empty that cannot be had", async () => {
+  const items = ITEMS.map((each) => ({ ...each, assets: { icon: "data:image/png," } }));
+  const { view } = await openMenu({ items });
+  await expect.poll(() => view.container.querySelectorAll("img").length).toBe(0);
+});
+
 it.each(["android", "samsung_tv"])(
   "shows more sections than fit one after the other on %s",
   async (os) => {

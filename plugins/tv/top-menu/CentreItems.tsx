@@ -22,7 +22,7 @@ import { View } from "react-native";
 import { MenuItem } from "./MenuItem";
 import { useMenuStyles } from "./menuContext";
 import { sectionsInSight } from "./sectionsInSight";
-import { asAlignment, asNumber } from "./styleValues";
+import { alignedRow, asNumber } from "./styleValues";
 
 interface CentreItemsProps {
   items: NavItem[];
@@ -90,12 +90,7 @@ export function CentreItems({
   return (
     <FocusableList
       {...outer}
-      contentContainerStyle={{
-        flexDirection: "row",
-        flexGrow: 1,
-        alignItems: "center",
-        justifyContent: asAlignment(styles.menu_alignment),
-      }}
+      contentContainerStyle={alignedRow(styles.menu_alignment)}
       data={items}
       extraData={useMemo(() => ({ selected }), [selected])}
       focused={focused}

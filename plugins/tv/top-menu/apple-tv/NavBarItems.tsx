@@ -11,7 +11,7 @@ import { setComponentForNavItem } from "../menuRules";
 import { NavBarIcon } from "../NavBarIcon";
 import { NavBarItem as Icon } from "../NavBarItem";
 import { sectionsInSight } from "../sectionsInSight";
-import { asAlignment, asNumber } from "../styleValues";
+import { alignedRow, asNumber } from "../styleValues";
 import { FocusableNavBarItem } from "./FocusableNavBarItem";
 import { focusableItemIdByData } from "./menuRecord";
 import { menuGroupId } from "./useMappingData";
@@ -134,11 +134,7 @@ export function NavBarItems({
   return position === "center" ? (
     <View style={{ flex: 1, flexDirection: "row", overflow: "hidden" }} testID={testID}>
       <Track
-        contentContainerStyle={{
-          flexGrow: 1,
-          alignItems: "center",
-          justifyContent: asAlignment(menu_alignment),
-        }}
+        contentContainerStyle={alignedRow(menu_alignment)}
         data={items}
         drawItem={drawItem}
         horizontal

@@ -195,10 +195,9 @@ export class TrackedItem {
     // The event may still come from the previous film.
     if (this.isPaused || this.currentTime === undefined) return;
     this.isPaused = true;
-    // If the film pauses because the viewer has left the app, the service is told now: the app may be closed next.
-    const isInFront = getHost().appState.current === "active";
-    if (this.shouldTrack()) this.updateTrackingInfo(isInFront ? TIME_UPDATE : PAUSE);
-    if (isInFront) this.startHeartbeatOnPause();
+    // The service is told now: the viewer may go on with another device at once, or close the app.
+    if (this.shouldTrack()) this.updateTrackingInfo(PAUSE);
+    if (getHost().appState.current === "active") this.startHeartbeatOnPause();
   };
 
   private readonly play = (): void => {

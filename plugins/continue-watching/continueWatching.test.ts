@@ -627,6 +627,12 @@ describe("in step with the service", () => {
     closeFilm(lighthouse, 60);
   });
 
+  test("a film that has just been paused goes on from there on another device", async () => {
+    await pauseFilm(SYNC, "yara");
+    const [left] = await (await startDevice("yara")).getInitialState();
+    expect(left?.extensions?.resumeTime).toBe(20);
+  });
+
   test("a film that stays paused does not replace the place that the viewer reaches on another device", async () => {
     await pauseFilm(SYNC);
     await watchElsewhere("ulla");
@@ -1075,7 +1081,7 @@ describe("a film that plays", () => {
 
   test.each([
     ["playing", ["pause"]],
-    ["paused", ["timeupdate", "pause"]],
+    ["paused", ["pause", "pause"]],
   ])("is told to the service once when the viewer leaves the app: %s", async (state, labels) => {
     const host = createMemoryHost({ os: "android", isTV: true });
     installHost(host);

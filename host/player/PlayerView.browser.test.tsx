@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, inject, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { installHost } from "../current";
+import { getHost, installHost } from "../current";
 import { createMemoryHost } from "../memory";
 import { getPagePlayer } from "../pagePlayer";
-import type { PlayerViewProps } from "./contract";
+import { CHOSEN_LANGUAGES, type PlayerViewProps } from "./contract";
 import { entryOf, FILM, fetched, near, PATIENT, playFilm, prepareFilms } from "./testing/playFilm";
 
 const service = inject("demoService");
@@ -100,6 +100,14 @@ test("the viewer's choice of sound and subtitles holds for the next film, also w
   const last = await play(FILM);
   await last.hear("onTracksChanged", { selectedAudioTrack: 0 });
   expect(last.all("onTracksChanged").at(-1)).not.toHaveProperty("selectedTextTrack");
+});
+
+test("a film has the subtitles that the viewer chose before the app was started again", async () => {
+  const { namespace, text } = CHOSEN_LANGUAGES;
+  await getHost().localStorage.setItem(text, "he", namespace);
+  const film = await play(FILM);
+  await film.hear("onTracksChanged", { selectedTextTrack: 2 });
+  film.change({ subtitlesTrackId: null });
 });
 
 test("subtitles appear as soon as they are chosen, even if the whole video is buffered", async () => {

@@ -33,6 +33,13 @@ export interface TracksReport {
   selectedAudioTrack?: number;
 }
 
+/** Where a television's controls store the languages that the viewer has chosen, for the player of the next films. */
+export const CHOSEN_LANGUAGES = {
+  namespace: "user_preferences",
+  text: "preferred_text_language",
+  audio: "preferred_audio_language",
+} as const;
+
 type EventRecord = Record<string, unknown>;
 
 /** The view's events, by the property that receives them. Native views wrap the record as `nativeEvent`. */

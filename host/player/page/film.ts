@@ -3,7 +3,7 @@ import { exposePagePlayer } from "../../pagePlayer";
 import { isTV } from "../../platform";
 import { createPlayhead, type Report } from "./playhead";
 import { createStreamPlayer, describeError, isFatal, isFed, mayBeOfSubtitles } from "./stream";
-import { chosenLanguage, createTracks, type TrackWishes } from "./tracks";
+import { chosenLanguage, createTracks, recallLanguages, type TrackWishes } from "./tracks";
 
 export interface Wishes extends TrackWishes {
   paused: boolean;
@@ -51,7 +51,7 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
   subtitles.className = "film-subtitles";
   const ring = frame.appendChild(document.createElement("div"));
   ring.className = "film-ring";
-  const player = createStreamPlayer(subtitles, [chosenLanguage(), options.language]);
+  const player = createStreamPlayer(subtitles);
   const concealPlayer = exposePagePlayer(player);
   let { wishes } = options;
   let isClosed = false;
@@ -109,7 +109,12 @@ export function playFilm(frame: HTMLElement, options: FilmOptions): Film {
     wait(true);
     video.muted = wishes.muted;
     playhead.pause(wishes.paused);
-    await player.attach(video);
+    await Promise.all([player.attach(video), recallLanguages()]);
+    // The sound plays in the first of these languages that the film has.
+    const languages = [chosenLanguage(), options.language];
+    player.configure({
+      preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
+    });
     await player.load(options.src, null, mimeTypeOf(options.type));
     if (isClosed) return;
     if (!isFed(player)) playhead.start();

@@ -47,11 +47,7 @@ interface Range {
 /** The parts of a film of which the server lacks a piece of video or sound, by the errors of the requests. */
 const missing = new WeakMap<Error, Range>();
 
-/** Plays the sound in the first of these languages that the film has. */
-export function createStreamPlayer(
-  subtitles: HTMLElement,
-  languages: (string | undefined)[],
-): StreamPlayer {
+export function createStreamPlayer(subtitles: HTMLElement): StreamPlayer {
   const player = new library.Player(null, subtitles);
   player.configure({
     // Forced subtitles follow the viewer's choice of subtitles, which the library does not know.
@@ -74,7 +70,6 @@ export function createStreamPlayer(
         if (part && secondsAhead(player) <= SHORTAGE) player.addSkipRange(part.start, part.end);
       },
     },
-    preferredAudio: languages.flatMap((language) => (language ? [{ language }] : [])),
   });
   player.addEventListener("downloadfailed", (event) => {
     const context: library.extern.RequestContext | undefined = Reflect.get(event, "context");

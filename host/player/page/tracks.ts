@@ -1,5 +1,6 @@
+import { getHost } from "../../current";
 import { getNativeName } from "../../languages";
-import type { PlayerTrack, TracksReport } from "../contract";
+import { CHOSEN_LANGUAGES, type PlayerTrack, type TracksReport } from "../contract";
 import type { Report } from "./playhead";
 import type { StreamPlayer } from "./stream";
 
@@ -28,6 +29,14 @@ interface Choice<Kind extends Stream> {
 
 /** The viewer's last choice, which the next films start with. */
 const chosen: Partial<TrackWishes> = {};
+
+/** Call it before a film starts: the viewer may have chosen the languages before the app was started again. */
+export async function recallLanguages(): Promise<void> {
+  const { namespace, text, audio } = CHOSEN_LANGUAGES;
+  const { localStorage } = getHost();
+  chosen.audioTrackId ??= await localStorage.getItem(audio, namespace);
+  chosen.subtitlesTrackId ??= await localStorage.getItem(text, namespace);
+}
 
 /** The language in which the viewer wants to hear films. */
 export const chosenLanguage = () => languageOf(chosen.audioTrackId);

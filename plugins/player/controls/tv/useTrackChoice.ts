@@ -1,5 +1,6 @@
 import { logger } from "@sunvale/foundation/logging/loggers";
 import { localStorage } from "@sunvale/foundation/storage/storage";
+import { CHOSEN_LANGUAGES } from "@sunvale/host/player/contract";
 import { useState } from "react";
 import type { LanguageTrack, TracksState } from "../../core/model";
 import { playerManager } from "../../core/playerManager";
@@ -7,11 +8,11 @@ import { findTrack } from "../trackRows";
 
 const KINDS = {
   text: {
-    key: "preferred_text_language",
+    key: CHOSEN_LANGUAGES.text,
     find: (data: TracksState) => findTrack(data.subtitles, data.subtitlesTrackId),
   },
   audio: {
-    key: "preferred_audio_language",
+    key: CHOSEN_LANGUAGES.audio,
     find: (data: TracksState) => findTrack(data.audioTracks, data.audioTrackId),
   },
 } as const;
@@ -27,7 +28,7 @@ function useTrackChoice(kind: keyof typeof KINDS, languageData: TracksState) {
     playerManager.setLanguage(track);
     setChosen({ languageData, track });
     localStorage
-      .setItem(key, track.language, "user_preferences")
+      .setItem(key, track.language, CHOSEN_LANGUAGES.namespace)
       .catch((error: unknown) =>
         logger.warning({ message: `Tried to set ${key} but failed`, data: error }),
       );

@@ -12,7 +12,7 @@ import { getHost } from "@sunvale/host/current";
 import { useLatest } from "@sunvale/host/useLatest";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
 import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
-import { focusTrails } from "@sunvale/rendering/focus/focusTrails";
+import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { leadOnByKey } from "@sunvale/rendering/focus/pointer";
 import { getSystemFocus } from "@sunvale/rendering/focus/systemFocus";
@@ -21,9 +21,15 @@ import type { Direction } from "@sunvale/rendering/model";
 import { type ReactNode, useEffect } from "react";
 import { homeRiverSelector } from "../navigation/selectors";
 
+const neighbourIn = (direction: Direction) =>
+  resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
+
 function moveFocus(direction: Direction) {
+  // While a screen is being drawn, its frame has the focus. An arrow that leads nowhere from there must not keep the
+  // focus from the item that the viewer returns to.
+  if (focusManager.focused?.props.id === CONTENT_ID && !neighbourIn(direction)) return;
   leadOnByKey();
-  const target = resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
+  const target = neighbourIn(direction);
   if (target && !target.props.disabled) focusManager.setFocus(target, { direction });
 }
 

@@ -3,6 +3,7 @@ import type { Navigator } from "@sunvale/foundation/navigation/model";
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
+import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createKeyRouting } from "./InteractionManager";
@@ -14,7 +15,7 @@ const HOME: LayoutScreen = {
   hooks: { preload_plugins: [{ screen_id: "sign-in" }] },
 };
 const RIVERS = { home: HOME };
-const [LEFT, RIGHT, ENTER, BACK] = [21, 22, 23, 4];
+const [UP, LEFT, RIGHT, ENTER, BACK] = [19, 21, 22, 23, 4];
 
 let host: ReturnType<typeof createMemoryHost>;
 
@@ -66,6 +67,18 @@ it("moves the focus to a neighbour, and a held key once a frame", () => {
   expect(focusManager.focused?.props.id).toBe("last");
   press(LEFT);
   expect(focusManager.focused?.props.id).toBe("last");
+});
+
+it("waits for the item to which the viewer returns, unless an arrow leads to the menu", () => {
+  focusTrails.change({ from: "film", to: "home", kept: ["home"] });
+  focusManager.setFocus(element(CONTENT_ID, { nextFocusUp: element("menu") }));
+  const { press } = start();
+  press(RIGHT);
+  expect(focusTrails.hasMovedOn()).toBe(false);
+  vi.advanceTimersByTime(20);
+  press(UP);
+  expect(focusTrails.hasMovedOn()).toBe(true);
+  expect(focusManager.focused?.props.id).toBe("menu");
 });
 
 it("does not jump over a disabled neighbour", () => {

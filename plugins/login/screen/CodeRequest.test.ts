@@ -16,6 +16,7 @@ const onCode = vi.fn();
 const onSignedIn = vi.fn();
 const onRefused = vi.fn();
 let request: CodeRequest;
+let openScreen: () => CodeRequest;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -25,7 +26,8 @@ beforeEach(() => {
     endPointData: EndPointData.endPointDataWithData({ clientId: "television" }),
     namespace: "kiteframe-login-flow",
   });
-  request = new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
+  openScreen = () => new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
+  request = openScreen();
   vi.mocked(getDevicePin).mockResolvedValue(CODE);
   vi.mocked(getDeviceToken).mockRejectedValue(rejected("authorization_pending"));
 });
@@ -129,4 +131,20 @@ test("signs a viewer in who leaves right after confirming the code", async () =>
   request.stop();
   request.stop();
   expect(await questionsAfter(0, 60)).toEqual([2, 2]);
+});
+
+test("goes on from a screen that the viewer has opened again before the answer about the confirmed code", async () => {
+  void request.loadDeviceData();
+  await questionsAfter(1);
+  vi.mocked(getDeviceToken).mockImplementationOnce(async () => {
+    await new Promise((answer) => setTimeout(answer, 1000));
+    return "token";
+  });
+  request.stop();
+  request = openScreen();
+  void request.loadDeviceData();
+  await questionsAfter(0.9);
+  expect(onSignedIn).not.toHaveBeenCalled();
+  await questionsAfter(60);
+  expect(onSignedIn).toHaveBeenCalledTimes(1);
 });

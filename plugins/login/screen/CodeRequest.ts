@@ -47,6 +47,9 @@ interface CodeRequestOptions {
   onRefused: () => void;
 }
 
+/** The request of the sign-in screen that is shown. */
+let shown: CodeRequest | undefined;
+
 /** Fetches a code, asks whether the viewer has confirmed it, and fetches another one once it has expired. */
 export class CodeRequest {
   private code: DevicePinResponse | undefined;
@@ -67,6 +70,7 @@ export class CodeRequest {
   stop(): void {
     const code = this.isPolling ? this.code : undefined;
     this.isStopped = true;
+    if (shown === this) shown = undefined;
     this.rest();
     if (code) void this.getSignInStatus(code);
   }
@@ -79,6 +83,7 @@ export class CodeRequest {
   }
 
   async loadDeviceData(): Promise<void> {
+    shown = this;
     this.rest();
     try {
       const code = toCode(await getDevicePin(this.options.dataModel, this.options.headers));
@@ -121,8 +126,11 @@ export class CodeRequest {
       return;
     }
     log_debug("getSignInStatus: complete");
-    // The tokens are saved, but the screen has been closed.
-    if (this.isStopped) return;
+    // The tokens are saved, but the screen may have been closed, or opened again with another code.
+    shown?.finish();
+  }
+
+  private finish(): void {
     this.rest();
     this.options.onSignedIn();
   }

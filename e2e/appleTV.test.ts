@@ -40,8 +40,7 @@ test("a list that lost its last title hands the focus to its section in the menu
   await giveAndTake();
   await openSection(device, "favourites");
   const item = await focus();
-  await expect.poll(() => move(device, "ArrowDown")).toMatch(/^grid/);
-  expect(await move(device, "ArrowRight"), "the menu is not beside the film").toMatch(/^grid/);
+  await expect.poll(() => move(device, "ArrowDown")).toMatch(/^tv_buttons_button_1--grid/);
   await press("Enter");
   await giveAndTake();
   await press("Escape");

@@ -68,6 +68,24 @@ async function openList(device: Device): Promise<Locator> {
   return page.getByTestId("screen-container");
 }
 
+test.each(["android_tv", "samsung_tv", "tvos"] as const)(
+  "a heart that was given on %s can be taken back in the viewer's list",
+  async (name) => {
+    const device = await open(name);
+    await like(device);
+    const list = await openList(device);
+    const title = list.getByText("The Lighthouse Shift");
+    await title.waitFor();
+    const item = await device.focus();
+    await expect.poll(() => move(device, "ArrowDown")).toContain("the-lighthouse-shift");
+    await move(device, "ArrowRight");
+    await device.press("Enter");
+    await title.waitFor({ state: "detached" });
+    await expect.poll(device.focus).toBe(item);
+    expect(device.errors).toEqual([]);
+  },
+);
+
 test("a film goes on where it was left, and leaves home once it was watched", async () => {
   const device = await open("android_tv");
   const { page, errors, screenshot } = device;

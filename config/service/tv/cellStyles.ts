@@ -130,22 +130,8 @@ function header(badge: ConfigurationValues = { badge_asset_switch: false }, line
   return style("cell_info_tv", { ...box, ...title, ...Object.fromEntries(fonts) }, badge);
 }
 
-/** Older versions of the app read the names "static_badge" and "..._toggle". */
-const STYLES = {
-  /** The title of a row. */
-  header: header(),
-  /** A message in place of rows. */
-  message: header(undefined, 3),
-  /** With the service's sun, for its own productions. */
-  badgeHeader: header({
-    badge_asset_switch: true,
-    badge_asset: icons.sun,
-    badge_asset_width: 40,
-    badge_asset_height: 40,
-    badge_asset_margin_right: 16,
-  }),
-  /** A wide picture with its title at the foot. */
-  card: style(
+const card = (values: ConfigurationValues = {}): CellStyle =>
+  style(
     "cell_3_tv",
     {
       ...ring("cell"),
@@ -165,9 +151,42 @@ const STYLES = {
         line: 27,
         margins: [0, 22, 26, 22],
       }),
+      ...values,
     },
     { ...picture("image_base", "16x9"), ...progressBar, static_badge: "" },
-  ),
+  );
+
+/** Older versions of the app read the names "static_badge" and "..._toggle". */
+const STYLES = {
+  /** The title of a row. */
+  header: header(),
+  /** A message in place of rows. */
+  message: header(undefined, 3),
+  /** With the service's sun, for its own productions. */
+  badgeHeader: header({
+    badge_asset_switch: true,
+    badge_asset: icons.sun,
+    badge_asset_width: 40,
+    badge_asset_height: 40,
+    badge_asset_margin_right: 16,
+  }),
+  /** A wide picture with its title at the foot. */
+  card: card(),
+  /** A card of the viewer's list, where its heart can be taken back. */
+  kept: card({
+    ...buttons,
+    cell_focused_border_color: NONE,
+    tv_buttons_button_1_label_1_toggle: false,
+    tv_buttons_button_1_asset_width: 32,
+    tv_buttons_button_1_asset_height: 32,
+    tv_buttons_button_1_asset_margin_right: 0,
+    tv_buttons_button_1_background_padding_left: 12,
+    tv_buttons_button_1_background_padding_right: 12,
+    tv_buttons_container_position: "bottom_text_label_2",
+    tv_buttons_container_margin_left: 18,
+    tv_buttons_container_margin_bottom: 24,
+    bottom_text_label_2_margin_bottom: 10,
+  }),
   /** One title across the whole screen. */
   hero: style(
     "cell_3_tv",

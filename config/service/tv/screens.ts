@@ -237,7 +237,9 @@ const search = (feed: FeedAddress) => [
   ),
 ];
 
-const favourites = screen("favourites", "My list", [{ ...grid("favourites/grid", ""), data: {} }], {
+const kept = { ...grid("favourites/grid", "", { cell: "kept" }), data: {} };
+
+const favourites = screen("favourites", "My list", [kept], {
   type: "favorites",
   localizations: FAVOURITES_TEXTS,
   styles: { empty_text_font_color: WHITE, empty_text_android_font_size: 32 },

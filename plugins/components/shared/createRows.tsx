@@ -2,6 +2,7 @@ import type { ConfigurationValues } from "@sunvale/config/formats";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { useCellResolver } from "@sunvale/rendering/cells/useCellResolver";
 import { FocusableList } from "@sunvale/rendering/focus/FocusableList";
+import { FRAMES } from "@sunvale/rendering/focus/frames";
 import { useReadingOrder } from "@sunvale/rendering/focus/readingOrder";
 import type { UIComponentProps } from "@sunvale/rendering/model";
 import { MeasuredBox } from "@sunvale/rendering/views/MeasuredBox";
@@ -19,6 +20,9 @@ import { isFirstColumn, isLastRow } from "./rowGeometry";
 import { useRowFocus } from "./useRowFocus";
 
 const NOWHERE = {};
+
+/** On Apple TV a cell with buttons would otherwise take the room of the columns that a short row leaves empty. */
+const IN_COLUMN = { frameStyle: FRAMES.beside };
 
 /** Feeds may repeat an entry. */
 const keyOf = ({ id }: FeedEntry, index: number) => `${id}_index:${index}`;
@@ -79,6 +83,7 @@ function Rows({ rows, configuration, columns, cellWidth, ...props }: RowsProps) 
         columnWrapperStyle={columns > 1 ? alignment : undefined}
         data={shown}
         extraChildrenData={props.feedUrl}
+        focusableItemProps={columns > 1 ? IN_COLUMN : undefined}
         focused={props.focused}
         getItemId={({ id }, index) => `${rows.listId(component.id)}--${id}__index:${index}`}
         id={rows.listId(component.id)}

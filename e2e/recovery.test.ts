@@ -66,6 +66,21 @@ test.each(TELEVISIONS)(
   },
 );
 
+test("pictures that never come do not keep the next screen waiting", async () => {
+  const device = await open("samsung_tv");
+  const { page, errors } = device;
+  spoil(device, { path: "/pictures/", answer: "silent" });
+  await page.reload();
+  const waiting = () =>
+    page.evaluate(() => Array.from(document.images).filter(({ complete }) => !complete).length);
+  // A browser opens six connections to one server.
+  await expect.poll(waiting).toBeGreaterThan(6);
+  await openSection(device, "films");
+  device.service.faults.pop();
+  await page.getByText("Festival favourites").waitFor({ timeout: 15_000 });
+  expect(errors).toEqual([]);
+});
+
 test.each(TELEVISIONS)("%s shows the focus in the menu until there are genres", async (name) => {
   const device = await open(name);
   const { page, press, focus } = device;

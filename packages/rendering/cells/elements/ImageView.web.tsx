@@ -12,6 +12,14 @@ const FITS = StyleSheet.create({
   none: { objectFit: "none" },
 });
 
+/**
+ * A browser goes on with the request for a picture that has left the page. The next screen would have to wait for it,
+ * without end if the service never answers.
+ */
+const stopLoadingWhenGone = (image: HTMLImageElement) => () => {
+  if (!image.complete) image.removeAttribute("src");
+};
+
 /** A plain picture element: it has no state, and is not drawn again when the picture has loaded. */
 export const ImageView = memo(
   ({
@@ -30,6 +38,7 @@ export const ImageView = memo(
       draggable: false,
       onError,
       onLoad,
+      ref: stopLoadingWhenGone,
       src: source.uri,
       style: [FITS[resizeMode], style],
       testID,

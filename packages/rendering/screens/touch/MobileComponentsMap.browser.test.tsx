@@ -19,9 +19,10 @@ registerPhoneScreen({ ComponentsMap: MobileComponentsMap, Scroll: ScreenScroll }
 
 const HEIGHT = 400;
 
-const Row = ({ component, feedUrl }: UIComponentProps) => (
-  <p style={{ height: HEIGHT, margin: 0 }}>{`${component.id} ${feedUrl ?? ""}`.trim()}</p>
-);
+const Row = ({ component, feedUrl, orvoPipesData }: UIComponentProps) =>
+  orvoPipesData?.data?.entry?.length === 0 ? null : (
+    <p style={{ height: HEIGHT, margin: 0 }}>{`${component.id} ${feedUrl ?? ""}`.trim()}</p>
+  );
 
 const row: PluginRecord = {
   name: "Row",
@@ -141,4 +142,23 @@ it.each([
   expect(first.getBoundingClientRect().top - start).toBe(top);
   last.element().scrollIntoView();
   await expect.poll(() => onScrollStart.mock.calls).toHaveLength(1);
+});
+
+it("leaves no gap for a component that is empty when the viewer returns, before those far below are drawn", async () => {
+  const rows = Array.from({ length: 40 }, () => "films");
+  const { view, store } = await openScreen({ sources: ["films", "begun", ...rows] });
+  store.dispatch(orvoPipesRequestComplete("begun", FILMS));
+  const heightAbove = () =>
+    view.getByText("row-2", { exact: true }).element().getBoundingClientRect().top -
+    view.getByText("row-0", { exact: true }).element().getBoundingClientRect().top;
+  await expect.poll(heightAbove).toBe(2 * HEIGHT);
+  await expect.element(view.getByText("row-6")).toBeInTheDocument();
+  await view.rerender(<p>Another screen</p>);
+  store.dispatch(orvoPipesRequestComplete("begun", { id: "begun", entry: [] }));
+  await view.rerender(
+    <div style={{ height: 800, display: "flex" }}>
+      <GeneralContentScreen screenId="home" />
+    </div>,
+  );
+  await expect.poll(heightAbove, { timeout: 10_000 }).toBe(HEIGHT);
 });

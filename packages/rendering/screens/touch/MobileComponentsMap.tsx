@@ -78,7 +78,9 @@ function ComponentsList(props: ComponentsMapProps) {
   const isAllLoaded = loading.arePreviousComponentsLoaded(components.length);
   const [isBlank, setIsBlank] = useState(false);
   const isLoading = !isAllLoaded || isBlank;
-  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, isAllLoaded);
+  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(riverId, (count) =>
+    loading.arePreviousComponentsLoaded(Math.min(count, components.length)),
+  );
   const [height, setHeight] = useState<number>();
   const { paddingTop = 0, paddingBottom = 0 } = padding ?? {};
   const { onScrollStart, ...listProps } = props.scrollViewExtraProps ?? {};

@@ -19,7 +19,10 @@ export function ScreenScroll({
   contentContainerStyle,
   ...props
 }: ScreenScrollProps) {
-  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(scrollIdOf(screenId), true);
+  const { place, heldLengths, noteLength, noteOffset } = useScreenPlace(
+    scrollIdOf(screenId),
+    () => true,
+  );
   const own = useRef<ScrollView>(null);
   const scroller = ref ?? own;
   const first = useRef(place?.offset);

@@ -7,10 +7,12 @@ const SETTLING_TIME = 1000;
 
 /**
  * Returns the viewer to the position where they left a screen. Until its components are there again, each keeps its
- * former height, so that nothing moves.
+ * former height, so that nothing moves. `areLoaded` tells whether the first `count` components have loaded; those below
+ * may load only when the viewer scrolls down.
  */
-export function useScreenPlace(listId: string, isLoaded: boolean) {
+export function useScreenPlace(listId: string, areLoaded: (count: number) => boolean) {
   const { place, keep } = useKeptPlace(listId);
+  const isLoaded = areLoaded(place?.items ?? 0);
   const [isReturning, setIsReturning] = useState(place !== undefined);
   const now = useRef({ offset: place?.offset ?? 0, lengths: [...(place?.lengths ?? [])] });
 

@@ -35,7 +35,7 @@ export class PlayerNative extends Player {
   /** The address of the film that the latest times belong to. */
   private source: string | undefined;
   private wasAd = false;
-  /** The position at which the latest load was to start, until the film's times show that it plays. */
+  /** The position at which the latest load starts, moved by each jump; null once the film's times show that it plays. */
   private startedAt: number | null = null;
 
   constructor({ player, listener }: PlayerNativeOptions) {
@@ -110,6 +110,7 @@ export class PlayerNative extends Player {
     if (!component?.seeking) return;
     const target = Math.max(0, Math.min(position, this.seekableDuration));
     if (this.isSeeking()) this.seekPosition = target;
+    if (this.startedAt !== null) this.startedAt = target;
     component.seeking(target);
   }
 
@@ -137,6 +138,7 @@ export class PlayerNative extends Player {
     }
     this.seekPosition =
       seconds > 0 ? Math.min(target, Number(this.seekableDuration)) : Math.max(target, 0);
+    if (this.startedAt !== null) this.startedAt = this.seekPosition;
     component.seeking(this.seekPosition);
     this.notifyPlayHeadPositionUpdate();
   }

@@ -167,12 +167,12 @@ test("a key that jumps in a film does nothing during the advert before it, and t
 test("quick jumps add up also before a film that was left in the middle reports its first time", () => {
   const { player, jumps } = open({ entry: { ...FILM, extensions: { resumeTime: 120 } } });
   player.onVideoLoad(at(0));
-  player.onSeekComplete(at(120, { seekTime: 120 }));
+  player.onSeekComplete({ ...at(120), seekTime: 120 });
   player.forward(10);
-  player.onSeekComplete(at(130, { seekTime: 130 }));
+  player.onSeekComplete({ ...at(130), seekTime: 130 });
   player.forward(10);
   player.seekTo(200);
-  player.onSeekComplete(at(200, { seekTime: 200 }));
+  player.onSeekComplete({ ...at(200), seekTime: 200 });
   player.rewind(10);
   expect(jumps()).toEqual([120, 130, 140, 200, 190]);
 });

@@ -13,6 +13,7 @@ import { sourceOf } from "../shared/sync/requests";
 import { prepareRecord } from "./events";
 import type { ContinueWatchingConfig } from "./manifest";
 import {
+  dateAfter,
   getCurrentDate,
   logger,
   NAMESPACE,
@@ -236,7 +237,12 @@ export class Manager {
 
   /** Removes a finished film from the list at once; the device's storage and the service are updated afterwards. */
   async removeItem(entry: FeedEntry): Promise<void> {
-    const extensions = { ...entry.extensions, remoteEventType: RemoteEventType.Stopped };
+    const extensions = {
+      ...entry.extensions,
+      remoteEventType: RemoteEventType.Stopped,
+      // With the date of the last position, the service might ignore the film's end.
+      resumeLastUpdate: dateAfter(this.state[0]),
+    };
     const told = this.tell({ ...entry, extensions }, RemoteEventStatus.Completed);
     this.removing = this.list.remove(entry, told).catch((error: unknown) => {
       logger.error({

@@ -627,6 +627,20 @@ describe("in step with the service", () => {
     closeFilm(lighthouse, 60);
   });
 
+  test("a film that is watched to its end just after a pause leaves the list, though another device has opened it meanwhile", async () => {
+    await pauseFilm(SYNC, "xenia");
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    const host = getHost();
+    await (await startDevice("xenia")).setItem(record("the-lighthouse-shift"), "play");
+    await whenIdle();
+    installHost(host);
+    playerManager.invokeHandler("play");
+    await whenStored(() => playerManager.invokeHandler("watched", { item: lighthouse }));
+    closeFilm(lighthouse, 20);
+    const offered = async () => ids(await (await startDevice("xenia")).getInitialState());
+    await expect.poll(offered).toEqual([]);
+  });
+
   test("a film that has just been paused goes on from there on another device", async () => {
     await pauseFilm(SYNC, "yara");
     const [left] = await (await startDevice("yara")).getInitialState();

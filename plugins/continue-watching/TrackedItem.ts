@@ -205,7 +205,12 @@ export class TrackedItem {
     const isLongPause = this.isPaused && getCurrentDate() - this.reachedAt >= LONG_PAUSE;
     if (isLongPause) this.isCaughtUp = false;
     this.isPaused = false;
-    if (!this.isCaughtUp) void Manager.getInstance().catchUp(this.item);
+    if (this.isCaughtUp) return;
+    void Manager.getInstance()
+      .catchUp(this.item)
+      .then((isKnown) => {
+        this.isCaughtUp ||= isKnown && !this.findNewer();
+      });
   };
 
   /** Removes a finished film from the list. Later events do not add it again. */
@@ -305,14 +310,19 @@ export class TrackedItem {
 
   /** Jumps to where the viewer has left the film elsewhere, once that is known. */
   private catchUp(): void {
-    const newest = Manager.getInstance().getItem(this.item);
-    const place = toNumber(newest?.extensions?.resumeTime);
-    if (!newest || !place || !this.isNews(place) || !this.isOfViewer()) return;
-    const date = positionDateOf(newest);
-    if (date <= this.reachedAt) return;
+    const newer = this.findNewer();
+    if (!newer) return;
     // The film may report its old position until it has jumped.
-    this.reachedAt = date;
-    playerManager.seeking(place);
+    this.reachedAt = positionDateOf(newer);
+    playerManager.seeking(Number(newer.extensions?.resumeTime));
+  }
+
+  /** The film's record in the list, if the viewer has reached its position later than the one here. */
+  private findNewer(): FeedEntry | undefined {
+    const listed = Manager.getInstance().getItem(this.item);
+    const place = toNumber(listed?.extensions?.resumeTime);
+    if (!listed || !place || !this.isNews(place) || !this.isOfViewer()) return;
+    return positionDateOf(listed) > this.reachedAt ? listed : undefined;
   }
 
   private isOfViewer(): boolean {

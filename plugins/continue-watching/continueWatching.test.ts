@@ -963,6 +963,20 @@ describe("a film that plays", () => {
     close();
   });
 
+  test("keeps its place also if it closes a few seconds after a long pause", async () => {
+    begin(film("a"));
+    await playFrom(1, 25);
+    playerManager.invokeHandler("pause");
+    await vi.advanceTimersByTimeAsync(60_000);
+    playerManager.invokeHandler("play");
+    // The list is read again meanwhile.
+    await playFrom(26, 26);
+    await playFrom(27, 33);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(kept()).toEqual([["a", 33]]);
+  });
+
   test("goes on where it was left also on a device without room for its place", async () => {
     vi.spyOn(getHost().localStorage, "setItem").mockResolvedValue(false);
     begin(film("a"));

@@ -11,7 +11,7 @@ import type { RemoteKeyEvent } from "@sunvale/host/contract";
 import { getHost } from "@sunvale/host/current";
 import { useLatest } from "@sunvale/host/useLatest";
 import { focusManager } from "@sunvale/rendering/focus/focusManager";
-import { NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
+import { findWay, NEIGHBOUR, resolveTarget } from "@sunvale/rendering/focus/focusRules";
 import { CONTENT_ID, focusTrails } from "@sunvale/rendering/focus/focusTrails";
 import { ARROW_KEYS, KEYS, keyCode, keyEventMapper } from "@sunvale/rendering/focus/keys";
 import { leadOnByKey } from "@sunvale/rendering/focus/pointer";
@@ -25,9 +25,10 @@ const neighbourIn = (direction: Direction) =>
   resolveTarget(focusManager.focused?.props[NEIGHBOUR[direction]]);
 
 function moveFocus(direction: Direction) {
-  // While a screen is being drawn, its frame has the focus. An arrow that leads nowhere from there must not keep the
-  // focus from the item that the viewer returns to.
-  if (focusManager.focused?.props.id === CONTENT_ID && !neighbourIn(direction)) return;
+  // While a screen is being drawn, its frame has the focus. An arrow that leads nowhere from there, or to a hidden menu,
+  // must not keep the focus from the item that the viewer returns to.
+  const isFrame = focusManager.focused?.props.id === CONTENT_ID;
+  if (isFrame && findWay(neighbourIn(direction), { direction }).length === 0) return;
   leadOnByKey();
   const target = neighbourIn(direction);
   if (target && !target.props.disabled) focusManager.setFocus(target, { direction });

@@ -71,11 +71,15 @@ it("moves the focus to a neighbour, and a held key once a frame", () => {
 
 it("waits for the item to which the viewer returns, unless an arrow leads to the menu", () => {
   focusTrails.change({ from: "film", to: "home", kept: ["home"] });
-  focusManager.setFocus(element(CONTENT_ID, { nextFocusUp: element("menu") }));
+  const hidden = element("menu", { disableFocus: true });
+  focusManager.setFocus(element(CONTENT_ID, { nextFocusUp: hidden }));
   const { press } = start();
-  press(RIGHT);
-  expect(focusTrails.hasMovedOn()).toBe(false);
-  vi.advanceTimersByTime(20);
+  for (const key of [RIGHT, UP]) {
+    press(key);
+    expect(focusTrails.hasMovedOn()).toBe(false);
+    vi.advanceTimersByTime(20);
+  }
+  focusManager.setFocus(element(CONTENT_ID, { nextFocusUp: element("menu") }));
   press(UP);
   expect(focusTrails.hasMovedOn()).toBe(true);
   expect(focusManager.focused?.props.id).toBe("menu");

@@ -9,6 +9,7 @@ import { Focusable } from "./Focusable";
 import { FocusableList, type FocusableListHandle } from "./FocusableList";
 import { focusManager } from "./focusManager";
 import { topMenuFocusManager, useTopMenuFocusSubscription } from "./topMenuFocus";
+import { CUT_OFF } from "./track/cutOff";
 
 interface Entry {
   id: string;
@@ -257,6 +258,22 @@ test("the focused row stays in its place when all rows above it become empty", a
   await expect.poll(() => placeOf("6")?.top).toBeCloseTo(0, 0);
   await change({ renderItem: draw(0) });
   await expect.poll(() => placeOf("6")?.top).toBeCloseTo(0, 0);
+});
+
+test("a focused row that loads late stays in its place, though the rows below it are in sight", async () => {
+  const draw = (height: number) => (row: { item: Entry }) => (
+    <View style={{ height: row.item.id === "6" ? height : 100 }} testID={`cell-${row.item.id}`} />
+  );
+  const props: ListProps = { data: entries(20), style: [{ height: 1000 }, CUT_OFF] };
+  const { change } = await show({ ...props, renderItem: draw(0) });
+  await press(...repeat("down" as const, 6));
+  await expect.poll(() => placeOf("7")?.top).toBeCloseTo(0, 0);
+  // The browser chooses what it would keep in sight when it paints.
+  await nextFrame();
+  await change({ renderItem: draw(300) });
+  await nextFrame();
+  expect(placeOf("6")?.top).toBeCloseTo(0, 0);
+  expect(placeOf("7")?.top).toBeCloseTo(300, 0);
 });
 
 const wide: ListProps["renderItem"] = ({ item }) => (

@@ -36,8 +36,9 @@ export function SlidingView(props: SlidingViewProps) {
         const content: unknown = view.current;
         const frame = content instanceof HTMLElement && content.parentElement;
         if (!frame) return;
-        // Content that never moved may reach beyond the frame; after a move the frame has to cut it off.
-        if (!frame.style.overflow) {
+        // Content that never moved may reach beyond the frame; after a move the frame has to cut it off. The browser must
+        // not scroll it by itself when something in it grows.
+        if (!frame.style.overflowAnchor) {
           Object.assign(frame.style, { overflow: "hidden", overflowAnchor: "none" });
         }
         if (!horizontal) {

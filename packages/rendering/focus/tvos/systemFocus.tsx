@@ -75,7 +75,9 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
       const requested = focusManager.getRequested();
       // An empty area can take the system's focus too, so the focus returns to the element that shows it.
       if (focused && focused !== element && element.isVacant?.()) {
-        return request(focused, done);
+        // Of the whole menu, the system would choose an item by itself.
+        const item = [...preferred].find((each) => leadsIntoMenu(focused, each));
+        return request(item ?? focused, done);
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
         // Until the focus is back where the viewer left it, the system's focus may rest on any view.

@@ -10,7 +10,7 @@ import { focusManager as systemFocus } from "@sunvale/rendering/focus/tvos/focus
 import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { createRef } from "react";
+import { createRef, type RefObject } from "react";
 import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { expect, test } from "vitest";
@@ -133,6 +133,18 @@ const ROW = (
   />
 );
 
+const Menu = ({ ref = createRef() }: { ref?: RefObject<FocusElement | null> }) => (
+  <Focusable id="navbar" ref={ref}>
+    {() =>
+      ["home", "films"].map((id) => (
+        <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
+          {() => null}
+        </Focusable>
+      ))
+    }
+  </Focusable>
+);
+
 test.each([
   ["the content", ROW],
   [
@@ -147,15 +159,7 @@ test.each([
     const { host, Stage } = createStage({ os: "ios" });
     await render(
       <>
-        <Focusable id="navbar" ref={createRef()}>
-          {() =>
-            ["home", "films"].map((id) => (
-              <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
-                {() => null}
-              </Focusable>
-            ))
-          }
-        </Focusable>
+        <Menu />
         <Focusable id={CONTENT_ID} isArea ref={createRef()}>
           {() => content}
         </Focusable>
@@ -189,6 +193,26 @@ test.each([
     expect(focusedId(), "the viewer has moved on").toBe("films");
   },
 );
+
+test("the focus goes to the open section in the menu when the content has nothing left to focus", async () => {
+  const { host, Stage } = createStage({ os: "ios" });
+  const menu = createRef<FocusElement>();
+  await render(
+    <>
+      <Menu ref={menu} />
+      <Focusable id={CONTENT_ID} isArea ref={createRef()}>
+        {() => null}
+      </Focusable>
+    </>,
+    { wrapper: Stage },
+  );
+  const requests: string[] = [];
+  const forceFocus = (_group: string, id: string) => void requests.push(id);
+  Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+  await after(() => focusManager.updateFocusedSilently(menu.current));
+  await after(() => systemFocus.setFocus(CONTENT_ID));
+  expect(requests).toEqual(["films"]);
+});
 
 test("the focus comes back to a list although another one on the screen has the same id", async () => {
   const { host, Stage } = createStage({ os: "ios" });

@@ -182,10 +182,12 @@ const STYLES = {
     tv_buttons_button_1_asset_margin_right: 0,
     tv_buttons_button_1_background_padding_left: 12,
     tv_buttons_button_1_background_padding_right: 12,
-    tv_buttons_container_position: "bottom_text_label_2",
+    tv_buttons_container_position: "bottom_text_label_1",
     tv_buttons_container_margin_left: 18,
-    tv_buttons_container_margin_bottom: 24,
-    bottom_text_label_2_margin_bottom: 10,
+    tv_buttons_container_margin_bottom: 20,
+    bottom_text_label_1_margin_bottom: 8,
+    // The title stays at the dark foot of the picture.
+    ...without("bottom_text_label_2"),
   }),
   /** One title across the whole screen. */
   hero: style(

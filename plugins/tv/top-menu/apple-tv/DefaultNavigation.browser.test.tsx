@@ -10,7 +10,7 @@ import { focusManager as systemFocus } from "@sunvale/rendering/focus/tvos/focus
 import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { createRef, type RefObject } from "react";
+import { createRef, type ReactNode } from "react";
 import { flushSync } from "react-dom";
 import { View } from "react-native";
 import { expect, test } from "vitest";
@@ -133,17 +133,32 @@ const ROW = (
   />
 );
 
-const Menu = ({ ref = createRef() }: { ref?: RefObject<FocusElement | null> }) => (
-  <Focusable id="navbar" ref={ref}>
-    {() =>
-      ["home", "films"].map((id) => (
-        <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
-          {() => null}
-        </Focusable>
-      ))
-    }
-  </Focusable>
-);
+/** Draws a menu above the content, and notes the ids for which the app asks the system's focus. */
+async function drawBelowMenu(content: ReactNode) {
+  const { host, Stage } = createStage({ os: "ios" });
+  const menu = createRef<FocusElement>();
+  await render(
+    <>
+      <Focusable id="navbar" ref={menu}>
+        {() =>
+          ["home", "films"].map((id) => (
+            <Focusable id={id} key={id} preferredFocus={id === "films"} ref={createRef()}>
+              {() => null}
+            </Focusable>
+          ))
+        }
+      </Focusable>
+      <Focusable id={CONTENT_ID} isArea ref={createRef()}>
+        {() => content}
+      </Focusable>
+    </>,
+    { wrapper: Stage },
+  );
+  const requests: string[] = [];
+  const forceFocus = (_group: string, id: string) => void requests.push(id);
+  Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+  return { menu, requests };
+}
 
 test.each([
   ["the content", ROW],
@@ -156,19 +171,7 @@ test.each([
 ])(
   "the way into the menu leads to the open section, and the way back to the top of %s",
   async (_, content) => {
-    const { host, Stage } = createStage({ os: "ios" });
-    await render(
-      <>
-        <Menu />
-        <Focusable id={CONTENT_ID} isArea ref={createRef()}>
-          {() => content}
-        </Focusable>
-      </>,
-      { wrapper: Stage },
-    );
-    const requests: string[] = [];
-    const forceFocus = (_group: string, id: string) => void requests.push(id);
-    Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+    const { requests } = await drawBelowMenu(content);
     const report = (id: string) => after(() => systemFocus.setFocus(id));
 
     await report("row--bottom");
@@ -195,20 +198,7 @@ test.each([
 );
 
 test("the focus goes to the open section in the menu when the content has nothing left to focus", async () => {
-  const { host, Stage } = createStage({ os: "ios" });
-  const menu = createRef<FocusElement>();
-  await render(
-    <>
-      <Menu ref={menu} />
-      <Focusable id={CONTENT_ID} isArea ref={createRef()}>
-        {() => null}
-      </Focusable>
-    </>,
-    { wrapper: Stage },
-  );
-  const requests: string[] = [];
-  const forceFocus = (_group: string, id: string) => void requests.push(id);
-  Object.assign(host, { focusableManager: { ...focusEngine, forceFocus } });
+  const { menu, requests } = await drawBelowMenu(null);
   await after(() => focusManager.updateFocusedSilently(menu.current));
   await after(() => systemFocus.setFocus(CONTENT_ID));
   expect(requests).toEqual(["films"]);

@@ -209,7 +209,9 @@ export class TrackedItem {
     void Manager.getInstance()
       .catchUp(this.item)
       .then((isKnown) => {
-        this.isCaughtUp ||= isKnown && !this.findNewer();
+        // A film that has left the list was watched to its end elsewhere. A guest's one has not been there yet.
+        const hasLeft = !this.isGuests && !Manager.getInstance().getItem(this.item);
+        this.isCaughtUp ||= isKnown && !hasLeft && !this.findNewer();
       });
   };
 

@@ -611,6 +611,19 @@ describe("in step with the service", () => {
     expect(left?.extensions?.resumeTime).toBe(40);
   });
 
+  test("a film that was watched to its end elsewhere stays away if it is closed just after a return to the app", async () => {
+    const host = newHost();
+    await pauseFilm(SYNC, "yvonne", host);
+    await (await startDevice("yvonne")).removeItem(leftElsewhere());
+    await whenIdle();
+    installHost(host);
+    host.moveTo("active");
+    playerManager.invokeHandler("play");
+    await Manager.getInstance().catchUp(lighthouse);
+    await whenStored(() => closeFilm(lighthouse, 25));
+    expect(await (await startDevice("yvonne")).getInitialState()).toEqual([]);
+  });
+
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
     await pauseFilm(SYNC, "wanda", host);
@@ -795,6 +808,22 @@ describe("in step with the service", () => {
         await expect.poll(places).toEqual([expected]);
       },
     );
+
+    test("a guest's film is kept also if it closes just after a long pause in which they have signed in", async () => {
+      const manager = Manager.getInstance();
+      await startDevice(guest);
+      manager.setConfiguration(initializeConfig(SYNC), "en");
+      await openFilm(lighthouse);
+      for (let time = 1; time <= 20; time++) watchFilm(lighthouse, time);
+      playerManager.invokeHandler("pause");
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      await signIn(signedToken({ sub: "dora" }));
+      await manager.getInitialState();
+      playerManager.invokeHandler("play");
+      await manager.catchUp(lighthouse);
+      await whenStored(() => closeFilm(lighthouse, 25));
+      expect(manager.getItem(lighthouse)?.extensions?.resumeTime).toBe(25);
+    });
 
     test.each([
       ["hears of it", undefined],

@@ -219,11 +219,13 @@ export class Manager {
   keepTokenValid(): void {
     const now = getCurrentDate();
     if (!this.isSyncing || now < this.nextRenewal) return;
-    this.nextRenewal = now + 5 * MINUTE;
+    const later = now + 5 * MINUTE;
+    this.nextRenewal = later;
     renewTokens()
       .then(endOfToken)
       .then((end) => {
-        if (end > now) this.nextRenewal = end;
+        // Set again, since a new token has reset it. Some servers give tokens that have ended already.
+        this.nextRenewal = end > getCurrentDate() ? end : later;
       })
       .catch(() => {});
   }

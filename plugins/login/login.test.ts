@@ -107,6 +107,21 @@ test("a token that ends during a film is renewed while the viewer watches on, wi
   expect(requests).toHaveLength(1);
 });
 
+test("tokens that have ended when they arrive are not renewed again with each second of a film", async () => {
+  const { answer, requests } = startTelevision();
+  await signIn();
+  const ended = { ...RENEWED, expires_in: -1 };
+  answer("refresh", ended, ended);
+  const films = new Manager();
+  films.setConfiguration(initializeConfig(SYNC), "en");
+  films.keepTokenValid();
+  await expect.poll(() => localStorage.getItem("access_token", NAMESPACE)).toBe("second");
+  await wait(50);
+  films.keepTokenValid();
+  await wait(50);
+  expect(requests).toHaveLength(1);
+});
+
 /** Opens a film, as a phone's video modal does; returns how often it was closed. */
 function openFilm() {
   const id = createUUID();

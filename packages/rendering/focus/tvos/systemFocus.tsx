@@ -80,8 +80,10 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
         return request(item ?? focused, done);
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
-        // Until the focus is back where the viewer left it, the system's focus may rest on any view.
-        if (!focused || !focusTrails.hasArrived(focused)) return done?.();
+        // Until the focus is back where the viewer left it, the system's focus may rest on any view. What they left may be
+        // gone, and then the app has led the focus into the menu.
+        const isInMenu = focused && focused.props.id !== CONTENT_ID && !isInContent(focused);
+        if (!focused || !(isInMenu || focusTrails.hasArrived(focused))) return done?.();
         // The view for which the app has asked may have been drawn anew since.
         if (requested === focused.props.id && !liesIn(element, requested)) {
           return request(focused, done);

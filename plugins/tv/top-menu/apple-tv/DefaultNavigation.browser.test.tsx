@@ -204,6 +204,16 @@ test("the focus goes to the open section in the menu when the content has nothin
   expect(requests).toEqual(["films"]);
 });
 
+test("in the menu, to which the app leads a viewer who comes back, the focus follows swipes that are no arrow keys", async () => {
+  const { menu } = await drawBelowMenu(ROW);
+  await after(() => systemFocus.setFocus("row--bottom"));
+  focusTrails.keep(focusManager.focused);
+  await after(() => focusManager.setFocus(menu));
+  await after(() => systemFocus.setFocus("films"));
+  await after(() => systemFocus.setFocus("home"));
+  expect(focusedId()).toBe("home");
+});
+
 test("the focus comes back to a list although another one on the screen has the same id", async () => {
   const { host, Stage } = createStage({ os: "ios" });
   const first = createRef<FocusElement>();

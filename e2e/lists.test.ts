@@ -231,6 +231,17 @@ const thumb: typeof remote = {
   },
 };
 
+test("a phone's list lets go of a title that has left the catalogue", async () => {
+  const device = await open("ios");
+  const { page, errors } = device;
+  await thumb.like(device);
+  spoil(device, { path: "/catalogue/titles/the-lighthouse-shift", answer: "missing" });
+  const list = await thumb.openList(device);
+  await device.tap(list.getByTestId(`${HEART}The Lighthouse Shift`));
+  await page.getByText("Here you will find what you have given a heart").waitFor();
+  expect(errors).toEqual([]);
+});
+
 test.each([
   ["android_tv", "error", remote],
   ["samsung_tv", "silent", remote],

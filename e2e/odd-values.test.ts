@@ -194,7 +194,7 @@ test("odd values cost a viewer of a phone nothing but their own cells and rails"
   await back();
   await grid.waitFor({ state: "detached" });
   await openSection(device, "favourites");
-  await page.getByTestId(HEARTED.id).waitFor();
+  await page.getByText(HEARTED.title).waitFor();
   await screenshot("odd-phone-list");
   await back();
   await playWithThumb(device, "island-of-second-chances");

@@ -204,6 +204,19 @@ const story = (
   text_label_3: { shows: "summary", color: SOFT_WHITE, lines: 4, ...summary },
 });
 
+const CARD_LABELS: Record<string, Label> = {
+  text_label_1: { shows: "title", size: 14, line: 18, margins: [8, 2, 2, 2] },
+  text_label_2: {
+    shows: "extensions.details",
+    color: SOFT_WHITE,
+    size: 12,
+    line: 16,
+    margins: [0, 2, 0, 2],
+  },
+};
+
+const CARD_ASSETS = { ...picture("image_base", "16x9"), ...PROGRESS_BAR };
+
 const STYLES = {
   header: header(NO_BADGE, NO_BUTTON),
   /** A message in place of rows. */
@@ -213,20 +226,9 @@ const STYLES = {
   /** With the service's sun, for its own productions. */
   badgeHeader: header(SUNNY_BADGE, BUTTON),
   /** A wide picture above its title. */
-  card: above(
-    {
-      text_label_1: { shows: "title", size: 14, line: 18, margins: [8, 2, 2, 2] },
-      text_label_2: {
-        shows: "extensions.details",
-        color: SOFT_WHITE,
-        size: 12,
-        line: 16,
-        margins: [0, 2, 0, 2],
-      },
-    },
-    {},
-    { ...picture("image_base", "16x9"), ...PROGRESS_BAR },
-  ),
+  card: above(CARD_LABELS, {}, CARD_ASSETS),
+  /** A card of the viewer's list. Its heart can be taken back also when the title has left the catalogue. */
+  kept: above(CARD_LABELS, {}, { ...CARD_ASSETS, ...HEART }),
   /** A standing picture. */
   poster: above(
     {

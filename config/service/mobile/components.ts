@@ -130,7 +130,7 @@ export function makeComponents({ poster, card, columns, cardColumns, rowColumns,
      */
     ownCards: (name: string) => ({
       ...grid(name, "", {
-        cell: "card",
+        cell: "kept",
         styles: { component_columns: cardColumns, ...BELOW_BAR.styles },
       }),
       data: {},

@@ -22,6 +22,8 @@ interface SignIn {
   payload?: unknown;
   /** The screen of the layout that asks for the sign-in. */
   river?: LayoutScreen | null;
+  /** The code of the last sign-in, if the viewer has not finished it. */
+  leftCode?: string;
 }
 
 /**
@@ -50,6 +52,7 @@ export class OAuthDataModel {
   readonly authProvider: string | undefined;
   readonly payload: unknown;
   readonly river: LayoutScreen | null | undefined;
+  readonly leftCode: string | undefined;
   /** Whether the viewer who has signed in here is the one who was signed in before. */
   isOfLastViewer = false;
 
@@ -60,6 +63,7 @@ export class OAuthDataModel {
     this.authProvider = signIn.authProvider;
     this.payload = signIn.payload;
     this.river = signIn.river;
+    this.leftCode = signIn.leftCode;
   }
 
   /** The device keeps its identifier until the viewer signs out. */
@@ -82,7 +86,8 @@ export class OAuthDataModel {
     if (!river?.data) throw new Error("The sign-in has no screen in the layout");
     const authProvider = asText(river.data.auth_provider);
     const deviceId = await OAuthDataModel.generateDeviceId(namespace);
-    return start("dataModelWithData", { ...signIn, deviceId, authProvider });
+    const leftCode = await storage.getDeviceCode(namespace);
+    return start("dataModelWithData", { ...signIn, deviceId, authProvider, leftCode });
   }
 
   /** For all other callers; undefined before the first sign-in. */

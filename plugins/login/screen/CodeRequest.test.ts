@@ -148,3 +148,22 @@ test("goes on from a screen that the viewer has opened again before the answer a
   await questionsAfter(60);
   expect(onSignedIn).toHaveBeenCalledTimes(1);
 });
+
+test("signs in with the code of a screen that the viewer had left, if they have confirmed it since", async () => {
+  const signIn = {
+    endPointData: EndPointData.endPointDataWithData({ clientId: "television" }),
+    namespace: "kiteframe-login-flow",
+    river: { id: "sign-in", type: "hook", data: {} },
+  };
+  const left = await OAuthDataModel.dataModelWithData(signIn);
+  await left.saveDevicePinResponseData({ ...CODE, device_code: "left" });
+  vi.mocked(getDeviceToken).mockImplementation(async (_, code) => {
+    if (code !== "left") throw rejected("authorization_pending");
+    return "token";
+  });
+  const dataModel = await OAuthDataModel.dataModelWithData(signIn);
+  request = new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
+  request.begin();
+  await questionsAfter(60);
+  expect(onSignedIn).toHaveBeenCalledTimes(1);
+});

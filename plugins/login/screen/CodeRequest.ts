@@ -21,6 +21,8 @@ export interface DevicePinResponse {
   interval?: number;
 }
 
+type DeviceCode = Pick<DevicePinResponse, "device_code">;
+
 const POLL_ERROR = {
   PENDING: "authorization_pending",
   SLOW_DOWN: "slow_down",
@@ -82,6 +84,16 @@ export class CodeRequest {
     this.isPolling = false;
   }
 
+  /**
+   * Fetches a code, and asks once about the last one: the viewer may have confirmed that only after they had left its
+   * screen, or in a browser while the device ended the app.
+   */
+  begin(): void {
+    const { leftCode } = this.options.dataModel;
+    void this.loadDeviceData();
+    if (leftCode) void this.getSignInStatus({ device_code: leftCode });
+  }
+
   async loadDeviceData(): Promise<void> {
     shown = this;
     this.rest();
@@ -115,7 +127,7 @@ export class CodeRequest {
     void this.getSignInStatus(code);
   }
 
-  private async getSignInStatus(code: DevicePinResponse): Promise<void> {
+  private async getSignInStatus(code: DeviceCode): Promise<void> {
     this.questions += 1;
     try {
       await getDeviceToken(this.options.dataModel, code.device_code);
@@ -135,7 +147,7 @@ export class CodeRequest {
     this.options.onSignedIn();
   }
 
-  private answer(failure: unknown, code: DevicePinResponse): void {
+  private answer(failure: unknown, code: DeviceCode): void {
     const error = describeError(failure);
     const says = (...codes: string[]) =>
       codes.some((each) => each === error.code || each === error.message);
@@ -159,7 +171,7 @@ export class CodeRequest {
     log_error(message);
   }
 
-  private wait(code: DevicePinResponse): void {
+  private wait(code: DeviceCode): void {
     clearTimeout(this.pollTimer);
     this.pollTimer = after(this.interval, () => void this.getSignInStatus(code));
   }

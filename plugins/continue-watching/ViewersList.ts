@@ -12,7 +12,15 @@ import {
   writeListOf,
 } from "./listOwner";
 import { type ContinueWatchingConfig, initializeConfig } from "./manifest";
-import { isStart, logger, positionDateOf, resumeOf, sortByDate, validateMaxItems } from "./records";
+import {
+  isCompleted,
+  isStart,
+  logger,
+  positionDateOf,
+  resumeOf,
+  sortByDate,
+  validateMaxItems,
+} from "./records";
 import { mergeLocalAndRemoteEntries } from "./remoteList";
 
 type EntryId = FeedEntry["id"];
@@ -42,6 +50,8 @@ export class ViewersList {
   private isStored = true;
   /** Each change replaces the whole stored list, so only one operation at a time reads and writes it. */
   private readonly inTurn = createQueue();
+  /** The service's records of films that were watched to their end. */
+  private watched: List = [];
   /** The films that were watched to their end, but are still stored. */
   private readonly leaving = new Set<EntryId>();
 
@@ -61,15 +71,16 @@ export class ViewersList {
   }
 
   /**
-   * Stores a viewer's record of a film, unless the list has a newer position: one from another device, while the film is
-   * paused or was only started on this one. A record without a date is always stored.
+   * Stores a viewer's record of a film, unless they have reached a newer position, or the film's end, on another device
+   * while it is paused or was only started on this one. A record without a date is always stored.
    */
   put(entry: FeedEntry, viewer: Viewer): Promise<void> {
     return this.change(viewer, (list) => {
-      const listed = list.find(({ id }) => id === entry.id);
+      const isSame = ({ id }: FeedEntry) => id === entry.id;
+      const known = list.find(isSame) ?? (isStart(entry) ? undefined : this.watched.find(isSame));
       const date = positionDateOf(entry);
       const isDated = date > 0 || isStart(entry);
-      const isOld = listed && isDated && positionDateOf(listed) > date;
+      const isOld = known && isDated && positionDateOf(known) > date;
       return isOld ? list : [entry, ...without(list, entry.id)];
     });
   }
@@ -116,6 +127,7 @@ export class ViewersList {
       const canWrite = await this.tryToRead();
       if (viewer !== this.viewer) return undefined;
       const known = this.films;
+      this.watched = remote.filter(isCompleted);
       // The service may not have known yet that these films were watched to their end meanwhile.
       const isWatched = ({ id }: FeedEntry) => has(earlier, id) && !has(known, id);
       const current = remote.filter((entry) => !isWatched(entry));
@@ -169,6 +181,7 @@ export class ViewersList {
     if (isOther) {
       this.viewer = { name, isInStep: false };
       this.films = [];
+      this.watched = [];
       this.isStored = true;
     }
     this.owner = name === null ? await readOwner() : name;

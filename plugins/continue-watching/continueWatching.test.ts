@@ -624,6 +624,18 @@ describe("in step with the service", () => {
     expect(await (await startDevice("yvonne")).getInitialState()).toEqual([]);
   });
 
+  test("a film that was watched to its end elsewhere stays away if it is closed from its pause", async () => {
+    await pauseFilm(SYNC, "zita");
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    const host = getHost();
+    await (await startDevice("zita")).removeItem(leftElsewhere());
+    await expect.poll(eventCount).toBe(3);
+    installHost(host);
+    expect(await Manager.getInstance().getInitialState()).toEqual([]);
+    await whenStored(() => closeFilm(lighthouse, 20));
+    expect(Manager.getInstance().state).toEqual([]);
+  });
+
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
     await pauseFilm(SYNC, "wanda", host);

@@ -203,7 +203,11 @@ export class TrackedItem {
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
     const isLongPause = this.isPaused && getCurrentDate() - this.reachedAt >= LONG_PAUSE;
-    if (isLongPause) this.isCaughtUp = false;
+    if (isLongPause) {
+      this.isCaughtUp = false;
+      // The viewer may have jumped during the pause, which is not yet watching.
+      this.resumeTime = this.currentTime ?? this.resumeTime;
+    }
     this.isPaused = false;
     if (this.isCaughtUp) return;
     void Manager.getInstance()

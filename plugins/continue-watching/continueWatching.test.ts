@@ -636,6 +636,18 @@ describe("in step with the service", () => {
     expect(Manager.getInstance().state).toEqual([]);
   });
 
+  test("a film in which the viewer jumped during a pause leaves the newer place of another device", async () => {
+    await pauseFilm(SYNC, "xaver");
+    watchFilm(lighthouse, 50);
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    await watchElsewhere("xaver");
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    playerManager.invokeHandler("play");
+    await whenStored(() => closeFilm(lighthouse, 52));
+    const [left] = await (await startDevice("xaver")).getInitialState();
+    expect(left?.extensions?.resumeTime).toBe(40);
+  });
+
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
     await pauseFilm(SYNC, "wanda", host);

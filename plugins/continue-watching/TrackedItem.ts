@@ -81,12 +81,16 @@ export class TrackedItem {
   private reachedAt: number;
   /** The position at which this playback started, moved by each jump. */
   private hearbeatSessionStartAt: number;
+  /** The date on which the film was opened, or played last. */
+  private playedAt = getCurrentDate();
   private isCompleted = false;
   private isStarted = false;
   private isPaused = false;
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
+  /** The position to which the film has jumped by itself: until the viewer has watched on, the service may know a newer one. */
+  private jumpedTo = Number.POSITIVE_INFINITY;
   private stopHeartbeatOnPause = () => {};
   private unsubscribe = () => {};
   private CWAdditionalData: Record<string, unknown> | undefined;
@@ -174,6 +178,7 @@ export class TrackedItem {
     const isSeek = Math.abs(jump) > SEEK_LIMIT;
     if (this.isPaused && !isSeek) return;
 
+    this.playedAt = getCurrentDate();
     if (duration > 0) this.duration = duration;
     this.isLive = player?.isLive();
     this.progress = position / (this.duration ?? duration);
@@ -202,8 +207,7 @@ export class TrackedItem {
 
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
-    const isLongPause = this.isPaused && getCurrentDate() - this.reachedAt >= LONG_PAUSE;
-    if (isLongPause) {
+    if (getCurrentDate() - this.playedAt >= LONG_PAUSE) {
       this.isCaughtUp = false;
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;
@@ -306,7 +310,8 @@ export class TrackedItem {
    * newer position from elsewhere, nor remove it.
    */
   private isNews(position: number): boolean {
-    return this.isCaughtUp || Math.abs(position - this.resumeTime) >= DEFAULT_UPDATE_FREQUENCY;
+    const isWatched = (start: number) => Math.abs(position - start) >= DEFAULT_UPDATE_FREQUENCY;
+    return this.isCaughtUp || [this.resumeTime, this.jumpedTo].every(isWatched);
   }
 
   /** The first viewer who signs in during a guest's film keeps its position. */
@@ -320,7 +325,8 @@ export class TrackedItem {
     if (!newer) return;
     // The film may report its old position until it has jumped.
     this.reachedAt = positionDateOf(newer);
-    playerManager.seeking(Number(newer.extensions?.resumeTime));
+    this.jumpedTo = Number(newer.extensions?.resumeTime);
+    playerManager.seeking(this.jumpedTo);
   }
 
   /** The film's record in the list, if the viewer has reached its position later than the one here. */

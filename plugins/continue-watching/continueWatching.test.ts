@@ -594,9 +594,9 @@ describe("in step with the service", () => {
       if (isLeft) host.moveTo("active");
       playerManager.invokeHandler("play");
       expect(await jumpOf()).toEqual([40]);
-      await whenStored(() => closeFilm(lighthouse, 41));
+      await whenStored(() => closeFilm(lighthouse, 52));
       const [left] = await (await startDevice(how)).getInitialState();
-      expect(left?.extensions?.resumeTime).toBe(41);
+      expect(left?.extensions?.resumeTime).toBe(52);
     },
   );
 

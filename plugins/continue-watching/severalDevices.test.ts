@@ -28,7 +28,12 @@ const CONFIG = {
   synced_feed: { source: `${SERVICE}/lists/begun` },
   server_sync_feed: { source: `${SERVICE}/lists/events` },
 };
-const FILMS = ["the-lighthouse-shift", "snow-day-forever"].map((id) => ({ id, title: id }));
+/** Episodes of one series: each is followed by the next one. */
+const FILMS: FeedEntry[] = [1, 2, 3].map((number) => {
+  const id = `neighbours-from-elsewhere-1-${number}`;
+  return { id, title: id };
+});
+const after = ({ id }: FeedEntry) => FILMS[FILMS.findIndex((film) => film.id === id) + 1];
 
 /** Chooses the same values for the same seed. */
 function createChance(seed: number) {
@@ -106,7 +111,12 @@ vi.stubGlobal("fetch", async (url: string, { method = "", headers, body, signal 
 
 // Devices
 
-type Notice = (film: FeedEntry, place: number | undefined) => void;
+interface Viewer {
+  /** Called when a film starts. */
+  begins(film: FeedEntry, place: number): void;
+  /** Called after each second of a film, with its new place: undefined at its end. */
+  sees(film: FeedEntry, place: number | undefined): void;
+}
 type Device = Awaited<ReturnType<typeof createDevice>>;
 
 /** Makes a device with modules of its own. */
@@ -160,12 +170,29 @@ async function createDevice(isTV: boolean) {
   let host = createMemoryHost({ os: "android", isTV });
   installHost(host);
   loadAppContextData(createOrvoStore().dispatch, { pipesEndpoints: pipesEndpoints(SERVICE) });
-  /** Called after each second of a film, with its new place: undefined at its end. */
-  let notice: Notice = () => {};
+  let person: Viewer | undefined;
   let film: ReturnType<typeof play> | undefined;
 
+  /** The film that is about to open. */
+  let next: FeedEntry | undefined;
+
+  /** Opens a film, in place of the one that plays. The viewer has watched that one if they have gone on to this one. */
+  async function open(item: FeedEntry, watched?: FeedEntry) {
+    close();
+    next = item;
+    const { payload } = await new Promise<HookResult>((answer) => {
+      void continueWatching.run(item, answer, CONFIG);
+    });
+    if (next === item) film = play(entryFrom(payload) ?? item, watched);
+  }
+
+  function close() {
+    next = undefined;
+    film?.close();
+  }
+
   /** Plays a film, and reports that in the order of the app's own player. */
-  function play(entry: FeedEntry) {
+  function play(entry: FeedEntry, watched?: FeedEntry) {
     const id = "film";
     let position = 0;
     let [isPaused, isLoaded, isClosed] = [false, false, false];
@@ -190,13 +217,14 @@ async function createDevice(isTV: boolean) {
       position = Math.min(position + 1, LENGTH);
       player.onTimeUpdate(times());
       const isOver = position === LENGTH;
-      if (isOver) {
-        player.onEnded({});
-        close();
-      }
-      notice(entry, isOver ? undefined : position);
+      person?.sees(entry, isOver ? undefined : position);
+      if (!isOver) return;
+      player.onEnded({});
+      const following = after(entry);
+      if (following) void open(following, entry);
+      else end();
     };
-    const close = () => {
+    const end = () => {
       playerManager.invokeHandler("player_did_close", { playerId: id, item: entry });
       isClosed = true;
       clearInterval(ticker);
@@ -248,21 +276,24 @@ async function createDevice(isTV: boolean) {
     };
     const player = new PlayerNative({ player: { current: component }, listener });
     playerManager.registerPlayer({ id, playerController: player });
+    if (watched) playerManager.invokeHandler("watched", { item: watched });
     playerManager.invokeHandler("source_changed", { item: entry });
+    person?.begins(entry, toNumber(entry.extensions?.resumeTime) ?? 0);
     later(500, () => {
       player.onVideoLoad(times());
       player.onLoad(times());
       isLoaded = true;
       later(100, start);
     });
-    return { entry, close, getPosition: () => position, isPaused: () => isPaused };
+    return { entry, close: end, getPosition: () => position, isPaused: () => isPaused };
   }
 
   return {
     getFilm: () => film,
     /** Starts the app on a device that knows nothing of the viewer yet. */
-    async start(name: string, onSecond: Notice = () => {}) {
-      [viewer, notice, life, movedAt] = [name, onSecond, 20_000, 0];
+    async start(name: string, who?: Viewer) {
+      close();
+      [viewer, person, life, movedAt] = [name, who, 20_000, 0];
       host = createMemoryHost({ os: "android", isTV });
       let previous: AppStateName = "active";
       host.appState.subscribe((state) => {
@@ -283,12 +314,8 @@ async function createDevice(isTV: boolean) {
       life = seconds;
       await renew();
     },
-    async open(item: FeedEntry) {
-      const { payload } = await new Promise<HookResult>((answer) => {
-        void continueWatching.run(item, answer, CONFIG);
-      });
-      film = play(entryFrom(payload) ?? item);
-    },
+    open,
+    close,
     jump: playerManager.seeking,
     pause: () => playerManager.pause(),
     sleep: () => host.moveTo("background"),
@@ -304,7 +331,7 @@ async function createDevice(isTV: boolean) {
 // The viewer
 
 type Name =
-  "open" | "watch" | "jump" | "pause" | "sleep" | "back" | "end" | "next" | "list" | "token";
+  "open" | "watch" | "jump" | "pause" | "sleep" | "back" | "end" | "up" | "next" | "list" | "token";
 /** With a film's number, a place, or seconds. "next" names the next device, and how the viewer leaves this one. */
 type Step = readonly [Name, number];
 
@@ -313,11 +340,22 @@ function invent(seed: number): Step[] {
   const steps: Step[] = [];
   const isOpen = [false, false, false];
   let device = 0;
+  /** The episode that the viewer watched last. */
+  let latest = 0;
+  const goOn = () => {
+    latest++;
+    if (latest < FILMS.length) return true;
+    latest = 0;
+    return false;
+  };
   const length = of(4, 5, 6, 7, 8, 9, 10, 11, 12);
   while (steps.length < length) {
     if (next() < 0.15) steps.push(["list", of(0, 3, 86_400)]);
     if (next() < 0.05) steps.push(["token", of(60, 600)]);
-    if (!isOpen[device] || next() < 0.05) steps.push(["open", next() < 0.9 ? 0 : 1]);
+    if (!isOpen[device] || next() < 0.05) {
+      if (next() < 0.1) latest = of(0, 1, 2);
+      steps.push(["open", latest]);
+    }
     isOpen[device] = true;
     for (let act = of(0, 1, 2); act > 0; act--) {
       const watch = ["watch", of(1, 3, 5, 8, 12, 20, 40, 70, 150, 600)] as const;
@@ -325,15 +363,20 @@ function invent(seed: number): Step[] {
       const sleep = ["sleep", of(5, 60, 3600)] as const;
       steps.push(of<Step>(watch, watch, watch, jump, sleep, ["pause", of(2, 8, 15, 60, 3600)]));
     }
+    if (next() < 0.2 && latest + 1 < FILMS.length) {
+      steps.push(["up", of(1, 5, 12)]);
+      latest++;
+    }
     const isEnd = next() < 0.15;
     if (isEnd) steps.push(["end", of(5, 20)]);
+    const isOver = isEnd && !goOn();
     if (next() < 0.7) {
       const how = of(0, 1, 1, 2);
       const to = next() < 0.1 ? 2 : device === 0 ? 1 : 0;
-      isOpen[device] = !isEnd && how > 0;
+      isOpen[device] = !isOver && how > 0;
       steps.push(["next", 10 * to + how]);
       device = to;
-    } else if (isEnd || next() < 0.4) {
+    } else if (isOver || next() < 0.4) {
       steps.push(["back", 0]);
       isOpen[device] = false;
     }
@@ -377,13 +420,23 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
     isExpected = !film || fits(of(film.entry), film.getPosition());
     device?.wake();
   };
-  const notice: Notice = (film, place) => {
-    const known = of(film);
-    seconds++;
-    if (seconds >= 14) {
-      known.watched = place;
-      known.seen = [];
-    } else if (isExpected || seconds >= 8) known.seen.push(place);
+  const viewer: Viewer = {
+    begins(film, place) {
+      const known = of(film);
+      seconds = 0;
+      isExpected = fits(known, place);
+      // The service cannot tell a film that begins anew from one that was opened where its place is unknown.
+      const isAnew = known.watched === undefined || known.seen.includes(undefined);
+      if (place === 0) known.seen.push(isAnew ? Number.NaN : 0);
+    },
+    sees(film, place) {
+      const known = of(film);
+      seconds++;
+      if (seconds >= 14 || (isExpected && place === undefined)) {
+        known.watched = place;
+        known.seen = [];
+      } else if (isExpected || seconds >= 8) known.seen.push(place);
+    },
   };
   const check = (each: Device | undefined, when: string) => {
     for (const film of FILMS) {
@@ -398,19 +451,8 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
 
   const acts: Record<Name, (value: number) => unknown> = {
     async open(index) {
-      acts.back(0);
-      const film = FILMS[index] ?? FILMS[0];
-      if (!film) return;
-      seconds = 0;
-      isExpected = false;
-      await Promise.all([device?.open(film), pass(1.2)]);
-      const known = of(film);
-      const start = Number(device?.getFilm()?.entry.extensions?.resumeTime ?? 0);
-      isExpected = fits(known, start);
-      // The service cannot tell a film that begins anew from one that was opened where its place is unknown.
-      const isAnew = known.watched === undefined || known.seen.includes(undefined);
-      if (start === 0) known.seen.push(isAnew ? Number.NaN : 0);
-      await pass(3);
+      const film = FILMS[index];
+      if (film) await Promise.all([device?.open(film), pass(4.2)]);
     },
     async watch(time) {
       device?.play();
@@ -436,10 +478,20 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       come();
       device?.play();
     },
-    back: () => device?.getFilm()?.close(),
+    back: () => device?.close(),
     async end(time) {
       await acts.jump(LENGTH - time);
       await acts.watch(time + 2);
+    },
+    /** Chooses the next episode so many seconds after it is offered. */
+    async up(time) {
+      await acts.jump(LENGTH - 16);
+      await acts.watch(time);
+      const film = device?.getFilm()?.entry;
+      const next = film && after(film);
+      if (!next) return;
+      expected.set(film.id, { watched: undefined, seen: [] });
+      await Promise.all([device?.open(next, film), pass(4.2)]);
     },
     async next(value) {
       const leave = [() => acts.back(0), device?.sleep, device?.pause][value % 10];
@@ -454,7 +506,7 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
     },
     token: (time) => device?.shortenTokens(time),
   };
-  for (const each of devices) await Promise.all([each.start(name, notice), pass(1)]);
+  for (const each of devices) await Promise.all([each.start(name, viewer), pass(1)]);
   for (const [act, value] of steps) await acts[act](value);
 
   device?.sleep();
@@ -469,7 +521,7 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
   for (device of devices) {
     come();
     await pass(1 + 4 * random.next());
-    device.getFilm()?.close();
+    device.close();
     await pass(4);
     check(device, "once it is closed");
   }

@@ -178,13 +178,16 @@ export class TrackedItem {
     const isSeek = Math.abs(jump) > SEEK_LIMIT;
     if (this.isPaused && !isSeek) return;
 
-    this.playedAt = getCurrentDate();
     if (duration > 0) this.duration = duration;
     this.isLive = player?.isLive();
     this.progress = position / (this.duration ?? duration);
     this.currentTime = position;
-    if (this.isNews(position)) this.reachedAt = dateAfter(Manager.getInstance().state[0]);
-    else this.catchUp();
+    // A jump during a long pause is not yet watching.
+    if (!this.isPaused || !this.isAfterLongPause()) {
+      this.playedAt = getCurrentDate();
+      if (this.isNews(position)) this.reachedAt = dateAfter(Manager.getInstance().state[0]);
+      else this.catchUp();
+    }
     const isAtEnd = position >= (this.duration ?? 0) - this.rules.completionThreshold;
     if (!isAtEnd) this.isCompleted = false;
     if (isSeek) this.hearbeatSessionStartAt += jump;
@@ -207,7 +210,7 @@ export class TrackedItem {
 
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
-    if (getCurrentDate() - this.playedAt >= LONG_PAUSE) {
+    if (this.isAfterLongPause()) {
       this.isCaughtUp = false;
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;
@@ -259,6 +262,7 @@ export class TrackedItem {
   close(): void {
     this.stopHeartbeatOnPause();
     if (this.shouldTrack()) this.updateTrackingInfo(CLOSE);
+    if (this.isAfterLongPause()) Manager.getInstance().renew();
     removeExtraProgressData().catch((error: unknown) =>
       logger.debug({ message: "The session's progress data stay", data: { error } }),
     );
@@ -297,6 +301,11 @@ export class TrackedItem {
   /** Whether an event is about this film: the player may still send events of another one. */
   private isOwn(item: FeedEntry | null | undefined): boolean {
     return item?.id === undefined || item.id === this.item.id;
+  }
+
+  /** Whether the viewer may have watched the film on elsewhere since it played here. */
+  private isAfterLongPause(): boolean {
+    return getCurrentDate() - this.playedAt >= LONG_PAUSE;
   }
 
   private shouldTrack(): boolean {

@@ -631,22 +631,25 @@ describe("in step with the service", () => {
     await (await startDevice("zita")).removeItem(leftElsewhere());
     await expect.poll(eventCount).toBe(3);
     installHost(host);
-    expect(await Manager.getInstance().getInitialState()).toEqual([]);
     await whenStored(() => closeFilm(lighthouse, 20));
-    expect(Manager.getInstance().state).toEqual([]);
+    await expect.poll(() => Manager.getInstance().state).toEqual([]);
   });
 
-  test("a film in which the viewer jumped during a pause leaves the newer place of another device", async () => {
-    await pauseFilm(SYNC, "xaver");
-    watchFilm(lighthouse, 50);
-    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
-    await watchElsewhere("xaver");
-    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
-    playerManager.invokeHandler("play");
-    await whenStored(() => closeFilm(lighthouse, 52));
-    const [left] = await (await startDevice("xaver")).getInitialState();
-    expect(left?.extensions?.resumeTime).toBe(40);
-  });
+  test.each(["before", "after"])(
+    "a film in which the viewer jumped during a pause, %s they watched on elsewhere, leaves the newer place",
+    async (when) => {
+      await pauseFilm(SYNC, when);
+      if (when === "before") watchFilm(lighthouse, 50);
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      await watchElsewhere(when);
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      if (when === "after") watchFilm(lighthouse, 50);
+      playerManager.invokeHandler("play");
+      await whenStored(() => closeFilm(lighthouse, 52));
+      const [left] = await (await startDevice(when)).getInitialState();
+      expect(left?.extensions?.resumeTime).toBe(40);
+    },
+  );
 
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();

@@ -319,8 +319,9 @@ async function createDevice(isTV: boolean) {
     jump: playerManager.seeking,
     pause: () => playerManager.pause(),
     sleep: () => host.moveTo("background"),
-    /** Wakes the device up. One that is awake only reads the service's list again, as it does each hour. */
-    wake: () => host.moveTo("active"),
+    wake() {
+      if (host.appState.current !== "active") host.moveTo("active");
+    },
     play() {
       if (film?.isPaused()) playerManager.play();
     },
@@ -432,10 +433,11 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
     sees(film, place) {
       const known = of(film);
       seconds++;
-      if (seconds >= 14 || (isExpected && place === undefined)) {
+      const isOver = place === undefined;
+      if (seconds >= 12 || (isExpected && isOver)) {
         known.watched = place;
         known.seen = [];
-      } else if (isExpected || seconds >= 8) known.seen.push(place);
+      } else if (isExpected || isOver || seconds >= 8) known.seen.push(place);
     },
   };
   const check = (each: Device | undefined, when: string) => {
@@ -499,7 +501,6 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       await pass(20);
       device = devices[Math.floor(value / 10)];
       come();
-      device?.play();
     },
     list(time) {
       listDelay = time * 1000;
@@ -519,6 +520,8 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
   await askWitness("on another device");
   // The next day, the viewer looks at each device, and closes what is still open.
   for (device of devices) {
+    // A television with a paused film may have stayed on.
+    if (!device.getFilm()) device.sleep();
     come();
     await pass(1 + 4 * random.next());
     device.close();

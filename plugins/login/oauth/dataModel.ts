@@ -107,8 +107,12 @@ export class OAuthDataModel {
     });
   }
 
+  /** Saves nothing when the viewer has signed in meanwhile: the code's lifetime would replace that of their tokens. */
   saveDevicePinResponseData(response: Record<string, unknown>): Promise<void> {
-    return storage.saveDevicePinResponseToStorage(response, this.namespace);
+    return inTurn(async () => {
+      if (await this.getAccessToken()) return;
+      await storage.saveDevicePinResponseToStorage(response, this.namespace);
+    });
   }
 
   removeDevicePinData(): Promise<void> {

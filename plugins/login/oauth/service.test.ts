@@ -5,7 +5,14 @@ import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { describeError } from "../../plugin-utils/failures";
 import { whenAccountDeleted } from "../../plugin-utils/signOutPort";
 import { getLoginProtocol } from "../protocol";
-import { createModel, refusal, signedToken, signIn, startTelevision } from "../testing/signIn";
+import {
+  after,
+  createModel,
+  refusal,
+  signedToken,
+  signIn,
+  startTelevision,
+} from "../testing/signIn";
 import { getDevicePin, getDeviceToken, logout, refreshToken } from "./service";
 
 afterEach(() => {
@@ -83,6 +90,19 @@ test("a viewer signs in with a code, and out again, and nothing of it is logged 
   removeSink("test");
   expect(logged.length).toBeGreaterThan(20);
   expect(JSON.stringify(logged)).not.toMatch(/e30\.|dev1ce|WDJB|r3fresh|viewer-7/);
+});
+
+test.each([
+  ["before", 0, 20],
+  ["after", 20, 0],
+])("a code that arrives %s the tokens of another one leaves nothing", async (_, code, token) => {
+  const { answer } = startTelevision();
+  const model = await createModel();
+  answer("device", after(code, { device_code: "next", user_code: "WDJB", expires_in: 600 }));
+  answer("token", after(token, { access_token: "first", refresh_token: "a", expires_in: 3600 }));
+  await Promise.all([getDevicePin(model), getDeviceToken(model, "last")]);
+  expect(await model.getRefreshData()).toMatchObject({ expires_in: "3600" });
+  expect((await stored())[0]).not.toHaveProperty("device_code");
 });
 
 const NOW = 1_800_000_000;

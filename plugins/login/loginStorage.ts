@@ -64,7 +64,6 @@ export const getRefreshToken = textReader(AuthDataKeys.refresh_token);
 export const getDeviceIdForContext = textReader(AuthDataKeys.deviceId);
 /** Signed tokens name their viewer in this claim. */
 export const getViewerId = textReader("sub");
-/** The code of a sign-in that the viewer has not finished. */
 export const getDeviceCode = textReader("device_code");
 /** The seconds after which the tokens have to be renewed. */
 export const getLifetime = textReader(AuthDataKeys.expires_in);

@@ -22,8 +22,6 @@ interface SignIn {
   payload?: unknown;
   /** The screen of the layout that asks for the sign-in. */
   river?: LayoutScreen | null;
-  /** The code of the last sign-in, if the viewer has not finished it. */
-  leftCode?: string;
 }
 
 /**
@@ -52,9 +50,10 @@ export class OAuthDataModel {
   readonly authProvider: string | undefined;
   readonly payload: unknown;
   readonly river: LayoutScreen | null | undefined;
-  readonly leftCode: string | undefined;
   /** Whether the viewer who has signed in here is the one who was signed in before. */
   isOfLastViewer = false;
+  /** The code of a sign-in that the viewer has left, while they may still confirm it. */
+  leftCode: string | undefined;
 
   constructor(signIn: SignIn) {
     this.endPointData = signIn.endPointData;
@@ -63,7 +62,6 @@ export class OAuthDataModel {
     this.authProvider = signIn.authProvider;
     this.payload = signIn.payload;
     this.river = signIn.river;
-    this.leftCode = signIn.leftCode;
   }
 
   /** The device keeps its identifier until the viewer signs out. */
@@ -87,7 +85,9 @@ export class OAuthDataModel {
     const authProvider = asText(river.data.auth_provider);
     const deviceId = await OAuthDataModel.generateDeviceId(namespace);
     const leftCode = await storage.getDeviceCode(namespace);
-    return start("dataModelWithData", { ...signIn, deviceId, authProvider, leftCode });
+    const model = await start("dataModelWithData", { ...signIn, deviceId, authProvider });
+    model.leftCode = leftCode;
+    return model;
   }
 
   /** For all other callers; undefined before the first sign-in. */

@@ -1,6 +1,6 @@
 import { installHost } from "@sunvale/host/current";
 import { createMemoryHost } from "@sunvale/host/memory";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { AnsweredError } from "../../plugin-utils/failures";
 import { OAuthDataModel } from "../oauth/dataModel";
 import { EndPointData } from "../oauth/endPointData";
@@ -149,21 +149,47 @@ test("goes on from a screen that the viewer has opened again before the answer a
   expect(onSignedIn).toHaveBeenCalledTimes(1);
 });
 
-test("signs in with the code of a screen that the viewer had left, if they have confirmed it since", async () => {
+describe("after a sign-in that the viewer has left", () => {
+  const PENDING = rejected("authorization_pending");
   const signIn = {
     endPointData: EndPointData.endPointDataWithData({ clientId: "television" }),
     namespace: "kiteframe-login-flow",
     river: { id: "sign-in", type: "hook", data: {} },
   };
-  const left = await OAuthDataModel.dataModelWithData(signIn);
-  await left.saveDevicePinResponseData({ ...CODE, device_code: "left" });
-  vi.mocked(getDeviceToken).mockImplementation(async (_, code) => {
-    if (code !== "left") throw rejected("authorization_pending");
-    return "token";
+  beforeEach(async () => {
+    const left = await OAuthDataModel.dataModelWithData(signIn);
+    await left.saveDevicePinResponseData({ ...CODE, device_code: "left" });
+    const dataModel = await OAuthDataModel.dataModelWithData(signIn);
+    request = new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
   });
-  const dataModel = await OAuthDataModel.dataModelWithData(signIn);
-  request = new CodeRequest({ dataModel, headers: null, onCode, onSignedIn, onRefused });
-  request.begin();
-  await questionsAfter(60);
-  expect(onSignedIn).toHaveBeenCalledTimes(1);
+
+  /** The server's answers about a code, the last one for good. */
+  const answers = (codes: Record<string, unknown[]>) =>
+    vi.mocked(getDeviceToken).mockImplementation(async (_, code) => {
+      const [answer, ...next] = codes[code] ?? [];
+      if (next.length > 0) codes[code] = next;
+      if (answer === "token") return answer;
+      throw answer;
+    });
+
+  test.each([
+    ["its code was confirmed meanwhile", ["token"], [PENDING]],
+    ["its code is confirmed while the next one is shown", [PENDING, PENDING, "token"], [PENDING]],
+    ["its code was confirmed, and the network is late", [{ request: {} }, "token"], [PENDING]],
+    ["both codes are confirmed", [PENDING, "token"], [PENDING, "token"]],
+  ])("signs in once when %s", async (_, left, device) => {
+    answers({ left, device });
+    void request.loadDeviceData();
+    await questionsAfter(60);
+    expect(onSignedIn).toHaveBeenCalledTimes(1);
+    const { settledResults } = vi.mocked(getDeviceToken).mock;
+    expect(settledResults.filter(({ type }) => type === "fulfilled")).toHaveLength(1);
+  });
+
+  test("asks about its code in the same interval until the server refuses that", async () => {
+    answers({ left: [PENDING, rejected("expired_token")], device: [PENDING] });
+    void request.loadDeviceData();
+    expect(await questionsAfter(0, 5, 5, 50)).toEqual([2, 4, 5, 15]);
+    expect(onRefused).not.toHaveBeenCalled();
+  });
 });

@@ -21,8 +21,6 @@ export interface DevicePinResponse {
   interval?: number;
 }
 
-type DeviceCode = Pick<DevicePinResponse, "device_code">;
-
 const POLL_ERROR = {
   PENDING: "authorization_pending",
   SLOW_DOWN: "slow_down",
@@ -84,19 +82,10 @@ export class CodeRequest {
     this.isPolling = false;
   }
 
-  /**
-   * Fetches a code, and asks once about the last one: the viewer may have confirmed that only after they had left its
-   * screen, or in a browser while the device ended the app.
-   */
-  begin(): void {
-    const { leftCode } = this.options.dataModel;
-    void this.loadDeviceData();
-    if (leftCode) void this.getSignInStatus({ device_code: leftCode });
-  }
-
   async loadDeviceData(): Promise<void> {
     shown = this;
     this.rest();
+    void this.takesLeftCode();
     try {
       const code = toCode(await getDevicePin(this.options.dataModel, this.options.headers));
       if (this.isStopped) return;
@@ -127,8 +116,11 @@ export class CodeRequest {
     void this.getSignInStatus(code);
   }
 
-  private async getSignInStatus(code: DeviceCode): Promise<void> {
+  private async getSignInStatus(code: DevicePinResponse): Promise<void> {
     this.questions += 1;
+    // One after the other, since the viewer may have confirmed both codes. `loadDeviceData` has asked right before the
+    // first question.
+    if (this.questions > 1 && (await this.takesLeftCode())) return;
     try {
       await getDeviceToken(this.options.dataModel, code.device_code);
     } catch (error) {
@@ -142,12 +134,32 @@ export class CodeRequest {
     shown?.finish();
   }
 
+  /**
+   * Whether the viewer has confirmed the code that they had left: its page may still be open in a browser, also if the
+   * device has ended the app meanwhile.
+   */
+  private async takesLeftCode(): Promise<boolean> {
+    const { dataModel } = this.options;
+    if (!dataModel.leftCode) return false;
+    try {
+      await getDeviceToken(dataModel, dataModel.leftCode);
+    } catch (error) {
+      const isPending = describeError(error).code === POLL_ERROR.PENDING;
+      if (endsSignIn(error) && !isPending) dataModel.leftCode = undefined;
+      return false;
+    }
+    shown?.finish();
+    return true;
+  }
+
+  /** Stops first: a new code that is still on its way needs no questions any more. */
   private finish(): void {
     this.rest();
+    this.stop();
     this.options.onSignedIn();
   }
 
-  private answer(failure: unknown, code: DeviceCode): void {
+  private answer(failure: unknown, code: DevicePinResponse): void {
     const error = describeError(failure);
     const says = (...codes: string[]) =>
       codes.some((each) => each === error.code || each === error.message);
@@ -171,7 +183,7 @@ export class CodeRequest {
     log_error(message);
   }
 
-  private wait(code: DeviceCode): void {
+  private wait(code: DevicePinResponse): void {
     clearTimeout(this.pollTimer);
     this.pollTimer = after(this.interval, () => void this.getSignInStatus(code));
   }

@@ -96,7 +96,7 @@ function useCode(props: SignInScreenProps) {
       onRefused: () => latest.current.initiateFlow(),
     });
     request.current = own;
-    own.begin();
+    void own.loadDeviceData();
     return () => own.stop();
   }, []);
   return { code, stop: () => request.current?.stop() };

@@ -85,7 +85,7 @@ export class CodeRequest {
   async loadDeviceData(): Promise<void> {
     shown = this;
     this.rest();
-    void this.takesLeftCode();
+    void this.signsInWithLeftCode();
     try {
       const code = toCode(await getDevicePin(this.options.dataModel, this.options.headers));
       if (this.isStopped) return;
@@ -120,7 +120,7 @@ export class CodeRequest {
     this.questions += 1;
     // One after the other, since the viewer may have confirmed both codes. `loadDeviceData` has asked right before the
     // first question.
-    if (this.questions > 1 && (await this.takesLeftCode())) return;
+    if (this.questions > 1 && (await this.signsInWithLeftCode())) return;
     try {
       await getDeviceToken(this.options.dataModel, code.device_code);
     } catch (error) {
@@ -138,7 +138,7 @@ export class CodeRequest {
    * Whether the viewer has confirmed the code that they had left: its page may still be open in a browser, also if the
    * device has ended the app meanwhile.
    */
-  private async takesLeftCode(): Promise<boolean> {
+  private async signsInWithLeftCode(): Promise<boolean> {
     const { dataModel } = this.options;
     if (!dataModel.leftCode) return false;
     try {

@@ -125,8 +125,21 @@ test("a series that its own screen has played goes on where it was left also fro
   await press("Escape");
   await video.waitFor({ state: "detached" });
   await expect.poll(focus).toContain("the-lighthouse-shift");
-  await move(device, "ArrowDown");
+  const button = await focus();
+  const first = await move(device, "ArrowDown");
   expect(await positionOf(await play(device))).toBeGreaterThan(10);
+  await press("Escape");
+  await video.waitFor({ state: "detached" });
+
+  // "Play" then leads to the episode that was watched last.
+  await expect.poll(focus).toBe(first);
+  await move(device, "ArrowRight");
+  await jump(await play(device), 16);
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(18);
+  await press("Escape");
+  await video.waitFor({ state: "detached" });
+  await expect.poll(() => move(device, "ArrowUp")).toBe(button);
+  expect(await positionOf(await play(device))).toBeGreaterThan(16);
   await press("Escape");
   await video.waitFor({ state: "detached" });
   await press("Escape");

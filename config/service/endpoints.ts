@@ -36,15 +36,14 @@ export function pipesEndpoints(origin: string): PipesEndpointsFile {
   const demo = "https://demo.sunvale.example";
   const token = `${LOGIN}.access_token > mpx_token`;
   const known = ["languageCode?", "platform?", "timeZoneOffset?"];
+  const withBegun = endpoint("get", keys("ctx", ...known, "continue-watching.ids?"));
   const staticFeeds = (account: string) =>
     `${origin}/orvo/assets/accounts/${account}/static_feeds/`;
   return {
     endpoints: {
       [`${origin}${CATALOGUE_PATH}`]: endpoint("get", keys("ctx", ...known)),
-      [`${origin}${CATALOGUE_PATH}begun`]: endpoint(
-        "get",
-        keys("ctx", ...known, "continue-watching.ids?"),
-      ),
+      [`${origin}${CATALOGUE_PATH}begun`]: withBegun,
+      [`${origin}${CATALOGUE_PATH}entries/`]: withBegun,
       [`${origin}${WEB_PATH}`]: endpoint("get", keys("ctx", "languageCode?"), "text/html"),
       [`${origin}${LISTS_PATH}`]: endpoint("get", [
         ...keys("ctx", "languageCode?"),

@@ -187,13 +187,20 @@ export const findEntry = (asked: Asked, id: string): Entry | undefined =>
   find(episodes, id, (episode) => episodeEntry(episode, asked)) ??
   find(titles, id, (title) => titleEntry(title, asked));
 
+/** The ids that the app sends under this name. */
+const idsIn = ({ context }: Asked, key: string) => String(context[key] ?? "").split(",");
+
+const BEGUN = "continue-watching.ids";
+
 /**
- * The entry that the app fetches again before it plays. For a series that is its first episode, whose place the viewer
- * finds again wherever it is listed.
+ * The entry that the app fetches again before it plays. For a series that is the episode which the viewer began last, or
+ * the first one. They find its place again wherever it is listed.
  */
 export const makeEntry: Maker = (asked, id) => {
   const title = titleById(id);
-  const entry = findEntry(asked, (title && episodesOf(title)[0]?.id) ?? id);
+  const all = title ? episodesOf(title).map((episode) => episode.id) : [];
+  const begun = idsIn(asked, BEGUN).find((each) => all.includes(each));
+  const entry = findEntry(asked, begun ?? all[0] ?? id);
   return entry && { feed: feedOf(id, entry.title, [entry]) };
 };
 
@@ -201,8 +208,7 @@ export const makeEntry: Maker = (asked, id) => {
 const makeNamed =
   (key: string, title: (phrases: Phrases) => string): Maker =>
   (asked) => {
-    const ids = String(asked.context[key] ?? "").split(",");
-    const entries = ids.flatMap((id) => findEntry(asked, id) ?? []);
+    const entries = idsIn(asked, key).flatMap((id) => findEntry(asked, id) ?? []);
     return { feed: feedOf(key, title(PHRASES[asked.language]), entries) };
   };
 
@@ -314,7 +320,7 @@ export const MAKERS: readonly [path: string, make: Maker][] = [
   ["genres/*", makeGenre],
   ["charts/week", makeWeek],
   ["entries/*", makeEntry],
-  ["begun", makeNamed("continue-watching.ids", ({ begun }) => begun)],
+  ["begun", makeNamed(BEGUN, ({ begun }) => begun)],
   ["stories", makeStories],
   ["titles/*", makeTitle],
   ["titles/*/parts", makeParts],

@@ -79,12 +79,6 @@ export function createFocusTrails() {
     stepIn: (listId: string, outer = 0): FocusStep | undefined =>
       isComingBack() ? current.steps.filter((step) => step.listId === listId)[outer] : undefined,
 
-    /** Whether the focus has returned to the list in which the viewer left it. */
-    hasArrived(focused: FocusElement | null): boolean {
-      const list = focused && trailOf(focused).at(-1)?.listId;
-      return Boolean(list) && list === current.steps.at(-1)?.listId;
-    },
-
     end(): void {
       hasMovedOn = true;
     },

@@ -80,10 +80,9 @@ function describe(element: FocusElement, isPreferred: boolean): RegisteredView {
         return request(item ?? focused, done);
       }
       if (focused !== element && focusTrails.isComingBack() && !leadsIntoMenu(focused, element)) {
-        // Until the focus is back where the viewer left it, the system's focus may rest on any view. What they left may be
-        // gone, and then the app has led the focus into the menu.
-        const isInMenu = focused && focused.props.id !== CONTENT_ID && !isInContent(focused);
-        if (!focused || !(isInMenu || focusTrails.hasArrived(focused))) return done?.();
+        // The system's focus may rest on any view until the app has found one that can show the focus: the one that the
+        // viewer left, or another one if that is gone.
+        if (!focused || areas.has(focused) || focused.isVacant?.()) return done?.();
         // The view for which the app has asked may have been drawn anew since.
         if (requested === focused.props.id && !liesIn(element, requested)) {
           return request(focused, done);

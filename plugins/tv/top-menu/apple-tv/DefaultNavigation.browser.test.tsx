@@ -10,10 +10,10 @@ import { focusManager as systemFocus } from "@sunvale/rendering/focus/tvos/focus
 import { followSystemFocus } from "@sunvale/rendering/focus/tvos/systemFocus";
 import type { FocusElement } from "@sunvale/rendering/model";
 import { createStage, focusedId, press } from "@sunvale/rendering/screens/testing/stage";
-import { createRef, type ReactNode } from "react";
+import { createRef, Fragment, type ReactNode, useState } from "react";
 import { flushSync } from "react-dom";
 import { View } from "react-native";
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { DefaultNavigation } from "./DefaultNavigation";
 
@@ -204,15 +204,59 @@ test("the focus goes to the open section in the menu when the content has nothin
   expect(requests).toEqual(["films"]);
 });
 
-test("in the menu, to which the app leads a viewer who comes back, the focus follows swipes that are no arrow keys", async () => {
-  const { menu } = await drawBelowMenu(ROW);
-  await after(() => systemFocus.setFocus("row--bottom"));
-  focusTrails.keep(focusManager.focused);
-  await after(() => focusManager.setFocus(menu));
-  await after(() => systemFocus.setFocus("films"));
-  await after(() => systemFocus.setFocus("home"));
-  expect(focusedId()).toBe("home");
-});
+test.each([
+  { place: "the menu", arrives: "films", next: "home" },
+  { place: "another row", arrives: "beside", next: "row--top" },
+])(
+  "in $place, to which the app leads viewers whose film is gone, the focus follows swipes that are no arrow keys",
+  async ({ arrives, next }) => {
+    const beside = createRef<FocusElement>();
+    const { menu } = await drawBelowMenu(
+      <>
+        {ROW}
+        <Focusable id="beside" ref={beside}>
+          {() => null}
+        </Focusable>
+      </>,
+    );
+    await after(() => systemFocus.setFocus("row--bottom"));
+    focusTrails.keep(focusManager.focused);
+    await after(() => focusManager.setFocus(arrives === "beside" ? beside : menu));
+    await after(() => systemFocus.setFocus(arrives));
+    await after(() => systemFocus.setFocus(next));
+    expect(focusedId()).toBe(next);
+  },
+);
+
+test.each([
+  { others: null, rests: [CONTENT_ID, "home"] },
+  {
+    others: (
+      <Focusable id="other" key="other" ref={createRef()}>
+        {() => null}
+      </Focusable>
+    ),
+    rests: ["other", "home"],
+  },
+])(
+  "the focus comes back to a film that is drawn late, although the system's focus rests on $rests until then",
+  async ({ others, rests }) => {
+    let draw = (_isLoaded: boolean) => {};
+    function Screen() {
+      const [isLoaded, setIsLoaded] = useState(true);
+      draw = setIsLoaded;
+      return [others, isLoaded && <Fragment key="row">{ROW}</Fragment>];
+    }
+    onTestFinished(focusTrails.end);
+    await drawBelowMenu(<Screen />);
+    await after(() => systemFocus.setFocus("row--bottom"));
+    focusTrails.keep(focusManager.focused);
+    await after(() => draw(false));
+    for (const id of rests) await after(() => systemFocus.setFocus(id));
+    await after(() => draw(true));
+    expect(focusedId()).toBe("row--bottom");
+  },
+);
 
 test("the focus comes back to a list although another one on the screen has the same id", async () => {
   const { host, Stage } = createStage({ os: "ios" });

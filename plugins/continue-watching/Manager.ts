@@ -219,13 +219,11 @@ export class Manager {
   keepTokenValid(): void {
     const now = getCurrentDate();
     if (!this.isSyncing || now < this.nextRenewal) return;
-    const later = now + 5 * MINUTE;
-    this.nextRenewal = later;
+    this.nextRenewal = now + 5 * MINUTE;
     renewTokens()
       .then(endOfToken)
       .then((end) => {
-        // Set again, since a new token has reset it. Some servers give tokens that have ended already.
-        this.nextRenewal = end > getCurrentDate() ? end : later;
+        if (end > now) this.nextRenewal = end;
       })
       .catch(() => {});
   }

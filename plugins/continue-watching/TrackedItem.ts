@@ -215,6 +215,7 @@ export class TrackedItem {
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;
     }
+    this.playedAt = getCurrentDate();
     this.isPaused = false;
     if (this.isCaughtUp) return;
     void Manager.getInstance()

@@ -114,8 +114,8 @@ vi.stubGlobal("fetch", async (url: string, { method = "", headers, body, signal 
 interface Viewer {
   /** Called when a film starts. */
   begins(film: FeedEntry, place: number): void;
-  /** Called after each second of a film, with its new place: undefined at its end. */
-  sees(film: FeedEntry, place: number | undefined): void;
+  /** Called after each second of a film, with its new place. */
+  sees(film: FeedEntry, place: number): void;
 }
 type Device = Awaited<ReturnType<typeof createDevice>>;
 
@@ -216,9 +216,8 @@ async function createDevice(isTV: boolean) {
     const goOn = () => {
       position = Math.min(position + 1, LENGTH);
       player.onTimeUpdate(times());
-      const isOver = position === LENGTH;
-      person?.sees(entry, isOver ? undefined : position);
-      if (!isOver) return;
+      person?.sees(entry, position);
+      if (position < LENGTH) return;
       player.onEnded({});
       const following = after(entry);
       if (following) void open(following, entry);
@@ -430,10 +429,11 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       const isAnew = known.watched === undefined || known.seen.includes(undefined);
       if (place === 0) known.seen.push(isAnew ? Number.NaN : 0);
     },
-    sees(film, place) {
+    sees(film, second) {
       const known = of(film);
       seconds++;
-      const isOver = place === undefined;
+      const isOver = second >= LENGTH - CONFIG.auto_resume_completion_threshold;
+      const place = isOver ? undefined : second;
       if (seconds >= 12 || (isExpected && isOver)) {
         known.watched = place;
         known.seen = [];

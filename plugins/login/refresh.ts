@@ -1,6 +1,7 @@
 import { within } from "@sunvale/foundation/events/timeLimit";
 import { createError } from "@sunvale/foundation/http/failures";
 import { messageOf } from "@sunvale/foundation/values/messageOf";
+import { asText } from "@sunvale/foundation/values/text";
 import { isTokenExpired, nowInSeconds } from "../plugin-utils/tokenTime";
 import { log_debug, log_error } from "./logger";
 import type { OAuthDataModel } from "./oauth/dataModel";
@@ -24,7 +25,7 @@ export async function performRefreshToken(model: OAuthDataModel): Promise<true> 
       log_debug(`${name}: refresh token not exist or refresh_date_unix_timestamp not exist`, {
         date,
       });
-    } else if (!isOver) {
+    } else if (!isOver || isResting(refresh_token)) {
       log_debug(`${name}: token not expired, skipping`, { date });
     } else {
       log_debug(`${name}: before refresh`, { date, refreshSource });
@@ -60,8 +61,21 @@ async function refreshOnce(model: OAuthDataModel, token: string): Promise<void> 
   }
 }
 
+/** Milliseconds for which tokens that had ended when they arrived are not renewed again. */
+const REST = 5 * 60_000;
+
+/** The refresh token that came with the last ones of that kind, and when. Each request would renew them otherwise. */
+let ended = { token: "", at: 0 };
+
+const isResting = (token: string) => token === ended.token && performance.now() - ended.at < REST;
+
 function startRefresh(model: OAuthDataModel, token: string): Promise<unknown> {
-  const refresh = refreshToken(model).finally(() => refreshes.delete(token));
+  const refresh = refreshToken(model)
+    .then((data) => {
+      if (!isTokenExpired(Number(data?.refresh_date_unix_timestamp))) return;
+      ended = { token: asText(data?.refresh_token) ?? token, at: performance.now() };
+    })
+    .finally(() => refreshes.delete(token));
   refreshes.set(token, refresh);
   return refresh;
 }

@@ -89,7 +89,7 @@ export class TrackedItem {
   private isLive: boolean | undefined;
   private duration: number | undefined;
   private currentTime: number | undefined;
-  /** The position to which the film has jumped by itself: until the viewer has watched on, the service may know a newer one. */
+  /** The position to which the film has jumped by itself. The service may know a newer one still. */
   private jumpedTo = Number.POSITIVE_INFINITY;
   private stopHeartbeatOnPause = () => {};
   private unsubscribe = () => {};

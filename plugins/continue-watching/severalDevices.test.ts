@@ -167,7 +167,7 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       seconds++;
       const isOver = second >= LENGTH - CREDITS;
       const place = isOver ? undefined : second;
-      if (seconds >= 12 || (isExpected && isOver)) {
+      if (seconds >= 12 || (isExpected && second === LENGTH)) {
         known.watched = place;
         known.seen = [];
       } else if (isExpected || isOver || seconds >= 8) known.seen.push(place);

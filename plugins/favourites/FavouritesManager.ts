@@ -1,5 +1,5 @@
 import type { HookModalState } from "@sunvale/foundation/contexts/hookModalContext";
-import { within } from "@sunvale/foundation/events/timeLimit";
+import { DOUBLE_PRESS, within } from "@sunvale/foundation/events/timeLimit";
 import { runOrvoHooksForEntry } from "@sunvale/foundation/navigation/entryHooks";
 import type { Navigator } from "@sunvale/foundation/navigation/model";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
@@ -31,9 +31,6 @@ export interface DataSourceChange {
 
 /** Milliseconds. Signing in writes several values, so the list is read only after the last one. */
 const REST = 300;
-
-/** Milliseconds within which two presses of a heart count as one. */
-const DOUBLE_PRESS = 450;
 
 interface Press {
   time: number;

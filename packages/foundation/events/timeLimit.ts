@@ -4,6 +4,9 @@ export const START_TIMEOUT = 5000;
 /** Milliseconds. A timer with a longer time ends at once. */
 export const LONGEST_TIMER = 2 ** 31 - 1;
 
+/** Milliseconds within which two presses of a heart count as one. */
+export const DOUBLE_PRESS = 450;
+
 export const wait = (milliseconds = 200) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 

@@ -1,12 +1,17 @@
 import type { UIComponentRecord } from "@sunvale/config/formats";
 import { isEmptyOrNil } from "@sunvale/config/values/transforms";
+import { DOUBLE_PRESS, wait } from "@sunvale/foundation/events/timeLimit";
 import { useLocalizedStrings } from "@sunvale/foundation/localization/localizedStrings";
 import { useIsRTL } from "@sunvale/foundation/localization/rightToLeft";
 import { useCurrentScreenData } from "@sunvale/foundation/navigation/screenHooks";
 import { shownScreen } from "@sunvale/foundation/navigation/shownScreen";
 import { withNavigator } from "@sunvale/foundation/navigation/withNavigator";
 import type { Feed, FeedEntry } from "@sunvale/foundation/pipes/model";
-import { favoritesListener, getShownFavorites } from "@sunvale/foundation/storage/favorites";
+import {
+  favoritesListener,
+  getShownFavorites,
+  without,
+} from "@sunvale/foundation/storage/favorites";
 import { Spinner } from "@sunvale/foundation/theme/Spinner";
 import { useTheme } from "@sunvale/foundation/theme/themeContext";
 import { toNumberWithDefault } from "@sunvale/foundation/values/numbers";
@@ -183,6 +188,7 @@ export function Favorites({ screenData, ...focus }: FocusProps & { screenData?: 
   const [feed, setFeed] = useState<Feed | null>(null);
   useEffect(() => {
     let latest = 0;
+    let shown: FeedEntry[] = [];
     const show = async () => {
       latest += 1;
       const reading = latest;
@@ -190,7 +196,11 @@ export function Favorites({ screenData, ...focus }: FocusProps & { screenData?: 
         riverLogger.warning({ message: "The favourites cannot be read", data: { error } });
         return [];
       });
-      if (reading === latest) setFeed(toFeed(entries));
+      // If an entry left at once, the second press of a double press on its heart would hit the next entry.
+      if (without(shown, entries).length > 0) await wait(DOUBLE_PRESS);
+      if (reading !== latest) return;
+      shown = entries;
+      setFeed(toFeed(entries));
     };
     void show();
     favoritesListener.on("FAVORITES_CHANGED", show);

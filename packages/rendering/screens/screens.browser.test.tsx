@@ -1,5 +1,6 @@
 import type { AppLayout } from "@sunvale/config/formats";
 import { withNestedNavigationContextProvider } from "@sunvale/foundation/contexts/navigationFlags";
+import { DOUBLE_PRESS } from "@sunvale/foundation/events/timeLimit";
 import { orvoPipesRequestComplete } from "@sunvale/foundation/pipes/feeds";
 import type { ProviderBridge } from "@sunvale/foundation/pipes/v1/providerBridge";
 import type { PluginRecord } from "@sunvale/foundation/plugins/model";
@@ -255,8 +256,11 @@ it("shows the viewer's favourites, whatever plugin has their name", async () => 
   await expect.element(view.getByText("The Lighthouse Shift,Snow Day")).toBeVisible();
   // A list that does not come from the storage, with an incomplete entry.
   showFavorites([{ id: "1" }, { id: "2", title: "Snow Day" }]);
+  const changed = performance.now();
   const list = view.getByText("Snow Day", { exact: true });
   await expect.element(list).toBeVisible();
+  // Sooner, the second press of a double press on the removed entry's heart would hit this one.
+  expect(performance.now() - changed).toBeGreaterThan(DOUBLE_PRESS - 10);
   const top = () => list.element().getBoundingClientRect().top;
   const before = top();
   await list.click();

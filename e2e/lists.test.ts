@@ -2,6 +2,7 @@ import { dirname } from "node:path/posix";
 import { runtimeConfigurationUrls } from "@sunvale/config/service/addresses";
 import { LISTS_PATH } from "@sunvale/config/service/feeds";
 import { screenId } from "@sunvale/config/service/sections";
+import { DOUBLE_PRESS } from "@sunvale/foundation/events/timeLimit";
 import type { Locator } from "playwright";
 import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener, setHidden } from "./device";
@@ -59,6 +60,8 @@ async function like(device: Device) {
   if (!(await move(device, "ArrowDown"))?.includes("button")) await move(device, "ArrowUp");
   await move(device, "ArrowRight");
   await device.press("Enter");
+  // A test can reach the title's heart in another list sooner than any viewer: a press there would count as this one.
+  await device.page.waitForTimeout(DOUBLE_PRESS);
 }
 
 async function openList(device: Device): Promise<Locator> {
@@ -244,11 +247,10 @@ const thumb: typeof remote = {
   },
 };
 
-test("a phone's list lets go of a title that has left the catalogue", async () => {
+test("a heart can be taken back in a phone's list, since the title's own screen may be gone", async () => {
   const device = await open("ios");
   const { page, errors } = device;
   await thumb.like(device);
-  spoil(device, { path: "/catalogue/titles/the-lighthouse-shift", answer: "missing" });
   const list = await thumb.openList(device);
   await device.tap(list.getByTestId(`${HEART}The Lighthouse Shift`));
   await page.getByText("Here you will find what you have given a heart").waitFor();

@@ -61,8 +61,11 @@ async function refreshOnce(model: OAuthDataModel, token: string): Promise<void> 
   }
 }
 
-/** Milliseconds for which tokens that had ended when they arrived are not renewed again. */
-const REST = 5 * 60_000;
+/**
+ * Milliseconds for which tokens that had ended when they arrived are not renewed again. Short, since the service may
+ * really refuse them soon.
+ */
+const REST = 60_000;
 
 /** The refresh token that came with the last ones of that kind, and when. Each request would renew them otherwise. */
 let ended = { token: "", at: 0 };

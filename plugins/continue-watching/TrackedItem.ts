@@ -185,8 +185,10 @@ export class TrackedItem {
     // A jump during a long pause is not yet watching.
     if (!this.isPaused || !this.isAfterLongPause()) {
       this.playedAt = getCurrentDate();
-      if (this.isNews(position)) this.reachedAt = dateAfter(Manager.getInstance().state[0]);
-      else this.catchUp();
+      if (this.isNews(position)) {
+        this.reachedAt = dateAfter(Manager.getInstance().state[0]);
+        this.jumpedTo = Number.POSITIVE_INFINITY;
+      } else this.catchUp();
     }
     const isAtEnd = position >= (this.duration ?? 0) - this.rules.completionThreshold;
     if (!isAtEnd) this.isCompleted = false;

@@ -569,17 +569,18 @@ describe("in step with the service", () => {
     installHost(host);
   };
 
-  /** Plays a film from second 20 until it has jumped, and returns where to. */
-  const jumpOf = async () => {
+  /** Plays a film from this second until it has jumped, and returns where to. */
+  const jumpOf = async (second = 20) => {
     const jump = vi.spyOn(playerManager, "seeking").mockImplementation(() => {});
     onTestFinished(() => jump.mockRestore());
+    jump.mockClear();
     await expect
       .poll(() => {
-        watchFilm(lighthouse, 20.5);
+        watchFilm(lighthouse, second + 0.5);
         return jump.mock.calls.length;
       })
       .toBeGreaterThan(0);
-    watchFilm(lighthouse, 21);
+    watchFilm(lighthouse, second + 1);
     return jump.mock.calls.flat();
   };
 
@@ -599,6 +600,19 @@ describe("in step with the service", () => {
       expect(left?.extensions?.resumeTime).toBe(52);
     },
   );
+
+  test("a film goes on where it was left on another device also if it has jumped to that place before", async () => {
+    await pauseFilm(SYNC, "alma");
+    for (const second of [20, 55]) {
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      await watchElsewhere("alma");
+      playerManager.invokeHandler("play");
+      expect(await jumpOf(second)).toEqual([40]);
+      for (let time = 40; time <= 55; time++) watchFilm(lighthouse, time);
+      await whenStored(() => playerManager.invokeHandler("pause"));
+    }
+    closeFilm(lighthouse, 55);
+  });
 
   test("a film that is closed just after a return to the app leaves the newer place of another device", async () => {
     const host = newHost();

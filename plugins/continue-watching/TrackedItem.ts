@@ -81,7 +81,7 @@ export class TrackedItem {
   private reachedAt: number;
   /** The position at which this playback started, moved by each jump. */
   private hearbeatSessionStartAt: number;
-  /** The date on which the film was opened, or played last. */
+  /** The date on which the film was opened, or it or an advert in it played last. */
   private playedAt = getCurrentDate();
   private isCompleted = false;
   private isStarted = false;
@@ -167,8 +167,11 @@ export class TrackedItem {
     item?: FeedEntry | null;
   }): void => {
     const player = playerManager.getInstanceController();
-    // The times of an advert are not the film's.
-    if (player?.isAd()) return;
+    if (player?.isAd()) {
+      // The times of an advert are not the film's, but its viewer is still here.
+      this.playedAt = getCurrentDate();
+      return;
+    }
     const position = toNumber(update.currentTime);
     const duration = toNumber(update.duration);
     if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;
@@ -213,6 +216,8 @@ export class TrackedItem {
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
     if (this.isAfterLongPause()) {
+      // The film may have waited for the network: then the service has not heard of its position yet.
+      if (!this.isPaused && this.shouldTrack()) this.updateTrackingInfo(PAUSE);
       this.isCaughtUp = false;
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;

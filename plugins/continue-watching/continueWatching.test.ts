@@ -665,6 +665,39 @@ describe("in step with the service", () => {
     },
   );
 
+  const showAdvert = () => {
+    const player = new Player({ listener: {} });
+    player.isAd = () => true;
+    const active = vi.spyOn(playerManager, "getInstanceController").mockReturnValue(player);
+    watchFilm(lighthouse, 15);
+    active.mockRestore();
+  };
+
+  test.each([
+    ["a long advert, also if somebody else has watched it meanwhile", watchElsewhere, showAdvert],
+    [
+      "a wait for the network, also if that fails again",
+      async () => {},
+      () => void service.faults.push({ path: "/lists/begun", answer: "busy", times: 1 }),
+    ],
+  ])(
+    "a film keeps its place if it is closed just after %s",
+    async (viewer, elsewhere, interrupt) => {
+      await startDevice(viewer);
+      Manager.getInstance().setConfiguration(initializeConfig(SYNC), "en");
+      await whenStored(() => openFilm(lighthouse));
+      for (let time = 1; time <= 20; time++) watchFilm(lighthouse, time);
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+      await elsewhere(viewer);
+      interrupt();
+      playerManager.invokeHandler("play");
+      await Manager.getInstance().catchUp(lighthouse);
+      await whenStored(() => closeFilm(lighthouse, 22));
+      const [left] = await (await startDevice(viewer)).getInitialState();
+      expect([20, 22]).toContain(left?.extensions?.resumeTime);
+    },
+  );
+
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
     await pauseFilm(SYNC, "wanda", host);

@@ -185,8 +185,10 @@ export class TrackedItem {
     this.isLive = player?.isLive();
     this.progress = position / (this.duration ?? duration);
     this.currentTime = position;
-    // A jump during a long pause is not yet watching.
-    if (!this.isPaused || !this.isAfterLongPause()) {
+    if (this.isPaused && this.isAfterLongPause()) {
+      // The viewer has jumped, which is not yet watching.
+      this.reachedAt ||= this.playedAt;
+    } else {
       this.playedAt = getCurrentDate();
       if (this.isNews(position)) {
         this.reachedAt = dateAfter(Manager.getInstance().state[0]);

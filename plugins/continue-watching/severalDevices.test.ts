@@ -69,6 +69,18 @@ const KNOWN: Step[][] = [
     ["next", 1],
     ["watch", 5],
   ],
+  // An episode is paused at once, moved a minute later, and watched to its end elsewhere.
+  [
+    ["list", 3],
+    ["open", 0],
+    ["end", 20],
+    ["next", 11],
+    ["open", 1],
+    ["pause", 60],
+    ["jump", 600],
+    ["next", 2],
+    ["end", 20],
+  ],
 ];
 
 function invent(seed: number): Step[] {

@@ -81,7 +81,7 @@ export class TrackedItem {
   private reachedAt: number;
   /** The position at which this playback started, moved by each jump. */
   private hearbeatSessionStartAt: number;
-  /** The date on which the film was opened, or it or an advert in it played last. */
+  /** The date on which the film was opened, or played last, adverts included. */
   private playedAt = getCurrentDate();
   private isCompleted = false;
   private isStarted = false;
@@ -169,7 +169,7 @@ export class TrackedItem {
     const player = playerManager.getInstanceController();
     if (player?.isAd()) {
       // The times of an advert are not the film's, but its viewer is still here.
-      this.playedAt = getCurrentDate();
+      if (!this.isPaused && this.isOwn(update.item)) this.playedAt = getCurrentDate();
       return;
     }
     const position = toNumber(update.currentTime);

@@ -186,8 +186,8 @@ export class TrackedItem {
     this.progress = position / (this.duration ?? duration);
     this.currentTime = position;
     if (this.isPaused && this.isAfterLongPause()) {
-      // The viewer has jumped, which is not yet watching.
-      this.reachedAt ||= this.playedAt;
+      // The viewer has jumped, which is not yet watching: the new position is newer only than the one that they left.
+      this.reachedAt = (this.reachedAt || this.playedAt) + 1;
     } else {
       this.playedAt = getCurrentDate();
       if (this.isNews(position)) {

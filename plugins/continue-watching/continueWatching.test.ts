@@ -698,6 +698,20 @@ describe("in step with the service", () => {
     },
   );
 
+  test("a film that is moved during a long pause and closed there is at its new place on all devices", async () => {
+    await pauseFilm(SYNC, "bruno");
+    const host = getHost();
+    const other = await startDevice("bruno");
+    await other.getInitialState();
+    const otherHost = getHost();
+    installHost(host);
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    await whenStored(() => closeFilm(lighthouse, 50));
+    installHost(otherHost);
+    const [left] = await other.getInitialState();
+    expect(left?.extensions?.resumeTime).toBe(50);
+  });
+
   test("a film that ends just after a return to the app leaves the list", async () => {
     const host = newHost();
     await pauseFilm(SYNC, "wanda", host);

@@ -171,12 +171,8 @@ const makeTitle: Maker = (asked, id) => {
   if (!title) return undefined;
   const [first] = episodesOf(title).map((episode) => episodeEntry(episode, asked));
   const entry = titleEntry(title, asked);
-  if (first) {
-    const { type, content, extensions } = first;
-    const { play_next_feed_url } = extensions;
-    Object.assign(entry, { type, content });
-    Object.assign(entry.extensions, { play_next_feed_url });
-  }
+  // Which episode follows depends on the one that then plays.
+  if (first) Object.assign(entry, { type: first.type, content: first.content });
   return { feed: feedOf(id, entry.title, [entry]) };
 };
 

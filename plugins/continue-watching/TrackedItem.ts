@@ -81,7 +81,7 @@ export class TrackedItem {
   private reachedAt: number;
   /** The position at which this playback started, moved by each jump. */
   private hearbeatSessionStartAt: number;
-  /** The date on which the film was opened, or played last, adverts included. */
+  /** The date on which the film was opened, or played last. */
   private playedAt = getCurrentDate();
   private isCompleted = false;
   private isStarted = false;
@@ -167,11 +167,8 @@ export class TrackedItem {
     item?: FeedEntry | null;
   }): void => {
     const player = playerManager.getInstanceController();
-    if (player?.isAd()) {
-      // The times of an advert are not the film's, but its viewer is still here.
-      if (!this.isPaused && this.isOwn(update.item)) this.playedAt = getCurrentDate();
-      return;
-    }
+    // The times of an advert are not the film's.
+    if (player?.isAd()) return;
     const position = toNumber(update.currentTime);
     const duration = toNumber(update.duration);
     if (!duration || position === undefined || position < 1 || !this.isOwn(update.item)) return;
@@ -217,9 +214,9 @@ export class TrackedItem {
 
   private readonly play = (): void => {
     this.stopHeartbeatOnPause();
-    if (this.isAfterLongPause()) {
-      // The film may have waited for the network: then the service has not heard of its position yet.
-      if (!this.isPaused && this.shouldTrack()) this.updateTrackingInfo(PAUSE);
+    // After an advert, or a wait for the network, the viewer is still here.
+    const hasRested = this.isPaused || this.currentTime === undefined;
+    if (hasRested && this.isAfterLongPause()) {
       this.isCaughtUp = false;
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;

@@ -213,7 +213,7 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       known.seen.push(known.watched, place);
       seconds = 0;
       isExpected = true;
-      await pass(1);
+      await pass(2);
     },
     async pause(time) {
       device?.pause();

@@ -103,6 +103,8 @@ export class CodeRequest {
 
   private follow(code: DevicePinResponse): void {
     this.code = code;
+    const { dataModel } = this.options;
+    if (code.device_code === dataModel.leftCode) dataModel.leftCode = undefined;
     this.questions = 0;
     const interval = toNumber(code.interval) ?? 0;
     this.interval = interval > 0 ? interval : DEFAULT_INTERVAL;

@@ -339,7 +339,8 @@ export class TrackedItem {
   private catchUp(): void {
     const newer = this.findNewer();
     if (!newer) return;
-    // The film may report its old position until it has jumped.
+    // The film may report its old position until it has jumped, which is not yet watching.
+    this.resumeTime = this.currentTime ?? this.resumeTime;
     this.reachedAt = positionDateOf(newer);
     this.jumpedTo = Number(newer.extensions?.resumeTime);
     playerManager.seeking(this.jumpedTo);

@@ -45,42 +45,16 @@ type Name =
 type Step = readonly [Name, number];
 
 /** Stories that went wrong once, as the test prints them. */
+// biome-ignore format: one line for each story
 const KNOWN: Step[][] = [
   // A television is switched off in the first second of the next episode, which goes on elsewhere.
-  [
-    ["open", 0],
-    ["end", 5],
-    ["next", 11],
-    ["open", 1],
-    ["watch", 20],
-    ["next", 1],
-    ["watch", 5],
-  ],
+  [["open", 0], ["end", 5], ["next", 11], ["open", 1], ["watch", 20], ["next", 1], ["watch", 5]],
   // A television is only looked at, twice, while the film goes on elsewhere.
-  [
-    ["open", 0],
-    ["watch", 70],
-    ["next", 11],
-    ["open", 0],
-    ["watch", 40],
-    ["next", 1],
-    ["next", 11],
-    ["watch", 600],
-    ["next", 1],
-    ["watch", 5],
-  ],
+  [["open", 0], ["watch", 70], ["next", 11], ["open", 0], ["watch", 40], ["next", 1], ["next", 11], ["watch", 600], ["next", 1], ["watch", 5]],
   // An episode is paused at once, moved a minute later, and watched to its end elsewhere.
-  [
-    ["list", 3],
-    ["open", 0],
-    ["end", 20],
-    ["next", 11],
-    ["open", 1],
-    ["pause", 60],
-    ["jump", 600],
-    ["next", 2],
-    ["end", 20],
-  ],
+  [["list", 3], ["open", 0], ["end", 20], ["next", 11], ["open", 1], ["pause", 60], ["jump", 600], ["next", 2], ["end", 20]],
+  // A television comes back with an old place, and jumps from there to the newest one just before the film is closed.
+  [["open", 0], ["next", 11], ["open", 0], ["watch", 12], ["next", 1], ["next", 12], ["watch", 600], ["next", 1]],
 ];
 
 function invent(seed: number): Step[] {
@@ -151,7 +125,8 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
     FILMS.map(({ id }): [unknown, Expected] => [id, { watched: 0, seen: [] }]),
   );
   const of = ({ id }: FeedEntry) => expected.get(id) ?? { watched: 0, seen: [] };
-  random = createChance(0);
+  // Each story has moments of its own, the same ones whenever it is lived.
+  random = createChance(JSON.stringify(steps).length);
   service.listDelay = 0;
   let device = devices[0];
   /** The seconds for which the viewer has watched since they came to the film, or jumped. */
@@ -170,6 +145,8 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       const known = of(film);
       seconds = 0;
       isExpected = fits(known, place);
+      // While the service is slow, the film jumps there later.
+      if (!isExpected && !service.listDelay) faults.push(`${film.id} begins at ${place}`);
       // The service cannot tell a film that begins anew from one that was opened where its place is unknown.
       const isAnew = known.watched === undefined || known.seen.includes(undefined);
       if (place === 0) known.seen.push(isAnew ? Number.NaN : 0);
@@ -199,6 +176,8 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
   const acts: Record<Name, (value: number) => unknown> = {
     async open(index) {
       const film = FILMS[index];
+      // A viewer who has just come needs a moment to find the film.
+      await pass(3);
       if (film) await Promise.all([device?.open(film), pass(4.2)]);
     },
     async watch(time) {

@@ -217,6 +217,8 @@ export class TrackedItem {
     // After an advert, or a wait for the network, the viewer is still here.
     const hasRested = this.isPaused || this.currentTime === undefined;
     if (hasRested && this.isAfterLongPause()) {
+      // The position to which the viewer has jumped is stored with the date of the pause, so a newer one counts.
+      if (this.shouldTrack()) this.updateTrackingInfo(PAUSE);
       this.isCaughtUp = false;
       // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;

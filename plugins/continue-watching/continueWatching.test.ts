@@ -698,6 +698,17 @@ describe("in step with the service", () => {
     },
   );
 
+  test("a film that is moved during a long pause keeps its new place also while the service's list cannot be had", async () => {
+    await pauseFilm(SYNC, "carla");
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+    watchFilm(lighthouse, 50);
+    service.faults.push({ path: "/lists/begun", answer: "busy", times: 1 });
+    playerManager.invokeHandler("play");
+    await Manager.getInstance().catchUp(lighthouse);
+    await whenStored(() => closeFilm(lighthouse, 52));
+    expect(Manager.getInstance().getItem(lighthouse)?.extensions?.resumeTime).toBe(50);
+  });
+
   test("a film that is moved during a long pause and closed there is at its new place on all devices", async () => {
     await pauseFilm(SYNC, "bruno");
     const host = getHost();

@@ -156,7 +156,9 @@ async function live(steps: readonly Step[], [witness, ...devices]: Device[]): Pr
       seconds++;
       const isOver = second >= LENGTH - CREDITS;
       const place = isOver ? undefined : second;
-      if (seconds >= 12 || (isExpected && second === LENGTH)) {
+      // While the service is slow, the film's last seconds do not yet count as watched.
+      const isWatched = isExpected && second === LENGTH && !service.listDelay;
+      if (seconds >= 12 || isWatched) {
         known.watched = place;
         known.seen = [];
       } else if (isExpected || isOver || seconds >= 8) known.seen.push(place);

@@ -1,4 +1,7 @@
+import { type Viewers, viewerLists } from "@sunvale/demo/lists";
+import { createSignIns } from "@sunvale/demo/signIn/server";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
+import { valueAt } from "@sunvale/foundation/values/path";
 import { afterAll, expect, test, vi } from "vitest";
 import {
   after,
@@ -8,8 +11,10 @@ import {
   FILMS,
   LENGTH,
   pass,
-  service,
+  SERVICE,
+  signedIn,
   type Viewer,
+  wait,
 } from "./testing/devices";
 
 /** The numbers from which stories are invented. After a change of how places are kept, try some thousand others. */
@@ -35,8 +40,39 @@ function createChance(seed: number) {
 
 let random = createChance(0);
 vi.spyOn(Math, "random").mockImplementation(() => random.next());
+
+const signIns = createSignIns();
+const viewers: Viewers = new Map();
+const service = {
+  /** Milliseconds after which it answers with its list. */
+  listDelay: 0,
+  requests: 0,
+};
+
+vi.stubGlobal("fetch", async (url: string, { method = "", headers, body, signal }: RequestInit) => {
+  service.requests++;
+  const event: unknown = body && JSON.parse(String(body));
+  const { authorization = "" } = Object(headers);
+  const token = event ? valueAt(event, "data.userIdentifier") : authorization.slice(7);
+  const givenUp = new Promise<never>((_, reject) => {
+    signal?.addEventListener("abort", () => reject(new Error("Given up")));
+  });
+  await Promise.race([wait(event ? 50 : service.listDelay + 50), givenUp]);
+  const from = signedIn.get(token);
+  if (!from?.isOnline()) throw new Error("Offline");
+  signIns.accessTokens.set(token, from.viewer);
+  const path = new URL(url).pathname;
+  const request = { method, origin: SERVICE, path, query: {}, headers: Object(headers) };
+  const answer = viewerLists({ ...request, context: {}, body: event }, viewers, signIns);
+  return {
+    status: answer?.status,
+    headers: new Headers(),
+    text: async () => String(answer?.body),
+  };
+});
 afterAll(() => {
   vi.restoreAllMocks();
+  vi.unstubAllGlobals();
 });
 
 type Name =

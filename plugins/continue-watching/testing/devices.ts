@@ -1,11 +1,8 @@
 import { pipesEndpoints } from "@sunvale/config/service/endpoints";
-import { type Viewers, viewerLists } from "@sunvale/demo/lists";
-import { createSignIns } from "@sunvale/demo/signIn/server";
 import type { HookResult } from "@sunvale/foundation/navigation/hookModel";
 import { entryFrom } from "@sunvale/foundation/pipes/feedForm";
 import type { FeedEntry } from "@sunvale/foundation/pipes/model";
 import { toNumber } from "@sunvale/foundation/values/numbers";
-import { valueAt } from "@sunvale/foundation/values/path";
 import type { AppStateName } from "@sunvale/host/contract";
 import { afterAll, vi } from "vitest";
 import { signedToken } from "../../login/testing/signIn";
@@ -16,7 +13,7 @@ export const LENGTH = 1000;
 /** The last seconds of a film: who has reached them has watched it. */
 export const CREDITS = 3;
 
-const SERVICE = "http://service.example";
+export const SERVICE = "http://service.example";
 const CONFIG = {
   minimum_auto_resume_content_duration: 3,
   auto_resume_completion_threshold: CREDITS,
@@ -41,11 +38,10 @@ vi.useFakeTimers({
 });
 afterAll(() => {
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const settle = () => new Promise((resolve) => setImmediate(resolve));
-const wait = (milliseconds: number) =>
+export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
 export async function pass(seconds: number): Promise<void> {
@@ -60,37 +56,8 @@ export async function pass(seconds: number): Promise<void> {
   }
 }
 
-// The service
-
-const signIns = createSignIns();
-const viewers: Viewers = new Map();
-export const service = {
-  /** Milliseconds after which it answers with its list. */
-  listDelay: 0,
-  requests: 0,
-};
-/** Whether the device with a token has a network. */
-const networks = new Map<unknown, () => boolean>();
-
-vi.stubGlobal("fetch", async (url: string, { method = "", headers, body, signal }: RequestInit) => {
-  service.requests++;
-  const event: unknown = body && JSON.parse(String(body));
-  const { authorization = "" } = Object(headers);
-  const token = event ? valueAt(event, "data.userIdentifier") : authorization.slice(7);
-  const givenUp = new Promise<never>((_, reject) => {
-    signal?.addEventListener("abort", () => reject(new Error("Given up")));
-  });
-  await Promise.race([wait(event ? 50 : service.listDelay + 50), givenUp]);
-  if (!networks.get(token)?.()) throw new Error("Offline");
-  const path = new URL(url).pathname;
-  const request = { method, origin: SERVICE, path, query: {}, headers: Object(headers) };
-  const answer = viewerLists({ ...request, context: {}, body: event }, viewers, signIns);
-  return {
-    status: answer?.status,
-    headers: new Headers(),
-    text: async () => String(answer?.body),
-  };
-});
+/** Who has signed in with a token, and whether their device has a network. */
+export const signedIn = new Map<unknown, { viewer: string; isOnline: () => boolean }>();
 
 // Devices
 
@@ -114,13 +81,13 @@ export async function createDevice(isTV: boolean) {
   async function renew() {
     end = Date.now() + life * 1000;
     const token = signedToken({ sub: viewer, exp: Math.floor(end / 1000) + 5 });
-    signIns.accessTokens.set(token, viewer);
     const { appState } = getHost();
     // Televisions lose their network soon after their picture, and get it back late.
-    networks.set(token, () => {
+    const isOnline = () => {
       const moved = Date.now() - movedAt;
       return appState.current === "active" ? moved >= 2000 : moved < 1000;
-    });
+    };
+    signedIn.set(token, { viewer, isOnline });
     await sessionStorage.setItem("access_token", token, "kiteframe-login-flow");
   }
   vi.doMock("../../login/plugin", () => ({

@@ -8,7 +8,7 @@ import { expect, onTestFinished, test } from "vitest";
 import { type Device, deviceOpener, setHidden } from "./device";
 import { spoil } from "./outage";
 import { openSection } from "./sections";
-import { move, playWithThumb, positionOf, sendLink } from "./walk";
+import { jump, move, playWithThumb, positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -35,11 +35,6 @@ async function play({ page, press }: Device): Promise<Locator> {
   await expect.poll(() => positionOf(video)).toBeGreaterThan(1);
   return video;
 }
-
-const jump = (video: Locator, seconds: number) =>
-  video.evaluate((element: HTMLVideoElement, time) => {
-    element.currentTime = time < 0 ? element.duration + time : time;
-  }, seconds);
 
 /** Watches a film beyond its 20th second. */
 async function watch(video: Locator) {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { deviceOpener } from "./device";
-import { positionOf, sendLink } from "./walk";
+import { jump, playWithThumb, positionOf, sendLink } from "./walk";
 
 const open = deviceOpener();
 
@@ -28,18 +28,11 @@ test.each(["upright", "uprightTablet"] as const)(
 test("a series' own screen goes on with the episode begun last, and then with the one after it", async () => {
   const device = await open("android");
   const { page, tap } = device;
-  const video = page.locator("video");
-  const jump = async (seconds: number) => {
-    await expect.poll(() => positionOf(video)).toBeGreaterThan(0.5);
-    await video.evaluate((film: HTMLVideoElement, time) => {
-      film.currentTime = time;
-    }, seconds);
-    await expect.poll(() => positionOf(video)).toBeGreaterThan(seconds + 1);
-  };
   await page.getByText("Trending now").waitFor();
   await sendLink(device, "sunvale://open?type=series&id=the-lighthouse-shift");
-  await tap(page.getByTestId("the-lighthouse-shift-1-3"));
-  await jump(20);
+  const video = await playWithThumb(device, "the-lighthouse-shift-1-3");
+  await jump(video, 20);
+  await expect.poll(() => positionOf(video)).toBeGreaterThan(21);
   await device.back();
   await tap(page.getByTestId("transport-button-close"));
   await video.waitFor({ state: "detached" });

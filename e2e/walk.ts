@@ -130,6 +130,12 @@ export const marked = ({ page }: Device) =>
 export const positionOf = (video: Locator) =>
   video.evaluate((element: HTMLVideoElement) => element.currentTime);
 
+/** Moves a film to this second; a negative one counts from its end. */
+export const jump = (video: Locator, seconds: number) =>
+  video.evaluate((element: HTMLVideoElement, time) => {
+    element.currentTime = time < 0 ? element.duration + time : time;
+  }, seconds);
+
 /** Taps an element that plays at once: a film of home, or the element with this id on another screen. */
 export async function playWithThumb({ page, tap }: Device, id = "the-elephant-next-door") {
   await tap(page.getByTestId(id).first());

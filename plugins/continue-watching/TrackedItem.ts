@@ -75,8 +75,8 @@ export class TrackedItem {
   /** The watched part of the film, from 0 to 1. */
   private progress: number;
   /**
-   * The date on which the viewer reached the position; 0 if it is unknown. It does not change while the film is paused:
-   * a later one would replace the position that they reach on another device meanwhile.
+   * The date on which the viewer reached the position; 0 if it is unknown. While the film is paused, it stays that of the
+   * pause: a later one would replace the position that they reach on another device meanwhile.
    */
   private reachedAt: number;
   /** The position at which this playback started, moved by each jump. */
@@ -217,10 +217,9 @@ export class TrackedItem {
     // After an advert, or a wait for the network, the viewer is still here.
     const hasRested = this.isPaused || this.currentTime === undefined;
     if (hasRested && this.isAfterLongPause()) {
-      // The position to which the viewer has jumped is stored with the date of the pause, so a newer one counts.
+      // A jump during the pause is not yet watching: its position is stored with the date of the pause.
       if (this.shouldTrack()) this.updateTrackingInfo(PAUSE);
       this.isCaughtUp = false;
-      // The viewer may have jumped during the pause, which is not yet watching.
       this.resumeTime = this.currentTime ?? this.resumeTime;
     }
     this.playedAt = getCurrentDate();
